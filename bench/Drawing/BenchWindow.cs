@@ -19,7 +19,7 @@ internal static partial class BenchWindow
         GameLoop.Reset();
         if (s_window is null)
         {
-            s_window = GameWindow.Open(new() { Title = "Bench", VerticalSync = false }, out string problem)
+            s_window = GameWindow.Open(new() { Title = "Bench", VerticalSync = false }, out var problem)
                 ?? throw new InvalidOperationException(problem);
             (s_display, s_drawable, s_context) = (glXGetCurrentDisplay(), glXGetCurrentDrawable(), glXGetCurrentContext());
         }

@@ -47,9 +47,10 @@ public class FigureDrawingBench
         const int Bones = 30, Rings = 20;
         List<MeshVertex> vertices = [];
         List<int> indices = [];
-        for (int i = 0; i < Bones * Rings; i++)
+        for (var i = 0; i < Bones * Rings; i++)
         {
-            vertices.Add(new() { Position = new(i % 7 * 0.05f, i * 0.003f, i % 5 * 0.05f), Normal = Vector3.UnitY, Color = ~0u, Bones = (uint)(i / Rings), Weights = 255 });
+            vertices.Add(new() { Position = new(i % 7 * 0.05f, i * 0.003f, i % 5 * 0.05f), Normal = Vector3.UnitY, Color = ~0u, Bones = (uint)(i / Rings),
+                Weights = 255 });
             if (i > 1)
             {
                 indices.AddRange([i - 2, i - 1, i]);

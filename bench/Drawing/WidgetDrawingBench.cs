@@ -20,7 +20,11 @@ public class WidgetDrawingBench
         BenchWindow.Open();
         _widgets.Open();
         Camera camera = new Node("camera").Add<Camera>();
-        (camera.Orthographic, camera.HalfHeight, camera.Near, camera.Far, camera.Clear) = (true, 1, -5, 5, CameraClear.Color);
+        camera.Orthographic = true;
+        camera.HalfHeight = 1;
+        camera.Near = -5;
+        camera.Far = 5;
+        camera.Clear = CameraClear.Color;
         Image image = Raylib.GenImageColor(64, 64, Raylib_cs.Color.White);
         _texture = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);
@@ -45,7 +49,7 @@ public class WidgetDrawingBench
     public void BareLibrary()
     {
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        for (int i = 0; i < Quads; i++)
+        for (var i = 0; i < Quads; i++)
         {
             Raylib.DrawTexturePro(
                 _texture, new(0, 0, 64, 64), new(i % 50 * 25, i / 50 * 17, 60, 30), Vector2.Zero, 0, Raylib_cs.Color.White);

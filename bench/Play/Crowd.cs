@@ -50,7 +50,8 @@ internal sealed class Crowd
                 },
             }));
             OnlinePetSys.Instance.CreateOnlinePet(new ScenePetData(
-                new() { petID = new() { id = FirstPet + (id % 5) }, name = "Pet", level = 40, growth = 100, hp = 100, seq = id + PetSeq, pos = At(id, new()) }, id, "Hero"));
+                new() { petID = new() { id = FirstPet + (id % 5) }, name = "Pet", level = 40, growth = 100, hp = 100, seq = id + PetSeq, pos = At(id, new()) },
+                id, "Hero"));
         }
     }
 
@@ -70,7 +71,8 @@ internal sealed class Crowd
                 if (ActorManager.Instance.GetActorByID(id + PetSeq) is SceneActor pet)
                 {
                     Possition from = new(pet.viewComponent.position, 0);
-                    pet.m_ActorCommandComponent.SendCommand(new ReplicateMonsterMoveEvent(new() { seq = id + PetSeq, posNow = from, path = { At(id, new()) }, speed = 500 }));
+                    pet.m_ActorCommandComponent.SendCommand(new ReplicateMonsterMoveEvent(new() { seq = id + PetSeq, posNow = from, path = { At(id, new()) },
+                        speed = 500 }));
                 }
             }
         }

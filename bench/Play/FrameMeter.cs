@@ -36,7 +36,8 @@ internal sealed partial class FrameMeter
         _isOver = true;
         double[] times = [.. _times.Order()];
         var stages = string.Join(", ", Enum.GetValues<FrameStage>().Select(stage => $"from {stage} on {_stages[(int)stage] / Frames:0.00}"));
-        var slow = _times.Select((time, frame) => (time, frame)).OrderDescending().Take(5).Select(one => $"{one.time:0.0} (no. {one.frame}, {_compiled[one.frame]:0.0} of it to compile)");
+        var slow = _times.Select((time, frame) => (time, frame)).OrderDescending().Take(5)
+            .Select(one => $"{one.time:0.0} (no. {one.frame}, {_compiled[one.frame]:0.0} of it to compile)");
         return $"""
             {Frames} frames: median {times[Frames / 2]:0.00} ms, 99 of 100 below {times[Frames * 99 / 100]:0.00} ms; longest {string.Join(", ", slow)}
               on average: {stages}

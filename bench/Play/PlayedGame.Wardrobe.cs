@@ -15,7 +15,8 @@ internal sealed partial class PlayedGame
     private void TryOnCostumes()
     {
         const int Changes = 200;
-        var wardrobe = (ShizhuangMainWindow)TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.appearance_ui_window, true, ShizhuangMainWindow.FashionState)!;
+        var wardrobe = (ShizhuangMainWindow)TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.appearance_ui_window, true,
+            ShizhuangMainWindow.FashionState)!;
         int[] costumes = [.. FashionSys.Instance.m_fashionLLL.SelectMany(family => family).Select(colour => colour[0].m_avatarID)];
         double Change(int turn)
         {

@@ -97,7 +97,8 @@ internal sealed partial class PlayedGame(GameWindow window)
     private void ListTasks()
     {
         SCTaskInfoRsp tasks = new();
-        tasks.accepted.AddRange(TableLoader.Instance.All<tarvo_resource.Task>().Where(task => task.type == Protocol.TaskKind.Main).Take(15).Select(task => new TaskStat { id = task.ID }));
+        tasks.accepted.AddRange(TableLoader.Instance.All<tarvo_resource.Task>().Where(task => task.type == Protocol.TaskKind.Main).Take(15)
+            .Select(task => new TaskStat { id = task.ID }));
         TaskSys.Instance.InitTask(new() { body = new() { taskInfo = tasks } });
         var screen = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!;
         foreach (var isShown in (bool[])[false, true, false, true])
@@ -200,7 +201,8 @@ internal sealed partial class PlayedGame(GameWindow window)
     private void LookAtResident()
     {
         OtherRoleInfo? hero = null;
-        OtherRoleInfo.Ask(ActorManager.Instance.GetActorByType(0)!.OfType<PlayerActor>().MaxBy(player => player.attributeComponent.level)!.m_SerialID, answer => hero = answer);
+        OtherRoleInfo.Ask(ActorManager.Instance.GetActorByType(0)!.OfType<PlayerActor>().MaxBy(player => player.attributeComponent.level)!.m_SerialID,
+            answer => hero = answer);
         Until(() => hero != null);
         for (var time = 1; time <= 3; time++)
         {
@@ -353,12 +355,14 @@ internal sealed partial class PlayedGame(GameWindow window)
         const int Changes = 200, FirstGem = 710001;
         CAccMgr.Instance.Level = 60;
         var (equipment, gems) = (EquipSys.Instance, CFuWenSys.Instance);
-        var pieces = TableLoader.Instance.All<tarvo_resource.ResItem>().Where(row => row is { type: (int)ITEM_TYPE.TYPE_Weapon, equiplevel: 1, quality: 1 }).ToArray();
+        var pieces = TableLoader.Instance.All<tarvo_resource.ResItem>()
+            .Where(row => row is { type: (int)ITEM_TYPE.TYPE_Weapon, equiplevel: 1, quality: 1 }).ToArray();
         tarvo.SCfuwenInfoRsp casket = new();
-        foreach (int slot in CFuWenSys.POS_ARRAY)
+        foreach (var slot in CFuWenSys.POS_ARRAY)
         {
             equipment.AddEquipedEquip(pieces.First(row => row.pos == Math.Min(slot, 9)).ID + 680, (EquipPos)slot, 10, 3);
-            casket.equipInfo.AddRange(Enumerable.Range(0, 5).Select(kind => new tarvo.fuwenPosInfo { pos = slot, index = kind < 4 ? kind + 1 : 10, fuwen_id = FirstGem + 40 + kind }));
+            casket.equipInfo.AddRange(Enumerable.Range(0, 5)
+                .Select(kind => new tarvo.fuwenPosInfo { pos = slot, index = kind < 4 ? kind + 1 : 10, fuwen_id = FirstGem + 40 + kind }));
         }
         casket.items.AddRange(Enumerable.Range(0, 20).Select(i => new tarvo.BagItem { id = FirstGem + (i % 5) + (i / 5 * 10), num = 1 }));
         gems.OnFuWenInfoReqCallBack(new() { body = new() { fuwenInfoRsp = casket } });
@@ -411,7 +415,8 @@ internal sealed partial class PlayedGame(GameWindow window)
         }
     }
 
-    private static string Spent() => $"{Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds:0.00} s of the processor, {FrameMeter.Now() / 1000:0.00} s of them on the game's thread";
+    private static string Spent() =>
+        $"{Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds:0.00} s of the processor, {FrameMeter.Now() / 1000:0.00} s of them on the game's thread";
 
     private static string Memory()
     {

@@ -25,7 +25,8 @@ public class ListBench
         Label label = new Node("label", row).Add<Label>();
         (label.Size, label.FontSize) = (new(300, 30), 20);
         _list = TarvoLimitScrollView.GetOrAddLimitScr(window);
-        _list.Init(root, row, (item, index) => item.Children[0].Get<Label>()!.Text = $"Row {index}", null, null, default, default, LimitScrollViewDirection.SVD_Vertical);
+        _list.Init(root, row, (item, index) => item.Children[0].Get<Label>()!.Text = $"Row {index}", null, null, default, default,
+            LimitScrollViewDirection.SVD_Vertical);
         _list.InitItemCount(10_000);
         GameLoop.Tick(0.016);
     }

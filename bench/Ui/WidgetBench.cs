@@ -24,7 +24,7 @@ public class WidgetBench
         _template = NewWindow();
         Node root = new("root");
         root.Add<UiRoot>();
-        for (int i = 0; i < Windows; i++)
+        for (var i = 0; i < Windows; i++)
         {
             Node window = _template.Copy(root);
             window.Get<Panel>()!.Depth = i;
@@ -43,7 +43,7 @@ public class WidgetBench
     public void EveryLabelChanges()
     {
         _round++;
-        for (int i = 0; i < _labels.Count; i++)
+        for (var i = 0; i < _labels.Count; i++)
         {
             _labels[i].Text = _texts[(i + _round) % _texts.Length];
         }
@@ -74,13 +74,16 @@ public class WidgetBench
         Atlas atlas = new(new AtlasFile("bench", [Box("row", 60, 40), Box("icon", 32, 32)]));
         Node window = Node.NewTemplate("window");
         window.Add<Panel>();
-        for (int i = 0; i < Rows; i++)
+        for (var i = 0; i < Rows; i++)
         {
             Node row = new("row", window) { LocalPosition = new(i % 5 * 200 - 400, i / 5 * 42 - 400, 0) };
             Sprite sprite = row.Add<Sprite>();
             (sprite.Atlas, sprite.SpriteName, sprite.Size) = (atlas, i % 2 == 0 ? "row" : "icon", new(190, 40));
             Label label = new Node("label", row).Add<Label>();
-            (label.Text, label.Size, label.Depth, label.FontSize) = ("Level 1 等级", new(180, 30), 1, 20);
+            label.Text = "Level 1 等级";
+            label.Size = new(180, 30);
+            label.Depth = 1;
+            label.FontSize = 20;
         }
         return window;
     }

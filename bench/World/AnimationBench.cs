@@ -18,11 +18,11 @@ public class AnimationBench
         GameLoop.Reset();
         AnimationClip[] clips = [Clip("run"), Clip("attack")];
         var controller = new AnimationController("figure", [.. clips.Select(clip => new AnimationState(clip.Name, clip))]);
-        for (int i = 0; i < 100; i++)
+        for (var i = 0; i < 100; i++)
         {
             var figure = new Node("figure") { Position = new(i % 10, 0, i / 10) };
             Node parent = figure;
-            for (int bone = 0; bone < Bones; bone++)
+            for (var bone = 0; bone < Bones; bone++)
             {
                 var node = new Node("bone" + bone, parent) { LocalPosition = new(0, 0.1f, 0) };
                 _bones.Add(node);
@@ -57,7 +57,7 @@ public class AnimationBench
     private static AnimationClip Clip(string name)
     {
         var clip = new ClipBuilder(name, 1, loop: true);
-        for (int i = 0; i < Bones; i++)
+        for (var i = 0; i < Bones; i++)
         {
             clip.Rotation("bone" + i, 0, 0, i, 0).Rotation("bone" + i, 0.5f, 30, i * 3, 10).Rotation("bone" + i, 1, 0, i, 0);
         }

@@ -15,9 +15,9 @@ internal static class City
         const float Cell = Size / Cells;
         var points = new List<Vector3>();
         var indices = new List<int>();
-        for (int z = 0; z <= Cells; z++)
+        for (var z = 0; z <= Cells; z++)
         {
-            for (int x = 0; x <= Cells; x++)
+            for (var x = 0; x <= Cells; x++)
             {
                 points.Add(new(x * Cell, Height(x * Cell, z * Cell), z * Cell));
                 if (x < Cells && z < Cells)
@@ -29,7 +29,7 @@ internal static class City
         }
         new Node("ground").Add<MeshCollider>().Mesh = new CollisionMesh([.. points], [.. indices]);
         var random = new Random(4);
-        for (int i = 0; i < 300; i++)
+        for (var i = 0; i < 300; i++)
         {
             float x = 8 + (i % 17 * 11.5f), z = 8 + (i / 17 * 10.5f);
             var house = new Node("house") { Position = new(x, Height(x, z) + 2, z), Angles = new(0, random.Next(4) * 10, 0) };

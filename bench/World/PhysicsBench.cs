@@ -18,11 +18,11 @@ public class PhysicsBench
     {
         City.Build();
         var random = new Random(1);
-        for (int i = 0; i < _places.Length; i++)
+        for (var i = 0; i < _places.Length; i++)
         {
             _places[i] = new(random.NextSingle() * City.Size, 1000, random.NextSingle() * City.Size);
         }
-        for (int i = 0; i < _walkers.Length; i++)
+        for (var i = 0; i < _walkers.Length; i++)
         {
             _walkers[i] = new Node("walker") { Position = City.Street(random) + new Vector3(0, 0.2f, 0) }.Add<CharacterController>();
             _walkers[i].Radius = 0.4f;
@@ -46,9 +46,9 @@ public class PhysicsBench
     public void Walkers200()
     {
         _frame++;
-        for (int i = 0; i < _walkers.Length; i++)
+        for (var i = 0; i < _walkers.Length; i++)
         {
-            float way = i + (_frame / 100 * 2.1f);
+            var way = i + (_frame / 100 * 2.1f);
             _walkers[i].Move(new(MathF.Sin(way) * 0.1f, -0.33f, MathF.Cos(way) * 0.1f));
         }
     }

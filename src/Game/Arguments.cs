@@ -52,7 +52,8 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
                 values[args[i]] = "";
                 continue;
             }
-            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--hero" or "--window" or "--map" or "--view" or "--walk" or "--shot" or "--shots"
+            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--hero" or "--window" or "--map" or "--view" or "--walk" or "--shot"
+                or "--shots"
                 or "--microphone"))
             {
                 problem = $"\"{args[i]}\" is not known";

@@ -23,7 +23,8 @@ internal static class Photographer
 
     private static IEnumerable<object?> Work(Arguments arguments)
     {
-        yield return Await("the login screen", () => Trouble.Current != null || (IsIn(EGameStateType.LoginState) && GameRoot.Instance!.LoadThread.CheckLoadSystemDone()));
+        yield return Await("the login screen",
+            () => Trouble.Current != null || (IsIn(EGameStateType.LoginState) && GameRoot.Instance!.LoadThread.CheckLoadSystemDone()));
         if (Trouble.Current != null)
         {
             arguments = arguments with { Hero = null, Window = null, Map = null, Shots = null };
@@ -42,7 +43,8 @@ internal static class Photographer
             arguments.Walk is { } scene ? ArtWalk.Begin(scene).Concat(Settle()) : [],
             Show(views.Where(view => view.Stop.Window == TarvoWindowEnum.login_ui_window), arguments.Shots, pictures),
             needsHero || views.Any(view => view.Stop.Window != TarvoWindowEnum.login_ui_window) ? SignIn(arguments.Account!) : [],
-            Show(views.Where(view => view.Stop is { IsBeforeLogin: true, Window: not TarvoWindowEnum.login_ui_window }).OrderBy(view => view.Stop.Stage), arguments.Shots, pictures),
+            Show(views.Where(view => view.Stop is { IsBeforeLogin: true, Window: not TarvoWindowEnum.login_ui_window }).OrderBy(view => view.Stop.Stage),
+                arguments.Shots, pictures),
             needsHero ? Travel(arguments.Map).Concat(Settle()) : [],
             Show(views.Where(view => !view.Stop.IsBeforeLogin), arguments.Shots, pictures),
             arguments.View is { } places ? LookRound(places, arguments.Shot) : new[] { arguments.Shot }.OfType<string>().Select(Shoot),

@@ -14,7 +14,8 @@ public readonly struct GemRecipes(TableSource tables, Func<int, int> owned)
     public const int SpecialType = 10;
 
     /// <summary>The first line of a gem, if it says what the gem is made of.</summary>
-    public ResFuWenShuXing? RecipeOf(int id) => tables.Find<ResFuWenShuXing>(new FuWenShuXingID { id = id, state = 1 }) is { cost.Count: > 0 } line ? line : null;
+    public ResFuWenShuXing? RecipeOf(int id) =>
+        tables.Find<ResFuWenShuXing>(new FuWenShuXingID { id = id, state = 1 }) is { cost.Count: > 0 } line ? line : null;
 
     /// <summary>Whether a line of a gem counts in a piece of this quality, with these stars and this strength.</summary>
     public static bool IsMet(int condition, int value, int quality, int stars, int strength) =>
@@ -23,15 +24,15 @@ public readonly struct GemRecipes(TableSource tables, Func<int, int> owned)
     /// <summary>How many of those wanted can be had. At depth 0 all are to be made anew; an inlaid gem is one of the materials.</summary>
     public (int Count, int Gold, int Levels) Plan(int id, int wanted, bool isInlaid, bool useDiamond, int depth = 0)
     {
-        int have = depth > 0 ? owned(id) : 0;
+        var have = depth > 0 ? owned(id) : 0;
         if (have >= wanted || RecipeOf(id) is not { cost: [var material, ..] } recipe)
         {
             return (Math.Min(have, wanted), 0, 0);
         }
-        int own = depth == 0 && isInlaid ? 1 : 0;
+        var own = depth == 0 && isInlaid ? 1 : 0;
         var lesser = Plan(material.id, Capped(((long)material.num * (wanted - have)) - own), isInlaid, useDiamond, depth + 1);
         int made = material.num == 0 ? 0 : (lesser.Count + own) / material.num, count = have + made;
-        long gold = made != 0 ? lesser.Gold + ((long)made * recipe.gold) : 0;
+        var gold = made != 0 ? lesser.Gold + ((long)made * recipe.gold) : 0;
         if (depth == 0 && count < wanted)
         {
             gold += (made == 0 ? Plan(material.id, lesser.Count, false, false).Gold : 0) + ((long)(wanted - count) * recipe.gold);

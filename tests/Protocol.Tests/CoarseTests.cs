@@ -7,7 +7,7 @@ namespace Protocol.Tests;
 public sealed class CoarseTests
 {
     [Fact]
-    public void FlatSheetNeedsFewTrianglesAndKeepsItsTwoColours()
+    public void Flat_sheet_needs_few_triangles_and_keeps_its_two_colours()
     {
         const int Cells = 10, Half = Cells / 2;
         List<MeshVertex> corners = [];

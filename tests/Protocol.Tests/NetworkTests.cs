@@ -8,7 +8,7 @@ public class NetworkTests
     private static readonly NetCrypte s_cipher = NetCrypte.ForFiles("101112131415161718191A1B1C1D1E1F", "000102030405060708090a0b0c0d0e0f");
 
     [Fact]
-    public void TokenOpensTheConnection()
+    public void Token_opens_the_connection()
     {
         var writer = new NetBinaryWriter();
         new NetToken().Pack(writer);
@@ -32,7 +32,7 @@ public class NetworkTests
     }
 
     [Fact]
-    public async Task FramesKeepTheirBoundaries()
+    public async Task Frames_keep_their_boundaries()
     {
         var cancel = TestContext.Current.CancellationToken;
         var stream = new MemoryStream([.. Frame.Wrap([1, 2, 3]), .. Frame.Wrap([]), .. Frame.Wrap(Frame.Greeting(-1, [5])), 0, 9, 1]);
@@ -46,7 +46,7 @@ public class NetworkTests
     }
 
     [Fact]
-    public void CipherMatchesAnotherMakers()
+    public void Cipher_matches_another_makers()
     {
         // Made with: openssl enc -aes-128-cbc -nopad
         var message = Convert.FromHexString("000000054bedca3f3c64215c2a43ee0d1866bcc1");
@@ -63,11 +63,11 @@ public class NetworkTests
     [InlineData("00000001")]
     [InlineData("00000005" + "01020304")]
     [InlineData("FFFFFFFF" + "00000000000000000000000000000000")]
-    public void CipherRefusesDamagedMessages(string message) =>
+    public void Cipher_refuses_damaged_messages(string message) =>
         Assert.Throws<WireException>(() => s_cipher.Decrypte(Convert.FromHexString(message)));
 
     [Fact]
-    public void LongMessagesComeInParts()
+    public void Long_messages_come_in_parts()
     {
         var cipher = new NetCrypte();
         Assert.Null(cipher.DecrypteNew(cipher.Encrypte([0, 0, 1, 2]), 0, 0));
@@ -76,7 +76,7 @@ public class NetworkTests
     }
 
     [Fact]
-    public void HeadsTakeAtMostThirtyBytes()
+    public void Heads_take_at_most_thirty_bytes()
     {
         var buffer = new byte[CprotoDLL.MaxHeadSize];
         Assert.Equal(30u, CprotoDLL.cs_head_pack(-1, -1, -1, -1, -1, buffer));
@@ -87,7 +87,7 @@ public class NetworkTests
     }
 
     [Fact]
-    public void PackagesTravelBothWays()
+    public void Packages_travel_both_ways()
     {
         var cipher = new NetCrypte();
         var body = new CSPackageBody { heartbeat = new() { smtime = 5 } };
@@ -101,7 +101,8 @@ public class NetworkTests
 
         foreach (var (data, isScript, expected) in new (byte[], bool, byte[]?)[] { ([8, 1], true, [8, 1]), ([8], true, null), ([], false, null) })
         {
-            var answer = PackageCodec.Pack(new SCPackage { head = new() { cmd = 7, errno = -1, seq = isScript ? 5 : 4 }, body = new() { data = data } }, cipher);
+            var answer = PackageCodec.Pack(new SCPackage { head = new() { cmd = 7, errno = -1, seq = isScript ? 5 : 4 }, body = new() { data = data } },
+                cipher);
             var read = PackageCodec.UnPackAnswer(answer, 0, answer.Length, cipher, _ => true);
             Assert.Equal((7, -1), (read.head!.cmd, read.head.errno));
             Assert.Equal(expected, read.body?.data);
@@ -109,7 +110,7 @@ public class NetworkTests
     }
 
     [Fact]
-    public void PackedFilesInflateToTheirLength()
+    public void Packed_files_inflate_to_their_length()
     {
         var content = Enumerable.Range(0, 5000).Select(i => (byte)(i / 100)).ToArray();
         using var packed = new MemoryStream();
@@ -129,7 +130,7 @@ public class NetworkTests
     }
 
     [Fact]
-    public void FramedFilesNeedBothMarkers()
+    public void Framed_files_need_both_markers()
     {
         var file = new MemoryStream();
         HeadUtil.WriteDatas([1, 2], file);

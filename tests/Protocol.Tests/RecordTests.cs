@@ -23,7 +23,7 @@ public class RecordTests
 
     [Theory]
     [MemberData(nameof(Encodings))]
-    public void WritesAndReadsBytes(WireRecord record, string expected)
+    public void Writes_and_reads_bytes(WireRecord record, string expected)
     {
         var bytes = Wire.Encode(record);
         Assert.Equal(expected, string.Join(" ", bytes.Select(b => $"{b:X2}")));
@@ -33,7 +33,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void KeepsUnknownFieldsAsTheyCame()
+    public void Keeps_unknown_fields_as_they_came()
     {
         // Unknown: 100 = varint 1, 101 = "ab", then the known cmd, then 102 = fixed32.
         byte[] bytes = [0xA0, 0x06, 1, 0xAA, 0x06, 2, 0x61, 0x62, 0x08, 7, 0xB5, 0x06, 1, 2, 3, 4];
@@ -43,7 +43,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void LaterValuesReplaceListsGrowRecordsMerge()
+    public void Later_values_replace_lists_grow_records_merge()
     {
         var body = Wire.Decode<tarvo.CSPackageBody>(Convert.FromHexString("BA2F020805" + "BA2F021006" + "BA2F020807"));
         Assert.Equal((7, 6), (body.item.id, body.item.num));
@@ -53,7 +53,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void NewRecordsHoldTheirDefaults()
+    public void New_records_hold_their_defaults()
     {
         Assert.Equal((null, ""), (new login.SCLoginTockenRsp().token, new login.SCLoginTockenRsp().openid));
         Assert.Equal(("", 10000), (new ResText().text, new RateDropItem().rate));
@@ -61,7 +61,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void KeysCompareByTheirFields()
+    public void Keys_compare_by_their_fields()
     {
         Assert.Equal(new UICommonID("bag", 1), new UICommonID("bag", 1));
         Assert.Equal(new UICommonID("bag", 1).GetHashCode(), new UICommonID("bag", 1).GetHashCode());
@@ -75,14 +75,14 @@ public class RecordTests
     }
 
     [Fact]
-    public void PositionsTravelInHundredths()
+    public void Positions_travel_in_hundredths()
     {
         var position = new Possition(new(-0.019f, 0.019f, 12.345f), 32768);
         Assert.Equal((-1, 1, 1234, 32768), (position.x, position.y, position.z, position.dir));
     }
 
     [Fact]
-    public void ReadsListsOfNumbersPackedOrNot()
+    public void Reads_lists_of_numbers_packed_or_not()
     {
         // The plots: 1 and 150 packed, an empty pack, 3 alone. Then the kind of game.
         var map = Wire.Decode<tools.MapData.ReqMap>(Convert.FromHexString("3A03019601" + "3A00" + "3803" + "1805"));

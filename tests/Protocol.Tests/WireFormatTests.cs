@@ -12,7 +12,7 @@ public class WireFormatTests
     [InlineData("directory.proto", "tarvo_dir")]
     [InlineData("account.proto", "login")]
     [InlineData("tables.proto", "tarvo_resource")]
-    public void ProtocReadsAndWritesTheSameBytes(string file, string package)
+    public void Protoc_reads_and_writes_the_same_bytes(string file, string package)
     {
         // One message with a field for each class: two runs of protoc check them all.
         var folder = Directory.CreateTempSubdirectory("protoc").FullName;
@@ -44,12 +44,13 @@ public class WireFormatTests
     }
 
     [Fact]
-    public void DamagedBytesEndInOneKindOfError()
+    public void Damaged_bytes_end_in_one_kind_of_error()
     {
         var dice = new Random(3);
         var records = new RandomRecords(3);
         var samples = RandomRecords.Classes("tarvo").Where(c => c.Name.StartsWith("SC", StringComparison.Ordinal))
-            .Take(200).Select(c => (Class: c, Bytes: Wire.Encode(records.Make(c)))).Append((typeof(SCPackageBody), Wire.Encode(new SCPackageBody { heartbeat = new() }))).ToArray();
+            .Take(200).Select(c => (Class: c, Bytes: Wire.Encode(records.Make(c))))
+            .Append((typeof(SCPackageBody), Wire.Encode(new SCPackageBody { heartbeat = new() }))).ToArray();
         var refused = 0;
         for (var i = 0; i < 300_000; i++)
         {
@@ -79,7 +80,7 @@ public class WireFormatTests
 
     /// <summary>Inputs made to exhaust the stack, the memory or the patience of the reader.</summary>
     [Fact]
-    public void HostileBytesCostLittle()
+    public void Hostile_bytes_cost_little()
     {
         byte[] nested = [.. Enumerable.Repeat((byte)0x0B, 60_000)];
         byte[] unknown = [.. Enumerable.Repeat<byte[]>([0xF8, 0xFF, 0x01, 0x01], 15_000).SelectMany(b => b)];

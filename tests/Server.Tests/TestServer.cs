@@ -80,7 +80,8 @@ public sealed class TestServer : IDisposable
     /// <summary>All that is stored, as text.</summary>
     public string Dump() => Server.Run(world => string.Join('\n', ((string[])["roles", "states", "shared", "appointments"]).SelectMany(table =>
         world.Store.Read(
-            row => string.Join(' ', Enumerable.Range(0, row.FieldCount).Select(i => row[i] is byte[] data ? System.Text.Encoding.UTF8.GetString(data) : row[i])),
+            row =>
+                string.Join(' ', Enumerable.Range(0, row.FieldCount).Select(i => row[i] is byte[] data ? System.Text.Encoding.UTF8.GetString(data) : row[i])),
             $"SELECT * FROM {table}"))));
 
     public void Dispose()

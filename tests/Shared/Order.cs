@@ -7,7 +7,8 @@ using Xunit.v3;
 
 namespace Tests;
 
-/// <summary>Tests run by their names, or shuffled by the number in TEST_ORDER. The restless player and the tour come last: they change every setting that has a button.</summary>
+/// <summary>Tests run by their names, or shuffled by the number in TEST_ORDER. The restless player and the tour come last:
+/// they change every setting that has a button.</summary>
 public sealed class Order : ITestCaseOrderer, ITestCollectionOrderer
 {
     public IReadOnlyCollection<T> OrderTestCases<T>(IReadOnlyCollection<T> testCases) where T : notnull, ITestCase =>

@@ -13,7 +13,7 @@ public sealed class PictureTests : IDisposable
     public PictureTests()
     {
         GameLoop.Reset();
-        _window = GameWindow.Open(new() { Title = "test", Width = 640, Height = 360 }, out string problem)!;
+        _window = GameWindow.Open(new() { Title = "test", Width = 640, Height = 360 }, out var problem)!;
         Assert.True(_window is not null, problem);
     }
 
@@ -27,7 +27,7 @@ public sealed class PictureTests : IDisposable
     private static Mesh Square(Color color)
     {
         Mesh square = Mesh.NewQuad();
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             square.Vertices[i].Color = color.Straight();
             square.Vertices[i].Position -= new Vector3(0.5f, 0.5f, 0);
@@ -88,7 +88,10 @@ public sealed class PictureTests : IDisposable
         Camera camera = Look(default, StageLayer);
         camera.Node.SetParent(place, false);
         camera.Node.LocalPosition = new(0, 0, -1);
-        (camera.Target, camera.BackColor, camera.Orthographic, camera.HalfHeight) = (stage, Color.Clear, true, 1);
+        camera.Target = stage;
+        camera.BackColor = Color.Clear;
+        camera.Orthographic = true;
+        camera.HalfHeight = 1;
         Node square = Show(new(1, 0, 0), default, StageLayer);
         square.SetParent(place, false);
         square.LocalPosition = new(0.013f, 0.5f, 0);
@@ -97,7 +100,10 @@ public sealed class PictureTests : IDisposable
         root.Add<UiRoot>();
         root.Add<Panel>();
         Camera screen = Look(default, 21);
-        (screen.Orthographic, screen.HalfHeight, screen.Near, screen.BackColor) = (true, 1, -5, new(0, 0, 1));
+        screen.Orthographic = true;
+        screen.HalfHeight = 1;
+        screen.Near = -5;
+        screen.BackColor = new(0, 0, 1);
         TextureView view = new Node("view", root) { Layer = 21 }.Add<TextureView>();
         (view.Texture, view.Size) = (stage, new(400, 400));
         _window.RunFrame();
@@ -111,7 +117,7 @@ public sealed class PictureTests : IDisposable
     public void A_narrow_window_gets_bars_and_pointer_places_without_them()
     {
         _window.SetSize(600, 600);
-        for (int i = 0; i < 20 && App.ScreenSize.X != 600; i++)
+        for (var i = 0; i < 20 && App.ScreenSize.X != 600; i++)
         {
             _window.RunFrame();
         }

@@ -13,11 +13,11 @@ internal sealed partial class RealMouse : IDisposable
     /// <summary>Finds the one large window on the screen.</summary>
     public RealMouse()
     {
-        _ = XQueryTree(_display, XDefaultRootWindow(_display), out _, out _, out nint children, out uint count);
-        for (int i = 0; i < count; i++)
+        _ = XQueryTree(_display, XDefaultRootWindow(_display), out _, out _, out var children, out var count);
+        for (var i = 0; i < count; i++)
         {
-            nint window = Marshal.ReadIntPtr(children, i * nint.Size);
-            _ = XGetGeometry(_display, window, out _, out _, out _, out uint width, out _, out _, out _);
+            var window = Marshal.ReadIntPtr(children, i * nint.Size);
+            _ = XGetGeometry(_display, window, out _, out _, out _, out var width, out _, out _, out _);
             _window = width > 300 ? window : _window;
         }
     }

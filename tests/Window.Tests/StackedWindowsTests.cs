@@ -10,7 +10,7 @@ public sealed class StackedWindowsTests
     public void Two_stacked_windows_open_take_real_clicks_and_close()
     {
         Assert.True(Gallery.Skin.Load());
-        using GameWindow? window = GameWindow.Open(new() { Title = "test" }, out string problem);
+        using GameWindow? window = GameWindow.Open(new() { Title = "test" }, out var problem);
         Assert.True(window is not null, problem);
         Gallery.Screen screen = new([], false);
         screen.Open(new StackedWindows());
@@ -18,7 +18,7 @@ public sealed class StackedWindowsTests
         Node Room() => Scenes.Find("room")!;
         void Wait(Func<bool> done)
         {
-            for (int frames = 0; !done(); frames++)
+            for (var frames = 0; !done(); frames++)
             {
                 Assert.True(frames < 300, "nothing happened");
                 window.RunFrame();
@@ -40,7 +40,7 @@ public sealed class StackedWindowsTests
         Node answer = Room().Find("answer")!;
         Assert.NotNull(answer);
         Wait(() => !answer.Get<TweenScale>()!.Enabled);
-        string picture = Path.GetTempFileName();
+        var picture = Path.GetTempFileName();
         Graphics.SaveShot(picture);
         window.RunFrame();
         using (SKBitmap seen = SKBitmap.Decode(picture))

@@ -38,7 +38,9 @@ public sealed class StartTests : IDisposable
     public void Nothing_leaves_the_machine()
     {
         var record = _folder + "/record";
-        Assert.Equal(0, PlayWith(new() { ["DOTNET_EnableEventPipe"] = "1", ["DOTNET_EventPipeOutputPath"] = record, ["DOTNET_EventPipeConfig"] = "System.Net.Sockets:0xffff:4" }, "--hero", "adept").Code);
+        Assert.Equal(0,
+            PlayWith(new() { ["DOTNET_EnableEventPipe"] = "1", ["DOTNET_EventPipeOutputPath"] = record,
+                ["DOTNET_EventPipeConfig"] = "System.Net.Sockets:0xffff:4" }, "--hero", "adept").Code);
         var text = System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(record)).Replace("\0", "");
         var peers = Regex.Matches(text, @"InterNetwork(V6)?:\d+:\{[\d,]*\}").Select(match => match.Value).ToList();
         Assert.NotEmpty(peers);
@@ -53,7 +55,8 @@ public sealed class StartTests : IDisposable
     private (int Code, string Picture) PlayWith(Dictionary<string, string> environment, params string[] arguments)
     {
         var picture = _folder + "/picture.png";
-        ProcessStartInfo start = new("dotnet", [Path.Combine(AppContext.BaseDirectory, "Game.dll"), "--data", _folder + "/data", "--shot", picture, .. arguments]);
+        ProcessStartInfo start = new("dotnet",
+            [Path.Combine(AppContext.BaseDirectory, "Game.dll"), "--data", _folder + "/data", "--shot", picture, .. arguments]);
         foreach (var (name, value) in environment)
         {
             start.Environment[name] = value;

@@ -21,7 +21,8 @@ internal static class Art
                 to.Write(Atlases + "chat.atlas", Emotions.Draw().Write);
                 to.Write("TarvoUI/Texture/Icons/icon_common_default.png", stream => SpriteSheet.SaveOne(Icons.Draw(), "ico_unknown", 2, stream));
             }),
-            () => part("paintings", [], to => Parallel.ForEach(Paintings.All, painting => to.Write($"streamingChannelRess/{painting.Name}.png", stream => stream.Write(painting.Draw())))),
+            () => part("paintings", [], to =>
+                Parallel.ForEach(Paintings.All, painting => to.Write($"streamingChannelRess/{painting.Name}.png", stream => stream.Write(painting.Draw())))),
             () => part("backdrop", [], to => to.Write("TarvoUI/Texture/fade_blur.png", stream => stream.Write(Paintings.Backdrop()))),
             () => part("heads", [.. people, .. heads], to => to.Write(Atlases + "heads.atlas", Portraits.Draw(people, heads).Write)),
             () => part("looks", people, to => to.Write(Atlases + "looks.atlas", Looks.Draw(people).Write)),
@@ -29,7 +30,9 @@ internal static class Art
                 to.Write($"Common/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate))))),
             () => part("music", scores, to => Parallel.ForEach(scores, score =>
                 to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream)))),
-            () => part("figures", [], to => to.Write(FigurePicture.Name + ".png", stream => stream.Write(Pictures.EncodePng(FigurePicture.Picture.Width, FigurePicture.Picture.Height, FigurePicture.Picture.Pixels)))),
+            () =>
+                part("figures", [], to => to.Write(FigurePicture.Name + ".png",
+                    stream => stream.Write(Pictures.EncodePng(FigurePicture.Picture.Width, FigurePicture.Picture.Height, FigurePicture.Picture.Pixels)))),
             () => part("people", people, to => ModelParts.People(people, to)),
             () => part("beasts", beasts, to => ModelParts.Beasts(beasts, to)),
             () => part("weapons", [], ModelParts.Weapons),

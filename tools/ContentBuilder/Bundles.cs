@@ -40,7 +40,7 @@ internal static class Bundles
             bundles.Add(new { m_abName = name, m_ressVersion = 1, m_isStreamAsset = false });
             all = [.. all.Except(packed)];
         }
-        foreach (string file in all)
+        foreach (var file in all)
         {
             Files.Write(Path.Combine(package, file), File.ReadAllBytes(Path.Combine(built, file)));
         }

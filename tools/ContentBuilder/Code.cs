@@ -15,7 +15,7 @@ internal static partial class Code
         // Nobody names the classes of extension methods.
         List<string> found = [expression, .. s_files.Where(file => Extension().IsMatch(file))];
         HashSet<string> names = [];
-        for (int i = 0; i < found.Count; i++)
+        for (var i = 0; i < found.Count; i++)
         {
             found.AddRange(TypeName().Matches(found[i]).Select(match => match.Value).Where(names.Add).SelectMany(name => s_declaring[name]));
         }

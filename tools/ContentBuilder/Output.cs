@@ -20,7 +20,7 @@ internal sealed class Output(string folder, string part)
     /// <summary>Waits until no other builder writes into the folder, and keeps them out until the result is disposed.</summary>
     public static IDisposable Lock(string folder)
     {
-        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, ".built")).FullName, "lock");
+        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, ".built")).FullName, "lock");
         while (true)
         {
             try
@@ -38,8 +38,8 @@ internal sealed class Output(string folder, string part)
     public static bool Update(string folder, string part, IEnumerable<string> sources, string code, Action<Output> build)
     {
         var output = new Output(folder, part);
-        string state = StateOf(sources, code);
-        string[] last = File.Exists(output._stamp) ? File.ReadAllLines(output._stamp) : [];
+        var state = StateOf(sources, code);
+        var last = File.Exists(output._stamp) ? File.ReadAllLines(output._stamp) : [];
         if (last.Length > 0 && last[0] == state && last.Skip(1).All(f => File.Exists(Path.Combine(folder, f))))
         {
             return false;
@@ -55,7 +55,7 @@ internal sealed class Output(string folder, string part)
             output.Stamp(Unfinished, last.Skip(1).Union(output._files));
             throw;
         }
-        foreach (string gone in last.Skip(1).Except(output._files))
+        foreach (var gone in last.Skip(1).Except(output._files))
         {
             File.Delete(Path.Combine(folder, gone));
         }
@@ -92,7 +92,7 @@ internal sealed class Output(string folder, string part)
     {
         if (Directory.Exists(kept))
         {
-            foreach (string file in Directory.GetFiles(kept, "*", SearchOption.AllDirectories))
+            foreach (var file in Directory.GetFiles(kept, "*", SearchOption.AllDirectories))
             {
                 Write(Path.GetRelativePath(kept, file), stream => stream.Write(File.ReadAllBytes(file)));
             }
@@ -107,8 +107,8 @@ internal sealed class Output(string folder, string part)
 
     private void Keep(string kept)
     {
-        string fresh = Directory.CreateDirectory($"{kept} {Environment.ProcessId}").FullName;
-        foreach (string file in _files)
+        var fresh = Directory.CreateDirectory($"{kept} {Environment.ProcessId}").FullName;
+        foreach (var file in _files)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(fresh, file))!);
             File.Copy(Path.Combine(folder, file), Path.Combine(fresh, file));
@@ -126,12 +126,12 @@ internal sealed class Output(string folder, string part)
     private static string StateOf(IEnumerable<string> sources, string code)
     {
         using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (string file in sources.Order(StringComparer.Ordinal))
+        foreach (var file in sources.Order(StringComparer.Ordinal))
         {
             sum.AppendData(Encoding.UTF8.GetBytes(Path.Combine(Path.GetFileName(Path.GetDirectoryName(file)) ?? "", Path.GetFileName(file))));
             sum.AppendData(File.ReadAllBytes(file));
         }
-        foreach (string text in Code.Behind(code))
+        foreach (var text in Code.Behind(code))
         {
             sum.AppendData(Encoding.UTF8.GetBytes(text));
         }

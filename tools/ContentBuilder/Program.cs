@@ -45,9 +45,11 @@ try
     Action[] art = Art.Parts(content, Part), rest =
     [
         () => Part("postcards", Postcards.Sources(content, output), to => to.Write(Postcards.File, Postcards.Draw(content, output).Write)),
-        () => Part("windows", [.. WindowTemplates.Sources(content), Path.Combine(content, "windows", "pieces", "words.txt"), cards], to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw(), Emotions.Draw(), AtlasFile.Read(cards))),
+        () => Part("windows", [.. WindowTemplates.Sources(content), Path.Combine(content, "windows", "pieces", "words.txt"), cards],
+            to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw(), Emotions.Draw(), AtlasFile.Read(cards))),
         () => Part("languages", languages, to => LanguageFiles.Build(languages, to)),
-        () => Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file))))),
+        () => Part("files", files,
+            to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file))))),
         () => Part("scripts", Scripts.Sources(content), to => Scripts.Build(content, to)),
         // The layout of their rows and the names of their numbers come from the schema.
         () => Part("tables and texts", [.. TableBuilder.Sources(content), .. Schema()], to => TableBuilder.Build(content, to)),
@@ -88,8 +90,8 @@ static string[] Faults(Exception fault) => fault switch
 
 void Part(string name, IEnumerable<string> sources, Action<Output> build, [CallerArgumentExpression(nameof(build))] string code = "")
 {
-    long start = clock.ElapsedMilliseconds;
-    bool isNew = Output.Update(output, name, sources, code, build);
+    var start = clock.ElapsedMilliseconds;
+    var isNew = Output.Update(output, name, sources, code, build);
     lock (built)
     {
         ready++;

@@ -33,7 +33,7 @@ internal static class ResourceLists
     {
         List<string> names = [];
         Dictionary<string, string> atlases = [], pictures = [];
-        foreach (string file in Files.List(output))
+        foreach (var file in Files.List(output))
         {
             if (!IsAsset(file))
             {
@@ -50,7 +50,7 @@ internal static class ResourceLists
                 pictures.TryAdd(name, path);
             }
         }
-        byte[] all = JsonSerializer.SerializeToUtf8Bytes(names);
+        var all = JsonSerializer.SerializeToUtf8Bytes(names);
         Files.Write(Path.Combine(output, "Resources.json"), all);
         Files.Write(Path.Combine(output, "PackageResources.json"), all);
         Files.Write(Path.Combine(output, "TarvoUI/Altas/textureList.json"),

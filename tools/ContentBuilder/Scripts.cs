@@ -13,10 +13,11 @@ internal static class Scripts
         var cipher = NetCrypte.ForFiles();
         IEnumerable<string> systems = Directory.GetFiles(Path.Combine(content, "lua", "Systems"), "*.lua").Order(StringComparer.Ordinal)
             .Select(file => $"'{Path.GetFileNameWithoutExtension(file)}'");
-        output.Write("Lua/SystemList.lua", stream => stream.Write(cipher.Encrypte(System.Text.Encoding.UTF8.GetBytes($"return {{ {string.Join(", ", systems)} }}"))));
-        foreach (string file in Sources(content))
+        output.Write("Lua/SystemList.lua",
+            stream => stream.Write(cipher.Encrypte(System.Text.Encoding.UTF8.GetBytes($"return {{ {string.Join(", ", systems)} }}"))));
+        foreach (var file in Sources(content))
         {
-            byte[] source = cipher.Encrypte(File.ReadAllBytes(file));
+            var source = cipher.Encrypte(File.ReadAllBytes(file));
             output.Write(Path.Combine("Lua", Path.GetRelativePath(Path.Combine(content, "lua"), file)), stream => stream.Write(source));
         }
     }

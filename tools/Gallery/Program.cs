@@ -6,7 +6,7 @@ using Gallery;
 const string Usage = "usage: Gallery [--case NAME] [--shot FILE] | --shots FOLDER [PART]";
 
 string? name = null, shot = null, folder = null, part = null;
-for (int i = 0; i < args.Length; i += 2)
+for (var i = 0; i < args.Length; i += 2)
 {
     switch (args[i])
     {
@@ -29,7 +29,7 @@ if (!Skin.Load())
 {
     return Complain("The skin is missing. Build it with:  dotnet run --project tools/ContentBuilder -- content build/content");
 }
-using GameWindow? window = GameWindow.Open(new() { Title = "Gallery" }, out string problem);
+using GameWindow? window = GameWindow.Open(new() { Title = "Gallery" }, out var problem);
 if (window is null)
 {
     return Complain(problem);
@@ -42,7 +42,7 @@ if (shot is null && folder is null)
 }
 
 Screen screen = new(cases, false);
-bool isSaved = true;
+var isSaved = true;
 foreach (Case entry in folder is null ? [chosen!] : cases.Where(entry => part is null || entry.Name.Contains(part) || entry.Group.Contains(part)))
 {
     screen.Open(entry);

@@ -20,11 +20,17 @@ internal sealed class Screen
         _root.Add<Panel>();
         Node eye = new("camera", _root);
         Camera = eye.Add<Camera>();
-        (Camera.Orthographic, Camera.HalfHeight, Camera.Near, Camera.Far) = (true, 1 / _root.LocalScale.Y, -5, 5);
+        Camera.Orthographic = true;
+        Camera.HalfHeight = 1 / _root.LocalScale.Y;
+        Camera.Near = -5;
+        Camera.Far = 5;
         (Camera.LayerMask, Camera.Depth, Camera.Clear) = (1 << UiLayer, 10, CameraClear.Depth);
         eye.Add<EventCamera>();
         Camera wall = new Node("wall", _root).Add<Camera>();
-        (wall.Clear, wall.BackColor, wall.Depth, wall.LayerMask) = (CameraClear.Color, new(0.2f, 0.16f, 0.14f), -100, 0);
+        wall.Clear = CameraClear.Color;
+        wall.BackColor = new(0.2f, 0.16f, 0.14f);
+        wall.Depth = -100;
+        wall.LayerMask = 0;
         if (hasList)
         {
             AddList(cases);
@@ -38,7 +44,7 @@ internal sealed class Screen
     public void Open(Case shown)
     {
         Close();
-        float x = _hasList ? ListWidth / 2f : 0;
+        var x = _hasList ? ListWidth / 2f : 0;
         _room = new Node("room", _root) { Layer = UiLayer, LocalPosition = new(x, 0, 0) };
         _room.Add<Panel>().Depth = 1;
         _room.Add<UIEventHandleProxy>();
@@ -72,7 +78,7 @@ internal sealed class Screen
         stage.Touchable(list, ListWidth, 700);
         list.Add<ScrollView>();
         float y = 330;
-        string group = "";
+        var group = "";
         foreach (Case entry in cases)
         {
             if (entry.Group != group)

@@ -9,7 +9,7 @@ internal static class Skin
     public static bool Load()
     {
         const string Atlases = "build/content/TarvoUI/Altas/Release";
-        string? root = AppContext.BaseDirectory;
+        var root = AppContext.BaseDirectory;
         while (root is not null && !Directory.Exists(Path.Combine(root, Atlases)))
         {
             root = Path.GetDirectoryName(root);

@@ -95,7 +95,7 @@ public sealed class Stage(Node room, Label footnote)
         node.Add<ButtonMessage>();
         node.Add<ButtonSprites>().Pressed = sprite + "_pressed";
         Label label = Label(text, 0, 0, 24, node);
-        bool isLight = sprite.Contains("paper") || sprite.Contains("gold") || sprite.Contains("row");
+        var isLight = sprite.Contains("paper") || sprite.Contains("gold") || sprite.Contains("row");
         label.Color = isLight ? s_ink : new(1, 0.95f, 0.85f);
         return node;
     }

@@ -37,7 +37,8 @@ internal static class KeyWriter
             {
                 code.Line($"public override bool Equals(object other) => Equals(other as {message.Name});");
             }
-            var hash = row.List("hash").Select(h => h.Split('*')).Select(h => TypeOf(h[0]) == "string" ? $"({h[0]}?.GetHashCode() ?? 0) * {h[1]}" : $"{h[0]} * {h[1]}");
+            var hash = row.List("hash").Select(h => h.Split('*'))
+                .Select(h => TypeOf(h[0]) == "string" ? $"({h[0]}?.GetHashCode() ?? 0) * {h[1]}" : $"{h[0]} * {h[1]}");
             code.Line($"public override int GetHashCode() => unchecked({string.Join(" + ", hash)});");
             code.Line("}");
 

@@ -13,7 +13,8 @@ try
     {
         var file = ProtoFile.Read(path);
         var isTables = Path.GetFileName(path) == "tables.proto";
-        Save(Path.GetFileNameWithoutExtension(path), RecordWriter.Write(file, stringsStartEmpty: isTables || file.Package.StartsWith("tools.", StringComparison.Ordinal)));
+        Save(Path.GetFileNameWithoutExtension(path),
+            RecordWriter.Write(file, stringsStartEmpty: isTables || file.Package.StartsWith("tools.", StringComparison.Ordinal)));
         if (isTables)
         {
             Save("keys", KeyWriter.Write(file, Sheet("key_records"), Sheet("table_keys")));

@@ -118,7 +118,8 @@ public sealed class LibraryGenerator : IIncrementalGenerator
         Function(code, "Write__", body =>
         {
             body.Append("            switch (LuaArgument.String(s, 2))\n            {\n");
-            foreach (var field in fields.Where(field => field is IPropertySymbol { SetMethod.DeclaredAccessibility: Accessibility.Public } or IFieldSymbol { IsReadOnly: false, IsConst: false }))
+            foreach (var field in fields.Where(field =>
+                field is IPropertySymbol { SetMethod.DeclaredAccessibility: Accessibility.Public } or IFieldSymbol { IsReadOnly: false, IsConst: false }))
             {
                 body.Append($"                case \"{field.Name}\": {type.Name}.{field.Name} = {Read(TypeOf(field), 3)}; return 0;\n");
             }
@@ -167,7 +168,8 @@ public sealed class LibraryGenerator : IIncrementalGenerator
     {
         code.Append($"            switch (LuaArgument.Count(s, {forms.Max(form => form.Parameters.Length)}))\n            {{\n");
         var byCount = forms
-            .SelectMany(form => Enumerable.Range(0, form.Parameters.Length + 1).Where(count => form.Parameters.Skip(count).All(parameter => parameter.IsOptional))
+            .SelectMany(form => Enumerable.Range(0, form.Parameters.Length + 1)
+                .Where(count => form.Parameters.Skip(count).All(parameter => parameter.IsOptional))
                 .Select(count => (Form: form, Count: count)))
             .GroupBy(entry => entry.Count).OrderBy(group => group.Key);
         foreach (var group in byCount)
@@ -178,7 +180,8 @@ public sealed class LibraryGenerator : IIncrementalGenerator
             for (var i = 0; i < choices.Count; i++)
             {
                 var parameters = choices[i].Form.Parameters.Take(group.Key).ToList();
-                var tests = parameters.Select((parameter, at) => Kind(parameter.Type) is "int" or "long" && choices.Any(other => IsFraction(other.Form.Parameters[at]))
+                var tests =
+                    parameters.Select((parameter, at) => Kind(parameter.Type) is "int" or "long" && choices.Any(other => IsFraction(other.Form.Parameters[at]))
                     ? $"LuaArgument.IsWhole(s, {at + 1})"
                     : Test(parameter.Type, at + 1)).Where(test => test.Length > 0).ToList();
                 if (choices.Count > 1 && tests.Count > 0)

@@ -60,7 +60,8 @@ public partial class GameActorManager
         switch (npc.attributeComponent.creatureData)
         {
             case MonsterData { m_type: EscortCar } when npc.attributeComponent.m_createMonsterData?.m_OwnerInfo is { } owner:
-                npc.SendActorComponentEvent(new ActorDisappearEvent(GetActorByID(owner.rid) is PlayerActor { } keeper && (keeper.NameObjectStatus || keeper.IsShield)));
+                npc.SendActorComponentEvent(new ActorDisappearEvent(GetActorByID(owner.rid) is PlayerActor { } keeper
+                    && (keeper.NameObjectStatus || keeper.IsShield)));
                 break;
             case MonsterData { m_type: Statue }:
                 npc.SendActorComponentEvent(new ActorDisappearEvent(CheckPlayerNeedSheild(npc)));

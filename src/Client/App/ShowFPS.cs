@@ -86,7 +86,7 @@ public sealed class ShowFPS : Component
     internal static void Check(float rate)
     {
         m_totalTime++;
-        bool isLow = rate <= CONTROLL_FRAME_LIMIT;
+        var isLow = rate <= CONTROLL_FRAME_LIMIT;
         m_lowTime += isLow ? 1 : 0;
         m_qualifiedTimes = isLow ? 0 : m_qualifiedTimes + 1;
         if (m_qualifiedTimes >= Forgiving)

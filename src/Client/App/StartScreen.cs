@@ -97,8 +97,14 @@ public sealed class StartScreen : Component
         root.Add<Panel>();
         var eye = new Node("camera", root);
         var camera = eye.Add<Camera>();
-        (camera.Orthographic, camera.HalfHeight, camera.Near, camera.Far) = (true, DesignHeight / 2, -5, 5);
-        (camera.LayerMask, camera.Depth, camera.Clear, camera.BackColor) = (1 << Layer, depth, clear, s_ink);
+        camera.Orthographic = true;
+        camera.HalfHeight = DesignHeight / 2;
+        camera.Near = -5;
+        camera.Far = 5;
+        camera.LayerMask = 1 << Layer;
+        camera.Depth = depth;
+        camera.Clear = clear;
+        camera.BackColor = s_ink;
         eye.Add<EventCamera>();
         return root;
     }
@@ -129,7 +135,10 @@ public sealed class StartScreen : Component
     private static Label Write(Node parent, string text, Vector2 place, int size, Color color)
     {
         var label = new Node("text", parent) { Layer = Layer, LocalPosition = new(place, 0) }.Add<Label>();
-        (label.Text, label.FontSize, label.Color, label.Depth) = (text, size, color, 10);
+        label.Text = text;
+        label.FontSize = size;
+        label.Color = color;
+        label.Depth = 10;
         (label.Alignment, label.Overflow) = (TextAlignment.Center, TextOverflow.Grow);
         return label;
     }

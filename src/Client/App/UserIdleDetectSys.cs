@@ -43,7 +43,7 @@ public sealed class UserIdleDetectSys : TCoreSystem<UserIdleDetectSys>, IUpdatea
         {
             return;
         }
-        bool isActive = Input.TouchCount > 0 || RawInput.Current.AnyKeyDown;
+        var isActive = Input.TouchCount > 0 || RawInput.Current.AnyKeyDown;
         if (!m_isInIdleState && Clock.RealTime - m_lastActiveSinceGameStart > TIME_TO_ENTER_IDLE_STATE)
         {
             SetIdleState(true);

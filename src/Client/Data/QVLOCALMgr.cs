@@ -21,8 +21,8 @@ public sealed class QVLOCALMgr : TSingleton<QVLOCALMgr>
     /// <summary>Whether a window's template has a data file for this language.</summary>
     public bool CheckhasXUI(string ressName)
     {
-        string? code = GetLanguageCode();
-        string name = $"Table/XUIData/{code}/{code}_{ressName}.bytes";
+        var code = GetLanguageCode();
+        var name = $"Table/XUIData/{code}/{code}_{ressName}.bytes";
         return File.Exists($"{Folders.Data}/{name}") || File.Exists($"{Folders.Package}/{name}");
     }
 

@@ -11,7 +11,7 @@ public static class QVLOCALTools
         {
             return;
         }
-        foreach (string file in Directory.GetFiles(path))
+        foreach (var file in Directory.GetFiles(path))
         {
             if (!file.EndsWith("meta", StringComparison.Ordinal))
             {
@@ -22,7 +22,7 @@ public static class QVLOCALTools
                 File.Delete(file);
             }
         }
-        foreach (string folder in Directory.GetDirectories(path))
+        foreach (var folder in Directory.GetDirectories(path))
         {
             ForeachFile(folder, delteMeta, genFile);
         }

@@ -65,7 +65,7 @@ public sealed partial class TableLoader
     private object? Walk(string mapName, object[] keys)
     {
         object? level = m_map.GetValueOrDefault(mapName)?.map;
-        foreach (object key in keys)
+        foreach (var key in keys)
         {
             if (level == null || !((OrderedDictionary<object, object>)level).TryGetValue(key, out level))
             {
@@ -85,14 +85,14 @@ public sealed partial class TableLoader
         }
         names.Add(mapName);
         MapData data = m_map[mapName] = new(type);
-        foreach ((object rowKey, WireRecord entry) in table)
+        foreach ((var rowKey, WireRecord entry) in table)
         {
             OrderedDictionary<object, object> level = data.map;
-            for (int i = 0; i < properties.Length; i++)
+            for (var i = 0; i < properties.Length; i++)
             {
-                object value = properties[i].GetValue(entry)!;
-                bool isLast = i == properties.Length - 1;
-                if (!level.TryGetValue(value, out object? next))
+                var value = properties[i].GetValue(entry)!;
+                var isLast = i == properties.Length - 1;
+                if (!level.TryGetValue(value, out var next))
                 {
                     level.Add(value, next = isLast ? new List<object>() : new OrderedDictionary<object, object>());
                 }

@@ -136,7 +136,7 @@ public sealed partial class TableLoader : TableSource
 
     public WireRecord? Load(Type type, string? language = null)
     {
-        string name = type.Name + ".bytes";
+        var name = type.Name + ".bytes";
         return (language == null ? null : Load($"Table/Local/{language}/{name}", true, type))
             ?? (LanguageID == 0 ? null : Load($"Table/Local/{LanguageCode}/{name}", true, type))
             ?? Load(TableFile.Name(type), true, type);
@@ -183,7 +183,7 @@ public sealed partial class TableLoader : TableSource
         Type type = container.GetType();
         Table table = TableFile.Index(container);
         m_systemMap[type] = table;
-        foreach ((string name, MapDefine define) in m_mapDefines.GetValueOrDefault(type) ?? [])
+        foreach ((var name, MapDefine define) in m_mapDefines.GetValueOrDefault(type) ?? [])
         {
             Generate(name, define, type, table);
         }

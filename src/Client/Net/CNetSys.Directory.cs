@@ -93,7 +93,8 @@ public sealed partial class CNetSys
 
     /// <summary>Signs the account in and fetches the list of servers.</summary>
     /// <param name="p2">How to sign in, a value of <see cref="QVSDKParam"/>; empty for the usual way.</param>
-    /// <param name="loginedCallBack">Called when the list is there. Otherwise the player is told, and <see cref="EEventType.PlayerLoginFail"/> is raised.</param>
+    /// <param name="loginedCallBack">Called when the list is there. Otherwise the player is told,
+    /// and <see cref="EEventType.PlayerLoginFail"/> is raised.</param>
     public void LoginByDebugDir(string name, string p2, NetLoginedCallBack? loginedCallBack)
     {
         m_stClientData.name = name;

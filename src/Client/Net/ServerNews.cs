@@ -10,7 +10,8 @@ public sealed class ServerNews
     public bool Take()
     {
         if (CNetSys.Instance?.NetStateConnect?.Received is not { } received || received == _received || Clock.RealTime < _taken + 1
-            || CAccMgr.Instance is not { HasPlayer: true, isRealUserInfo: true } || !HandleLoadingWindow.m_loadingOver || ActorManager.Instance?.GetHeroActor() == null)
+            || CAccMgr.Instance is not { HasPlayer: true, isRealUserInfo: true } || !HandleLoadingWindow.m_loadingOver
+            || ActorManager.Instance?.GetHeroActor() == null)
         {
             return false;
         }

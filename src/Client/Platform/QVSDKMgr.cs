@@ -35,9 +35,11 @@ public sealed partial class QVSDKMgr : TSingleton<QVSDKMgr>
     public void CustomerService(int app) => ContactMgr.TellNoDesk();
 
     /// <summary>The facts of a new role, of one who enters, and of one who has risen. Nobody here wants them.</summary>
-    public void CreatRole(Dictionary<eExtInfo, string> facts) => AnalyticsSink.Add(AnalyticsSink.Kind.Role, nameof(CreatRole), facts.GetValueOrDefault(eExtInfo.RoleLev, ""));
+    public void CreatRole(Dictionary<eExtInfo, string> facts) =>
+        AnalyticsSink.Add(AnalyticsSink.Kind.Role, nameof(CreatRole), facts.GetValueOrDefault(eExtInfo.RoleLev, ""));
 
-    public void EnterGame(Dictionary<eExtInfo, string> facts) => AnalyticsSink.Add(AnalyticsSink.Kind.Role, nameof(EnterGame), facts.GetValueOrDefault(eExtInfo.RoleLev, ""));
+    public void EnterGame(Dictionary<eExtInfo, string> facts) =>
+        AnalyticsSink.Add(AnalyticsSink.Kind.Role, nameof(EnterGame), facts.GetValueOrDefault(eExtInfo.RoleLev, ""));
 
     public void GameUpdeteLevel(Dictionary<eExtInfo, string> facts) =>
         AnalyticsSink.Add(AnalyticsSink.Kind.Role, nameof(GameUpdeteLevel), facts.GetValueOrDefault(eExtInfo.RoleLev, ""));

@@ -67,7 +67,8 @@ public static class PrefabDataTools
         (path ?? []).Aggregate((Node?)root, (at, step) => GetChildByNameAndIndex(at, step.m_name, step.m_index));
 
     /// <param name="index">From 1 on.</param>
-    public static Node? GetChildByNameAndIndex(Node? parent, string name, int index) => parent?.Children.Where(child => child.Name == name).ElementAtOrDefault(index - 1);
+    public static Node? GetChildByNameAndIndex(Node? parent, string name, int index) =>
+        parent?.Children.Where(child => child.Name == name).ElementAtOrDefault(index - 1);
 
     public static int GetIndexOfParent(Node parent, Node child) => parent.Children.Where(other => other.Name == child.Name).ToList().IndexOf(child) + 1;
 
@@ -113,7 +114,11 @@ public static class PrefabDataTools
         if (data.m_capsuleColliderData is { } pill)
         {
             var capsule = node.GetOrAdd<CapsuleCollider>();
-            (capsule.IsTrigger, capsule.Center, capsule.Height, capsule.Radius, capsule.Axis) = (pill.isTrigger, pill.center.Spatial, pill.heiget, pill.radius, pill.direction);
+            capsule.IsTrigger = pill.isTrigger;
+            capsule.Center = pill.center.Spatial;
+            capsule.Height = pill.heiget;
+            capsule.Radius = pill.radius;
+            capsule.Axis = pill.direction;
         }
         foreach (var (move, way) in node.Components.OfType<TweenPosition>().Zip(data.m_tweenPositionList ?? []))
         {
@@ -170,7 +175,8 @@ public static class PrefabDataTools
         label.AspectRatio = data.aspectRatio != 0 ? data.aspectRatio : label.AspectRatio;
         if (data.m_effect != -1)
         {
-            (label.Effect, label.EffectDistance, label.EffectColor) = ((TextEffect)data.m_effect, data.m_effectVec?.Flat ?? default, data.m_effectColor?.Color ?? default);
+            (label.Effect, label.EffectDistance, label.EffectColor) = ((TextEffect)data.m_effect, data.m_effectVec?.Flat ?? default,
+                data.m_effectColor?.Color ?? default);
         }
         if (data.m_textID != -1)
         {

@@ -58,14 +58,14 @@ public sealed class AnimationClip : EngineObject
     /// <param name="pose">Keeps what the clip says nothing about.</param>
     public void Sample(float at, ReadOnlySpan<int> places, Span<BonePose> pose)
     {
-        int count = Bones.Length;
-        Place(at, _last, out int frame, out float part);
+        var count = Bones.Length;
+        Place(at, _last, out var frame, out var part);
         ReadOnlySpan<BonePose> a = _poses.AsSpan(frame * count, count);
-        ReadOnlySpan<BonePose> b = part > 0 ? _poses.AsSpan((frame + 1) * count, count) : a;
-        for (int i = 0; i < a.Length; i++)
+        var b = part > 0 ? _poses.AsSpan((frame + 1) * count, count) : a;
+        for (var i = 0; i < a.Length; i++)
         {
-            ref BonePose bone = ref pose[places[i]];
-            BoneChannels channels = Bones[i].Channels;
+            ref var bone = ref pose[places[i]];
+            var channels = Bones[i].Channels;
             if ((channels & BoneChannels.Rotation) != 0)
             {
                 bone.Rotation = Quaternion.Lerp(a[i].Rotation, b[i].Rotation, part);
@@ -88,18 +88,18 @@ public sealed class AnimationClip : EngineObject
         {
             return BonePose.Identity;
         }
-        Place(at, RootMotion.Length - 1, out int frame, out float part);
+        Place(at, RootMotion.Length - 1, out var frame, out var part);
         if (part <= 0)
         {
             return RootMotion[frame];
         }
-        BonePose.Blend(RootMotion[frame], RootMotion[frame + 1], part, out BonePose result);
+        BonePose.Blend(RootMotion[frame], RootMotion[frame + 1], part, out var result);
         return result;
     }
 
     private static void Place(float at, int last, out int frame, out float part)
     {
-        float place = (at > 0 ? Math.Min(at, 1) : 0) * last;
+        var place = (at > 0 ? Math.Min(at, 1) : 0) * last;
         frame = (int)place;
         part = place - frame;
     }

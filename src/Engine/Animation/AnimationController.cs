@@ -17,7 +17,7 @@ public class AnimationController : EngineObject
         Name = name;
         OwnStates = states;
         OwnTransitions = transitions ?? [];
-        foreach (AnimationState state in states)
+        foreach (var state in states)
         {
             _byName.TryAdd(state.Name, state);
             _byHash.TryAdd(state.Hash, state);

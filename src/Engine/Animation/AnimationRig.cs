@@ -8,14 +8,14 @@ internal sealed class AnimationRig
     public AnimationRig(IReadOnlyList<AnimationState> states)
     {
         Dictionary<string, int> places = [];
-        foreach (AnimationState state in states)
+        foreach (var state in states)
         {
             if (state.Clip is { } clip && !_maps.ContainsKey(clip))
             {
-                int[] map = new int[clip.Bones.Length];
-                for (int i = 0; i < map.Length; i++)
+                var map = new int[clip.Bones.Length];
+                for (var i = 0; i < map.Length; i++)
                 {
-                    string name = clip.Bones[i].Name;
+                    var name = clip.Bones[i].Name;
                     if (!places.TryGetValue(name, out map[i]))
                     {
                         places[name] = map[i] = places.Count;
@@ -25,7 +25,7 @@ internal sealed class AnimationRig
             }
         }
         Bones = new string[places.Count];
-        foreach ((string name, int place) in places)
+        foreach ((var name, var place) in places)
         {
             Bones[place] = name;
         }

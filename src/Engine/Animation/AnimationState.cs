@@ -20,8 +20,8 @@ public sealed class AnimationState(string name, AnimationClip? clip, float speed
 
     public static int HashOf(string name)
     {
-        uint hash = 2166136261;
-        foreach (char c in name)
+        var hash = 2166136261;
+        foreach (var c in name)
         {
             hash = (hash ^ c) * 16777619;
         }

@@ -30,7 +30,7 @@ public sealed partial class Animator
         }
         _rig ??= _controller!.Rig;
         _hierarchy = Node.HierarchyVersion;
-        string[] names = _rig.Bones;
+        var names = _rig.Bones;
         if (_bones.Length != names.Length)
         {
             _bones = new Node?[names.Length];
@@ -41,9 +41,9 @@ public sealed partial class Animator
         }
         s_named.Clear();
         Gather(Node);
-        for (int i = 0; i < names.Length; i++)
+        for (var i = 0; i < names.Length; i++)
         {
-            Node? bone = names[i].Length == 0 ? Node : s_named.GetValueOrDefault(names[i]) ?? Node.Find(names[i]);
+            var bone = names[i].Length == 0 ? Node : s_named.GetValueOrDefault(names[i]) ?? Node.Find(names[i]);
             _bones[i] = bone;
             if (bone is null)
             {
@@ -64,12 +64,12 @@ public sealed partial class Animator
     /// </summary>
     private static void Gather(Node node)
     {
-        IReadOnlyList<Node> children = node.Children;
-        for (int i = 0; i < children.Count; i++)
+        var children = node.Children;
+        for (var i = 0; i < children.Count; i++)
         {
             s_named.TryAdd(children[i].Name, children[i]);
         }
-        for (int i = 0; i < children.Count; i++)
+        for (var i = 0; i < children.Count; i++)
         {
             if (children[i].ChildCount > 0 && children[i].Get<Animator>() is null)
             {
@@ -84,7 +84,7 @@ public sealed partial class Animator
         {
             return true;
         }
-        foreach (Renderer renderer in _renderers)
+        foreach (var renderer in _renderers)
         {
             if (renderer.IsSeen)
             {
@@ -123,20 +123,20 @@ public sealed partial class Animator
         }
         if (_fadeLength > 0)
         {
-            float part = _fadeTime / _fadeLength;
+            var part = _fadeTime / _fadeLength;
             if (part >= 1)
             {
                 _fadeLength = 0;
             }
             else
             {
-                for (int i = 0; i < _pose.Length; i++)
+                for (var i = 0; i < _pose.Length; i++)
                 {
                     BonePose.Blend(_left[i], _pose[i], part, out _pose[i]);
                 }
             }
         }
-        for (int i = 0; i < _bones.Length; i++)
+        for (var i = 0; i < _bones.Length; i++)
         {
             _bones[i]?.SetLocal(_pose[i].Position, _pose[i].Rotation, _pose[i].Scale);
         }

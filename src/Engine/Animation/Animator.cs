@@ -74,7 +74,7 @@ public sealed partial class Animator : Component
     /// <summary>Goes over to a state during a part of that state's length.</summary>
     public bool Fade(string state, float part, float start = 0)
     {
-        AnimationState? next = _controller?.State(state);
+        var next = _controller?.State(state);
         return Enter(next, start, part * (next?.Length ?? 0));
     }
 
@@ -108,7 +108,7 @@ public sealed partial class Animator : Component
 
     protected override void OnDisabled()
     {
-        int place = s_running.IndexOf(this);
+        var place = s_running.IndexOf(this);
         if (place >= 0)
         {
             s_running.RemoveAt(place);
@@ -121,7 +121,7 @@ public sealed partial class Animator : Component
     {
         for (s_at = 0; s_at < s_running.Count; s_at++)
         {
-            Animator animator = s_running[s_at];
+            var animator = s_running[s_at];
             try
             {
                 animator.Update();
@@ -135,7 +135,7 @@ public sealed partial class Animator : Component
 
     private void Update()
     {
-        bool seen = Culling == AnimatorCulling.Always || IsSeen();
+        var seen = Culling == AnimatorCulling.Always || IsSeen();
         if (!seen && Culling == AnimatorCulling.Completely)
         {
             return;
@@ -200,10 +200,10 @@ public sealed partial class Animator : Component
         {
             return;
         }
-        AnimationState state = _state;
-        float step = seconds * Speed;
+        var state = _state;
+        var step = seconds * Speed;
         _fadeTime += MathF.Abs(step);
-        double before = _time;
+        var before = _time;
         _time = state.Length > 0 ? before + (step * MathF.Sign(state.Speed) / state.Length) : Math.Max(before, step == 0 ? 0 : 1);
         if (state.Clip is { } clip)
         {
@@ -225,10 +225,10 @@ public sealed partial class Animator : Component
 
     private void FollowSwitches(AnimationController controller)
     {
-        IReadOnlyList<AnimationTransition> transitions = controller.Transitions;
-        for (int i = 0; i < transitions.Count; i++)
+        var transitions = controller.Transitions;
+        for (var i = 0; i < transitions.Count; i++)
         {
-            AnimationTransition t = transitions[i];
+            var t = transitions[i];
             if ((t.From.Length == 0 || t.From == _state!.Name) && t.To != _state!.Name && GetBool(t.Parameter) == t.Value)
             {
                 FadeSeconds(t.To, t.FadeSeconds);
@@ -239,13 +239,13 @@ public sealed partial class Animator : Component
 
     private void CallEvents(AnimationClip clip, double from, double to)
     {
-        AnimationState? state = _state;
-        double last = clip.Loop ? Math.Floor(to) : 0;
-        for (double round = clip.Loop ? Math.Floor(from) : 0; round <= last; round++)
+        var state = _state;
+        var last = clip.Loop ? Math.Floor(to) : 0;
+        for (var round = clip.Loop ? Math.Floor(from) : 0; round <= last; round++)
         {
-            foreach (ClipEvent call in clip.Events)
+            foreach (var call in clip.Events)
             {
-                double at = round + (clip.Length > 0 ? Math.Clamp(call.Time / clip.Length, 0, 1) : 0);
+                var at = round + (clip.Length > 0 ? Math.Clamp(call.Time / clip.Length, 0, 1) : 0);
                 if ((at > from || (_fresh && at == from)) && at <= to)
                 {
                     Node.Send(call.Method, call.Text.Length > 0 ? call.Text : call.Number != 0 ? call.Number : null);
@@ -260,10 +260,10 @@ public sealed partial class Animator : Component
 
     private void MoveFigure(AnimationClip clip, double from, double to)
     {
-        BonePose now = clip.SampleRoot(Part(clip, from));
-        Vector3 way = Vector3.Zero;
-        Quaternion turn = Quaternion.Identity;
-        double round = Math.Floor(from);
+        var now = clip.SampleRoot(Part(clip, from));
+        var way = Vector3.Zero;
+        var turn = Quaternion.Identity;
+        var round = Math.Floor(from);
         while (clip.Loop && Math.Floor(to) > round)
         {
             Add(now, clip.SampleRoot(1), ref way, ref turn);
@@ -276,8 +276,8 @@ public sealed partial class Animator : Component
             return;
         }
         way = Node.DirectionToWorld(way);
-        IReadOnlyList<Component> components = Node.Components;
-        for (int i = 0; i < components.Count; i++)
+        var components = Node.Components;
+        for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is IRootMotion judge && components[i].IsRunning && !judge.AllowMove(this, way, turn))
             {

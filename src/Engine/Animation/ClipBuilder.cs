@@ -65,13 +65,13 @@ public sealed class ClipBuilder(string name, float length, bool loop = false)
 
     public AnimationClip Build()
     {
-        int last = Math.Max(1, (int)MathF.Round(length * Rate));
+        var last = Math.Max(1, (int)MathF.Round(length * Rate));
         var poses = new BonePose[(last + 1) * _bones.Count];
-        BonePose[]? root = _root is null ? null : new BonePose[last + 1];
-        for (int frame = 0; frame <= last; frame++)
+        var root = _root is null ? null : new BonePose[last + 1];
+        for (var frame = 0; frame <= last; frame++)
         {
-            float time = length * frame / last;
-            for (int i = 0; i < _bones.Count; i++)
+            var time = length * frame / last;
+            for (var i = 0; i < _bones.Count; i++)
             {
                 poses[(frame * _bones.Count) + i] = At(_bones[i], time, Smooth);
             }
@@ -92,7 +92,7 @@ public sealed class ClipBuilder(string name, float length, bool loop = false)
 
     private static void Insert<T>(List<Key<T>> keys, float time, T value)
     {
-        int at = keys.Count;
+        var at = keys.Count;
         while (at > 0 && keys[at - 1].Time > time)
         {
             at--;
@@ -102,12 +102,12 @@ public sealed class ClipBuilder(string name, float length, bool loop = false)
 
     private static BonePose At(Bone bone, float time, bool smooth)
     {
-        BonePose pose = BonePose.Identity;
-        if (Between(bone.Positions, time, smooth, out Vector3 a, out Vector3 b, out float t))
+        var pose = BonePose.Identity;
+        if (Between(bone.Positions, time, smooth, out var a, out var b, out var t))
         {
             pose.Position = Vector3.Lerp(a, b, t);
         }
-        if (Between(bone.Rotations, time, smooth, out Quaternion p, out Quaternion q, out t))
+        if (Between(bone.Rotations, time, smooth, out var p, out var q, out t))
         {
             pose.Rotation = Quaternion.Slerp(p, q, t);
         }
@@ -126,7 +126,7 @@ public sealed class ClipBuilder(string name, float length, bool loop = false)
             a = b = default!;
             return false;
         }
-        int next = 0;
+        var next = 0;
         while (next < keys.Count && keys[next].Time <= time)
         {
             next++;
@@ -143,7 +143,7 @@ public sealed class ClipBuilder(string name, float length, bool loop = false)
 
     private Bone Of(string bone)
     {
-        foreach (Bone known in _bones)
+        foreach (var known in _bones)
         {
             if (known.Name == bone)
             {

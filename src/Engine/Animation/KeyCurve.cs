@@ -11,10 +11,10 @@ public sealed class KeyCurve
     public KeyCurve(params ReadOnlySpan<CurveKey> keys)
     {
         _keys = keys.ToArray();
-        for (int i = 1; i < _keys.Length; i++)
+        for (var i = 1; i < _keys.Length; i++)
         {
-            CurveKey key = _keys[i];
-            int at = i;
+            var key = _keys[i];
+            var at = i;
             while (at > 0 && _keys[at - 1].Time > key.Time)
             {
                 _keys[at] = _keys[at - 1];
@@ -32,7 +32,7 @@ public sealed class KeyCurve
     /// <summary>A straight line between two points.</summary>
     public static KeyCurve Line(float startTime, float startValue, float endTime, float endValue)
     {
-        float slope = endTime == startTime ? 0 : (endValue - startValue) / (endTime - startTime);
+        var slope = endTime == startTime ? 0 : (endValue - startValue) / (endTime - startTime);
         return new KeyCurve(new CurveKey(startTime, startValue, slope, slope), new CurveKey(endTime, endValue, slope, slope));
     }
 
@@ -54,11 +54,11 @@ public sealed class KeyCurve
         {
             return _keys[^1].Value;
         }
-        int low = 0;
-        int high = _keys.Length - 1;
+        var low = 0;
+        var high = _keys.Length - 1;
         while (high - low > 1)
         {
-            int middle = (low + high) / 2;
+            var middle = (low + high) / 2;
             if (_keys[middle].Time <= time)
             {
                 low = middle;
@@ -68,16 +68,16 @@ public sealed class KeyCurve
                 high = middle;
             }
         }
-        CurveKey a = _keys[low];
-        CurveKey b = _keys[high];
+        var a = _keys[low];
+        var b = _keys[high];
         if (float.IsInfinity(a.Out) || float.IsInfinity(b.In))
         {
             return a.Value;
         }
-        float span = b.Time - a.Time;
-        float t = (time - a.Time) / span;
-        float t2 = t * t;
-        float t3 = t2 * t;
+        var span = b.Time - a.Time;
+        var t = (time - a.Time) / span;
+        var t2 = t * t;
+        var t3 = t2 * t;
         return (((2 * t3) - (3 * t2) + 1) * a.Value) + ((t3 - (2 * t2) + t) * span * a.Out)
             + (((3 * t2) - (2 * t3)) * b.Value) + ((t3 - t2) * span * b.In);
     }

@@ -63,7 +63,7 @@ public sealed class OverrideController : AnimationController
     public override AnimationState? State(int hash) => Merged.State(hash);
 
     private AnimationState Replace(AnimationState state) =>
-        state.Clip is not null && _clips.TryGetValue(state.Clip.Name, out AnimationClip? clip)
+        state.Clip is not null && _clips.TryGetValue(state.Clip.Name, out var clip)
             ? new AnimationState(state.Name, clip, state.Speed)
             : state;
 }

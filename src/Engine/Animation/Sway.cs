@@ -28,8 +28,8 @@ public sealed class Sway : Component
 
     protected override void OnFrame()
     {
-        double time = Clock.Time;
-        float wave = MathF.Sin((float)(time % Seconds / Seconds * Math.Tau) + _phase);
+        var time = Clock.Time;
+        var wave = MathF.Sin((float)(time % Seconds / Seconds * Math.Tau) + _phase);
         Vector3 turned = new(Turned(Round.X, time), Turned(Round.Y, time), Turned(Round.Z, time));
         Node.LocalRotation = _rest * Geometry.Rotation(turned + (Aside * wave));
         if (Lift != 0)

@@ -11,7 +11,7 @@ public sealed record AssetKind(string Ending, Func<string, byte[], Func<EngineOb
     /// <summary>A kind without nodes, which is read in one step.</summary>
     public AssetKind(string ending, Func<string, byte[], EngineObject> read) : this(ending, (name, file) =>
     {
-        EngineObject made = read(name, file);
+        var made = read(name, file);
         return () => made;
     })
     {

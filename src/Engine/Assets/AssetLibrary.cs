@@ -32,7 +32,7 @@ public sealed class AssetLibrary : IDisposable
         AddKind(new(".font", Font.ReadChoice));
         AddKind(new(".letters", BitmapFont.Read));
         AddKind(new(".xml", (name, file) => () => ReadTemplate(name, file)));
-        foreach (string sound in (string[])[".wav", ".ogg", ".mp3", ".qoa", ".flac"])
+        foreach (var sound in (string[])[".wav", ".ogg", ".mp3", ".qoa", ".flac"])
         {
             AddKind(new(sound, (name, file) => new SoundClip(name, sound, file)));
         }
@@ -43,10 +43,10 @@ public sealed class AssetLibrary : IDisposable
         }));
         AddKind(new(ClipFile.Extension, (name, file) =>
         {
-            AnimationController controller = ClipFile.Read(new MemoryStream(file), Path.GetFileName(name));
+            var controller = ClipFile.Read(new MemoryStream(file), Path.GetFileName(name));
             return () => ToTemplate(controller);
         }));
-        foreach (string text in (string[])[".txt", ".json"])
+        foreach (var text in (string[])[".txt", ".json"])
         {
             AddKind(new(text, (name, file) => new TextAsset(name, file)));
         }
@@ -55,10 +55,10 @@ public sealed class AssetLibrary : IDisposable
     public AssetLibrary(IAssetPack pack)
     {
         _pack = pack;
-        foreach (string file in pack.Files)
+        foreach (var file in pack.Files)
         {
-            string ending = Path.GetExtension(file);
-            if (s_kinds.TryGetValue(ending, out AssetKind? kind) && !_files.TryAdd(file[..^ending.Length], (file, kind)))
+            var ending = Path.GetExtension(file);
+            if (s_kinds.TryGetValue(ending, out var kind) && !_files.TryAdd(file[..^ending.Length], (file, kind)))
             {
                 Log.Warning($"{pack.Name} holds {file} beside another file of that name: only {_files[file[..^ending.Length]].File} is used.");
             }
@@ -85,7 +85,7 @@ public sealed class AssetLibrary : IDisposable
         {
             return known;
         }
-        return _files.TryGetValue(path, out (string File, AssetKind Kind) entry) ? Keep(path, Read(path, entry.File, entry.Kind)()) : null;
+        return _files.TryGetValue(path, out var entry) ? Keep(path, Read(path, entry.File, entry.Kind)()) : null;
     }
 
     /// <summary>
@@ -93,7 +93,7 @@ public sealed class AssetLibrary : IDisposable
     /// </summary>
     public AssetRequest LoadAsync(string path, int priority = 0)
     {
-        if (_requests.TryGetValue(path, out AssetRequest? running))
+        if (_requests.TryGetValue(path, out var running))
         {
             return running;
         }
@@ -127,15 +127,15 @@ public sealed class AssetLibrary : IDisposable
 
     private void WorkOn()
     {
-        if (_working || !_waiting.TryDequeue(out AssetRequest? request, out _))
+        if (_working || !_waiting.TryDequeue(out var request, out _))
         {
             return;
         }
         _working = true;
-        (string file, AssetKind kind) = _files[request.Path];
+        (var file, var kind) = _files[request.Path];
         Background.Run(() =>
         {
-            Func<EngineObject?> finish = Read(request.Path, file, kind);
+            var finish = Read(request.Path, file, kind);
             MainThread.Post(() =>
             {
                 _working = false;
@@ -148,7 +148,7 @@ public sealed class AssetLibrary : IDisposable
     }
 
     private EngineObject? Known(string path) =>
-        _loaded.TryGetValue(path, out WeakReference<EngineObject>? kept) && kept.TryGetTarget(out EngineObject? asset) && !asset.IsDestroyed ? asset : null;
+        _loaded.TryGetValue(path, out var kept) && kept.TryGetTarget(out var asset) && !asset.IsDestroyed ? asset : null;
 
     private EngineObject? Keep(string path, EngineObject? asset)
     {
@@ -163,7 +163,7 @@ public sealed class AssetLibrary : IDisposable
     /// <summary>Reads a file beside the main thread, or on it; what is returned finishes the work there.</summary>
     private Func<EngineObject?> Read(string path, string file, AssetKind kind)
     {
-        Func<EngineObject>? finish = _pack.Read(file) is { } content ? Try(() => kind.Read(path, content)) : null;
+        var finish = _pack.Read(file) is { } content ? Try(() => kind.Read(path, content)) : null;
         return () => finish is null ? null : Try(finish);
 
         T? Try<T>(Func<T> step) where T : class

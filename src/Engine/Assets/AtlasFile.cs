@@ -16,7 +16,7 @@ public sealed class AtlasFile
         Name = name;
         Sprites = [.. sprites];
         _byName = new(Sprites.Count, StringComparer.Ordinal);
-        foreach (SpriteImage sprite in Sprites)
+        foreach (var sprite in Sprites)
         {
             if (!_byName.TryAdd(sprite.Name, sprite))
             {
@@ -35,7 +35,7 @@ public sealed class AtlasFile
     /// <summary>Reads an atlas; a damaged file throws <see cref="InvalidDataException"/> with the file's name.</summary>
     public static AtlasFile Read(string path)
     {
-        using FileStream stream = File.OpenRead(path);
+        using var stream = File.OpenRead(path);
         return Read(stream, Path.GetFileNameWithoutExtension(path));
     }
 
@@ -50,13 +50,13 @@ public sealed class AtlasFile
                 throw new InvalidDataException($"{name} is no atlas of this version");
             }
             var sprites = new SpriteImage[CheckedCount(reader.ReadInt32(), stream)];
-            for (int i = 0; i < sprites.Length; i++)
+            for (var i = 0; i < sprites.Length; i++)
             {
-                string sprite = reader.ReadString();
+                var sprite = reader.ReadString();
                 int width = reader.ReadInt16(), height = reader.ReadInt16();
                 var border = new SliceBorder(reader.ReadInt16(), reader.ReadInt16(), reader.ReadInt16(), reader.ReadInt16());
-                int length = CheckedCount(reader.ReadInt32(), stream);
-                byte[] data = reader.ReadBytes(length);
+                var length = CheckedCount(reader.ReadInt32(), stream);
+                var data = reader.ReadBytes(length);
                 if (width <= 0 || height <= 0 || data.Length != length)
                 {
                     throw new InvalidDataException($"{name}: sprite {i} '{sprite}' is damaged");
@@ -80,7 +80,7 @@ public sealed class AtlasFile
         writer.Write(Magic);
         writer.Write(Version);
         writer.Write(Sprites.Count);
-        foreach (SpriteImage sprite in Sprites)
+        foreach (var sprite in Sprites)
         {
             writer.Write(sprite.Name);
             writer.Write((short)sprite.Width);

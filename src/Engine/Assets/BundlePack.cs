@@ -13,7 +13,7 @@ public sealed class BundlePack : IAssetPack
     {
         Name = name;
         _archive = archive;
-        foreach (ZipArchiveEntry entry in archive.Entries)
+        foreach (var entry in archive.Entries)
         {
             _entries.TryAdd(entry.FullName, entry);
         }
@@ -41,9 +41,9 @@ public sealed class BundlePack : IAssetPack
     public static void Write(Stream to, IEnumerable<(string Name, byte[] Content)> files)
     {
         using ZipArchive archive = new(to, ZipArchiveMode.Create, leaveOpen: true);
-        foreach ((string name, byte[] content) in files)
+        foreach ((var name, var content) in files)
         {
-            using Stream entry = archive.CreateEntry(name, CompressionLevel.Fastest).Open();
+            using var entry = archive.CreateEntry(name, CompressionLevel.Fastest).Open();
             entry.Write(content);
         }
     }
@@ -52,14 +52,14 @@ public sealed class BundlePack : IAssetPack
     {
         lock (_gate)
         {
-            if (!_entries.TryGetValue(file, out ZipArchiveEntry? entry))
+            if (!_entries.TryGetValue(file, out var entry))
             {
                 return null;
             }
             try
             {
-                byte[] content = new byte[entry.Length];
-                using Stream from = entry.Open();
+                var content = new byte[entry.Length];
+                using var from = entry.Open();
                 from.ReadExactly(content);
                 return content;
             }

@@ -20,9 +20,9 @@ public static class ClipFile
         writer.Write(Magic);
         writer.Write(Version);
         writer.Write(states.Count);
-        foreach (AnimationState state in states)
+        foreach (var state in states)
         {
-            AnimationClip clip = state.Clip ?? throw new ArgumentException($"state '{state.Name}' has no clip", nameof(states));
+            var clip = state.Clip ?? throw new ArgumentException($"state '{state.Name}' has no clip", nameof(states));
             writer.Write(state.Name);
             writer.Write(state.Speed);
             using var bytes = new MemoryStream();
@@ -43,10 +43,10 @@ public static class ClipFile
                 throw new InvalidDataException("these are no clips of this version");
             }
             var states = new AnimationState[Count(reader)];
-            for (int i = 0; i < states.Length; i++)
+            for (var i = 0; i < states.Length; i++)
             {
-                string state = reader.ReadString();
-                float speed = reader.ReadSingle();
+                var state = reader.ReadString();
+                var speed = reader.ReadSingle();
                 states[i] = new(state, FindOrRead(reader.ReadBytes(Count(reader))), speed);
             }
             return new(name, states);
@@ -63,18 +63,18 @@ public static class ClipFile
         writer.Write(clip.Length);
         writer.Write(clip.Loop);
         writer.Write(clip.Bones.Length);
-        foreach (BoneTrack bone in clip.Bones)
+        foreach (var bone in clip.Bones)
         {
             writer.Write(bone.Name);
             writer.Write((byte)bone.Channels);
         }
         writer.Write(clip.FrameCount);
-        for (int i = 0; i < clip.Poses.Length; i++)
+        for (var i = 0; i < clip.Poses.Length; i++)
         {
             Write(writer, clip.Poses[i], clip.Bones[i % clip.Bones.Length].Channels);
         }
         writer.Write(clip.Events.Length);
-        foreach (ClipEvent call in clip.Events)
+        foreach (var call in clip.Events)
         {
             writer.Write(call.Time);
             writer.Write(call.Method);
@@ -82,7 +82,7 @@ public static class ClipFile
             writer.Write(call.Number);
         }
         writer.Write(clip.RootMotion?.Length ?? 0);
-        foreach (BonePose step in clip.RootMotion ?? [])
+        foreach (var step in clip.RootMotion ?? [])
         {
             Write(writer, step, BoneChannels.Position | BoneChannels.Rotation);
         }
@@ -90,8 +90,8 @@ public static class ClipFile
 
     private static AnimationClip FindOrRead(byte[] bytes)
     {
-        string sum = Hash.Md5(bytes);
-        if (!s_known.TryGetValue(sum, out WeakReference<AnimationClip>? known) || !known.TryGetTarget(out AnimationClip? clip))
+        var sum = Hash.Md5(bytes);
+        if (!s_known.TryGetValue(sum, out var known) || !known.TryGetTarget(out var clip))
         {
             clip = ReadClip(new(new MemoryStream(bytes)));
             s_known[sum] = new(clip);
@@ -101,26 +101,26 @@ public static class ClipFile
 
     private static AnimationClip ReadClip(BinaryReader reader)
     {
-        string name = reader.ReadString();
-        float length = reader.ReadSingle();
-        bool loop = reader.ReadBoolean();
+        var name = reader.ReadString();
+        var length = reader.ReadSingle();
+        var loop = reader.ReadBoolean();
         var bones = new BoneTrack[Count(reader)];
-        for (int i = 0; i < bones.Length; i++)
+        for (var i = 0; i < bones.Length; i++)
         {
             bones[i] = new(reader.ReadString(), (BoneChannels)reader.ReadByte());
         }
         var poses = new BonePose[checked(bones.Length * Count(reader))];
-        for (int i = 0; i < poses.Length; i++)
+        for (var i = 0; i < poses.Length; i++)
         {
             poses[i] = ReadPose(reader, bones[i % bones.Length].Channels);
         }
         var events = new ClipEvent[Count(reader)];
-        for (int i = 0; i < events.Length; i++)
+        for (var i = 0; i < events.Length; i++)
         {
             events[i] = new(reader.ReadSingle(), reader.ReadString(), reader.ReadString(), reader.ReadSingle());
         }
         var way = new BonePose[Count(reader)];
-        for (int i = 0; i < way.Length; i++)
+        for (var i = 0; i < way.Length; i++)
         {
             way[i] = ReadPose(reader, BoneChannels.Position | BoneChannels.Rotation);
         }
@@ -148,7 +148,7 @@ public static class ClipFile
 
     private static BonePose ReadPose(BinaryReader reader, BoneChannels channels)
     {
-        BonePose pose = BonePose.Identity;
+        var pose = BonePose.Identity;
         if ((channels & BoneChannels.Position) != 0)
         {
             pose.Position = ReadVector(reader);
@@ -175,7 +175,7 @@ public static class ClipFile
 
     private static int Count(BinaryReader reader)
     {
-        int count = reader.ReadInt32();
+        var count = reader.ReadInt32();
         return count >= 0 && count <= reader.BaseStream.Length ? count : throw new InvalidDataException("a number in it is damaged");
     }
 }

@@ -10,7 +10,7 @@ public static class ComponentFields
     public static bool TrySet(Component component, string field, string text)
     {
         const BindingFlags Public = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
-        if (component.GetType().GetField(field, Public) is { IsInitOnly: false } plain && TryConvert(text, plain.FieldType, out object? value))
+        if (component.GetType().GetField(field, Public) is { IsInitOnly: false } plain && TryConvert(text, plain.FieldType, out var value))
         {
             plain.SetValue(component, value);
             return true;
@@ -27,16 +27,16 @@ public static class ComponentFields
     public static bool TryConvert(string text, Type type, out object? value)
     {
         value = null;
-        CultureInfo plain = CultureInfo.InvariantCulture;
+        var plain = CultureInfo.InvariantCulture;
         if (type == typeof(string))
         {
             value = text;
         }
-        else if (type == typeof(float) && float.TryParse(text, plain, out float number))
+        else if (type == typeof(float) && float.TryParse(text, plain, out var number))
         {
             value = number;
         }
-        else if (type == typeof(int) && int.TryParse(text, plain, out int whole))
+        else if (type == typeof(int) && int.TryParse(text, plain, out var whole))
         {
             value = whole;
         }
@@ -44,11 +44,11 @@ public static class ComponentFields
         {
             value = text is "yes" or "true";
         }
-        else if (type.IsEnum && Enum.TryParse(type, text, ignoreCase: true, out object? member))
+        else if (type.IsEnum && Enum.TryParse(type, text, ignoreCase: true, out var member))
         {
             value = member;
         }
-        else if (type == typeof(Color) && Color.TryParse(text, out Color colour))
+        else if (type == typeof(Color) && Color.TryParse(text, out var colour))
         {
             value = colour;
         }
@@ -69,9 +69,9 @@ public static class ComponentFields
 
     private static float[]? TryNumbers(string text, int count)
     {
-        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        float[] numbers = new float[count];
-        for (int i = 0; i < count; i++)
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[count];
+        for (var i = 0; i < count; i++)
         {
             if (words.Length != count || !float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i]))
             {

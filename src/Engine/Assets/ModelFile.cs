@@ -38,12 +38,12 @@ public sealed class ModelFile
         var nodes = new Node[Nodes.Count];
         nodes[0] = Node.NewTemplate(name);
         Place(nodes[0], Nodes[0]);
-        for (int i = 1; i < nodes.Length; i++)
+        for (var i = 1; i < nodes.Length; i++)
         {
             nodes[i] = new(Nodes[i].Name, nodes[Nodes[i].Parent]);
             Place(nodes[i], Nodes[i]);
         }
-        for (int i = 0; i < nodes.Length; i++)
+        for (var i = 0; i < nodes.Length; i++)
         {
             Equip(nodes[i], Nodes[i], nodes[0]);
         }
@@ -60,9 +60,9 @@ public sealed class ModelFile
     public IEnumerable<float> Fill(Scene scene)
     {
         var nodes = new Node[Nodes.Count];
-        for (int i = 1; i < nodes.Length; i++)
+        for (var i = 1; i < nodes.Length; i++)
         {
-            ModelNode from = Nodes[i];
+            var from = Nodes[i];
             nodes[i] = from.Parent == 0 ? new(from.Name, scene) : new(from.Name, nodes[from.Parent]);
             Place(nodes[i], from);
             Equip(nodes[i], from, nodes[i]);
@@ -84,7 +84,7 @@ public sealed class ModelFile
         writer.Write(Version);
         List<Texture> pictures = [.. Materials.SelectMany(material => material.Values.Values).Select(value => value.Texture).OfType<Texture>().Distinct()];
         writer.Write(pictures.Count);
-        foreach (Texture picture in pictures)
+        foreach (var picture in pictures)
         {
             writer.Write(picture.Name);
             Write(writer, [picture.Width, picture.Height, (int)picture.Format]);
@@ -92,12 +92,12 @@ public sealed class ModelFile
             Write(writer, picture.Pixels);
         }
         writer.Write(Materials.Count);
-        foreach (Material material in Materials)
+        foreach (var material in Materials)
         {
             writer.Write(material.Name);
             writer.Write(material.Shader);
             writer.Write(material.Values.Count);
-            foreach ((string property, MaterialValue value) in material.Values)
+            foreach ((var property, var value) in material.Values)
             {
                 writer.Write(property);
                 Write(writer, [value.Numbers]);
@@ -105,7 +105,7 @@ public sealed class ModelFile
             }
         }
         writer.Write(Meshes.Count);
-        foreach (Mesh mesh in Meshes)
+        foreach (var mesh in Meshes)
         {
             writer.Write(mesh.Name);
             Write(writer, mesh.Vertices);
@@ -113,13 +113,13 @@ public sealed class ModelFile
             Write(writer, mesh.CoarseIndices);
             Write(writer, mesh.Groups);
             Write(writer, mesh.BindPoses);
-            foreach (string bone in mesh.BoneNames)
+            foreach (var bone in mesh.BoneNames)
             {
                 writer.Write(bone);
             }
         }
         writer.Write(Nodes.Count);
-        foreach (ModelNode node in Nodes)
+        foreach (var node in Nodes)
         {
             writer.Write(node.Name);
             writer.Write(node.Parent);
@@ -132,11 +132,11 @@ public sealed class ModelFile
             writer.Write(node.Solid);
             Write(writer, node.Materials);
             writer.Write(node.Components.Count);
-            foreach ((string className, (string, string)[] fields) in node.Components)
+            foreach ((var className, (string, string)[] fields) in node.Components)
             {
                 writer.Write(className);
                 writer.Write(fields.Length);
-                foreach ((string field, string value) in fields)
+                foreach ((var field, var value) in fields)
                 {
                     writer.Write(field);
                     writer.Write(value);
@@ -163,39 +163,41 @@ public sealed class ModelFile
             }
             var model = new ModelFile();
             var pictures = new Texture?[Count(reader)];
-            for (int i = 0; i < pictures.Length; i++)
+            for (var i = 0; i < pictures.Length; i++)
             {
                 pictures[i] = ReadPicture(reader);
             }
-            for (int i = Count(reader); i > 0; i--)
+            for (var i = Count(reader); i > 0; i--)
             {
-                string name = reader.ReadString();
+                var name = reader.ReadString();
                 var material = new Material(reader.ReadString()) { Name = name };
-                for (int values = Count(reader); values > 0; values--)
+                for (var values = Count(reader); values > 0; values--)
                 {
-                    string property = reader.ReadString();
+                    var property = reader.ReadString();
                     material.SetVector(property, Read<Vector4>(reader)[0]);
-                    int picture = reader.ReadInt32();
+                    var picture = reader.ReadInt32();
                     if (picture >= 0)
                     {
-                        material.SetTexture(property, picture < pictures.Length ? pictures[picture] : throw new InvalidDataException("a material in it lacks its picture"));
+                        material.SetTexture(property, picture < pictures.Length ? pictures[picture]
+                            : throw new InvalidDataException("a material in it lacks its picture"));
                     }
                 }
                 model.Materials.Add(material);
             }
-            for (int i = Count(reader); i > 0; i--)
+            for (var i = Count(reader); i > 0; i--)
             {
-                string name = reader.ReadString();
-                MeshVertex[] vertices = Read<MeshVertex>(reader);
+                var name = reader.ReadString();
+                var vertices = Read<MeshVertex>(reader);
                 int[] indices = Read<int>(reader), coarse = Read<int>(reader);
                 (int Start, int Count)[] groups = Read<(int, int)>(reader);
-                Matrix4x4[] binds = Read<Matrix4x4>(reader);
-                string[] bones = new string[binds.Length];
-                for (int bone = 0; bone < bones.Length; bone++)
+                var binds = Read<Matrix4x4>(reader);
+                var bones = new string[binds.Length];
+                for (var bone = 0; bone < bones.Length; bone++)
                 {
                     bones[bone] = reader.ReadString();
                 }
-                if (indices.Concat(coarse).Any(index => (uint)index >= vertices.Length) || groups.Any(g => g.Start < 0 || g.Count < 0 || g.Start + g.Count > indices.Length))
+                if (indices.Concat(coarse).Any(index => (uint)index >= vertices.Length)
+                    || groups.Any(g => g.Start < 0 || g.Count < 0 || g.Start + g.Count > indices.Length))
                 {
                     throw new InvalidDataException($"the triangles of its mesh '{name}' are damaged");
                 }
@@ -219,10 +221,10 @@ public sealed class ModelFile
 
     private static Texture? ReadPicture(BinaryReader reader)
     {
-        string name = reader.ReadString();
-        int[] shape = Read<int>(reader);
-        bool repeats = reader.ReadBoolean();
-        byte[] pixels = Read<byte>(reader);
+        var name = reader.ReadString();
+        var shape = Read<int>(reader);
+        var repeats = reader.ReadBoolean();
+        var pixels = Read<byte>(reader);
         if (shape is [0, 0, _])
         {
             return SharedPictures.Find(name);
@@ -241,21 +243,21 @@ public sealed class ModelFile
     private static ModelNode ReadNode(BinaryReader reader, int index, ModelFile model)
     {
         var node = new ModelNode { Name = reader.ReadString(), Parent = reader.ReadInt32() };
-        Vector3[] place = Read<Vector3>(reader);
+        var place = Read<Vector3>(reader);
         (node.Position, node.Scale, node.Rotation) = (place[0], place[1], Read<Quaternion>(reader)[0]);
         (node.Tag, node.Layer, node.IsActive) = (reader.ReadString(), reader.ReadString(), reader.ReadBoolean());
         (node.Mesh, node.Solid, node.Materials) = (reader.ReadInt32(), reader.ReadInt32(), Read<int>(reader));
-        for (int components = Count(reader); components > 0; components--)
+        for (var components = Count(reader); components > 0; components--)
         {
-            string className = reader.ReadString();
+            var className = reader.ReadString();
             var fields = new (string, string)[Count(reader)];
-            for (int i = 0; i < fields.Length; i++)
+            for (var i = 0; i < fields.Length; i++)
             {
                 fields[i] = (reader.ReadString(), reader.ReadString());
             }
             node.Components.Add((className, fields));
         }
-        bool sound = node.Parent < index && (node.Parent >= 0) == (index > 0) && node.Mesh < model.Meshes.Count && node.Solid < model.Meshes.Count
+        var sound = node.Parent < index && (node.Parent >= 0) == (index > 0) && node.Mesh < model.Meshes.Count && node.Solid < model.Meshes.Count
             && node.Materials.All(material => (uint)material < model.Materials.Count);
         if (!sound)
         {
@@ -278,7 +280,7 @@ public sealed class ModelFile
     {
         if (from.Mesh >= 0)
         {
-            Mesh mesh = Meshes[from.Mesh];
+            var mesh = Meshes[from.Mesh];
             Renderer renderer = mesh.BoneNames.Length > 0 ? node.Add<SkinnedRenderer>() : node.Add<MeshRenderer>();
             renderer.Mesh = mesh;
             renderer.SharedMaterials = [.. from.Materials.Select(material => Materials[material])];
@@ -288,12 +290,12 @@ public sealed class ModelFile
         {
             node.Add<MeshCollider>().Mesh = Meshes[from.Solid].Solid;
         }
-        foreach ((string className, (string, string)[] fields) in from.Components)
+        foreach ((var className, (string, string)[] fields) in from.Components)
         {
             if (AddComponent(node, className, fields) is Renderer effect && from.Materials.Length > 0)
             {
                 // Particles and trails keep the picture that they come with.
-                Texture? picture = effect.SharedMaterials.FirstOrDefault()?.MainTexture;
+                var picture = effect.SharedMaterials.FirstOrDefault()?.MainTexture;
                 effect.SharedMaterials = [.. from.Materials.Select(material => new Material(Materials[material].Shader, picture))];
             }
         }
@@ -306,7 +308,7 @@ public sealed class ModelFile
             Log.WarnOnce($"Models name the component '{className}', which does not exist");
             return null;
         }
-        foreach ((string field, string value) in fields)
+        foreach ((var field, var value) in fields)
         {
             if (!ComponentFields.TrySet(component, field, value))
             {
@@ -318,7 +320,7 @@ public sealed class ModelFile
 
     private static int Count(BinaryReader reader)
     {
-        int count = reader.ReadInt32();
+        var count = reader.ReadInt32();
         return count >= 0 && count <= reader.BaseStream.Length ? count : throw new InvalidDataException("a number in it is damaged");
     }
 

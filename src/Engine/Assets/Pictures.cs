@@ -8,14 +8,14 @@ public static class Pictures
     /// <summary>Reads a PNG, JPG or WebP file; throws when it is damaged.</summary>
     public static Texture Decode(string name, byte[] file)
     {
-        using SKCodec codec = SKCodec.Create(new SKMemoryStream(file)) ?? throw new InvalidDataException("it is no picture");
+        using var codec = SKCodec.Create(new SKMemoryStream(file)) ?? throw new InvalidDataException("it is no picture");
         SKImageInfo info = new(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        byte[] pixels = new byte[info.BytesSize];
+        var pixels = new byte[info.BytesSize];
         unsafe
         {
             fixed (byte* start = pixels)
             {
-                SKCodecResult result = codec.GetPixels(info, (nint)start);
+                var result = codec.GetPixels(info, (nint)start);
                 if (result is not SKCodecResult.Success)
                 {
                     throw new InvalidDataException($"the picture is damaged ({result})");
@@ -28,7 +28,7 @@ public static class Pictures
     public static byte[] EncodePng(int width, int height, byte[] premultiplied)
     {
         using SKImage image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), premultiplied);
-        using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }
 }

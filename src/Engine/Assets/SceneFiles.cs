@@ -10,9 +10,9 @@ public sealed class SceneFiles(string folder) : ISceneSource
     public IEnumerator Fill(Scene scene, Action<float> progress)
     {
         const float ReadingShare = 0.4f;
-        Task<ModelFile> reading = Background.Run(() =>
+        var reading = Background.Run(() =>
         {
-            using FileStream file = File.OpenRead(FileOf(scene.Name));
+            using var file = File.OpenRead(FileOf(scene.Name));
             return ModelFile.Read(file);
         });
         while (!reading.IsCompleted)
@@ -20,7 +20,7 @@ public sealed class SceneFiles(string folder) : ISceneSource
             yield return null;
         }
         progress(ReadingShare);
-        foreach (float share in reading.GetAwaiter().GetResult().Fill(scene))
+        foreach (var share in reading.GetAwaiter().GetResult().Fill(scene))
         {
             progress(ReadingShare + ((1 - ReadingShare) * share));
             yield return null;

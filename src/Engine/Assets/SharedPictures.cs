@@ -12,7 +12,7 @@ public static class SharedPictures
     /// <summary>Where models look for the picture of a name.</summary>
     public static Texture? Find(string name)
     {
-        string file = Path.Combine(Folders.Package, name + ".png");
+        var file = Path.Combine(Folders.Package, name + ".png");
         return s_known.GetOrAdd(file, _ => new(() => Read(name, file))).Value;
     }
 
@@ -23,7 +23,7 @@ public static class SharedPictures
     {
         try
         {
-            Texture picture = Pictures.Decode(name, File.ReadAllBytes(file));
+            var picture = Pictures.Decode(name, File.ReadAllBytes(file));
             picture.Repeat = true;
             return picture;
         }

@@ -40,7 +40,7 @@ public sealed class SpriteImage
     public byte[] Rasterise(float scale, out int width, out int height)
     {
         (width, height) = PixelSize(scale);
-        byte[] pixels = new byte[width * height * 4];
+        var pixels = new byte[width * height * 4];
         Rasterise(pixels, width * 4, width, height);
         return pixels;
     }
@@ -63,7 +63,7 @@ public sealed class SpriteImage
         {
             var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
             using SKSurface surface = SKSurface.Create(info, (nint)target, rowBytes);
-            SKCanvas canvas = surface.Canvas;
+            var canvas = surface.Canvas;
             canvas.Scale((float)width / Width, (float)height / Height);
             canvas.DrawPicture(_picture);
             canvas.Flush();

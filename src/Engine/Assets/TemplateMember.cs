@@ -14,7 +14,8 @@ internal sealed class TemplateMember
     {
         _member = member;
         Type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
-        ElementType = Type.IsArray ? Type.GetElementType() : Type.IsGenericType && Type.GetGenericTypeDefinition() == typeof(List<>) ? Type.GetGenericArguments()[0] : null;
+        ElementType = Type.IsArray ? Type.GetElementType() : Type.IsGenericType && Type.GetGenericTypeDefinition() == typeof(List<>)
+            ? Type.GetGenericArguments()[0] : null;
     }
 
     public string Name => _member.Name;
@@ -31,7 +32,7 @@ internal sealed class TemplateMember
     {
         lock (s_known)
         {
-            if (!s_known.TryGetValue(type, out Dictionary<string, TemplateMember>? members))
+            if (!s_known.TryGetValue(type, out var members))
             {
                 members = Collect(type);
                 s_known.Add(type, members);
@@ -78,16 +79,17 @@ internal sealed class TemplateMember
     private static Dictionary<string, TemplateMember> Collect(Type type)
     {
         Dictionary<string, TemplateMember> members = [];
-        foreach (MemberInfo member in type.GetMembers(BindingFlags.Instance | BindingFlags.Public))
+        foreach (var member in type.GetMembers(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (member is FieldInfo { IsInitOnly: false } || member is PropertyInfo { SetMethod.IsPublic: true } && member.GetCustomAttribute<ObsoleteAttribute>() is null)
+            if (member is FieldInfo { IsInitOnly: false }
+                || member is PropertyInfo { SetMethod.IsPublic: true } && member.GetCustomAttribute<ObsoleteAttribute>() is null)
             {
                 members.TryAdd(Plain(member.Name), new(member));
             }
         }
-        foreach ((string shorter, string name) in (ReadOnlySpan<(string, string)>)[("align", "alignment"), ("sprite", "spritename")])
+        foreach ((var shorter, var name) in (ReadOnlySpan<(string, string)>)[("align", "alignment"), ("sprite", "spritename")])
         {
-            if (members.TryGetValue(name, out TemplateMember? member))
+            if (members.TryGetValue(name, out var member))
             {
                 members.TryAdd(shorter, member);
             }

@@ -14,7 +14,7 @@ internal sealed class TemplateReader(TemplateSource source)
     {
         Node node = Node.NewTemplate("");
         Fill(node, root, 0);
-        foreach ((Node owner, Component component, TemplateMember member, XAttribute attribute) in _references)
+        foreach ((var owner, var component, var member, var attribute) in _references)
         {
             _at = attribute;
             Refer(owner, component, member, attribute.Value);
@@ -28,12 +28,12 @@ internal sealed class TemplateReader(TemplateSource source)
     private void Fill(Node node, XElement element, int depth)
     {
         _at = element;
-        string tag = element.Name.LocalName;
+        var tag = element.Name.LocalName;
         if (tag != "node")
         {
             AddComponent(node, s_shortTags.GetValueOrDefault(tag) ?? TemplateValue.ClassName(tag));
         }
-        foreach (string name in (element.Attribute("component")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var name in (element.Attribute("component")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             AddComponent(node, name);
         }
@@ -42,9 +42,9 @@ internal sealed class TemplateReader(TemplateSource source)
         {
             node.Name = tag;
         }
-        Widget? widget = node.Get<Widget>();
+        var widget = node.Get<Widget>();
         depth = widget is null ? depth : widget.Depth += depth;
-        foreach (XElement child in element.Elements())
+        foreach (var child in element.Elements())
         {
             if (child.Name != "add")
             {
@@ -67,7 +67,7 @@ internal sealed class TemplateReader(TemplateSource source)
 
     private Component? AddComponent(Node node, string className)
     {
-        if (ComponentTypes.TryFind(className, out Type? type))
+        if (ComponentTypes.TryFind(className, out var type))
         {
             return node.Add(type);
         }
@@ -78,10 +78,10 @@ internal sealed class TemplateReader(TemplateSource source)
     /// <param name="only">Set this component alone; none for the node and whichever component on it has the member.</param>
     private void SetAttributes(XElement element, Node node, Component? only)
     {
-        foreach (XAttribute attribute in element.Attributes())
+        foreach (var attribute in element.Attributes())
         {
             _at = attribute;
-            string name = attribute.Name.LocalName;
+            var name = attribute.Name.LocalName;
             if (name == "component" || only is null && SetOnNode(node, name, attribute.Value) || SetOnComponent(node, only, name, attribute))
             {
                 continue;
@@ -145,11 +145,11 @@ internal sealed class TemplateReader(TemplateSource source)
 
     private bool SetOnComponent(Node node, Component? only, string name, XAttribute attribute)
     {
-        string value = attribute.Value;
-        IReadOnlyList<Component> components = node.Components;
-        for (int i = 0; i < components.Count; i++)
+        var value = attribute.Value;
+        var components = node.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            Component component = components[i];
+            var component = components[i];
             if (only is not null && !ReferenceEquals(component, only) || TemplateMember.Find(component.GetType(), name) is not { } member)
             {
                 continue;
@@ -167,7 +167,7 @@ internal sealed class TemplateReader(TemplateSource source)
             {
                 _references.Add((node, component, member, attribute));
             }
-            else if (TemplateValue.Parse(member.Type, value, out object? parsed))
+            else if (TemplateValue.Parse(member.Type, value, out var parsed))
             {
                 member.Set(component, parsed);
             }
@@ -182,7 +182,7 @@ internal sealed class TemplateReader(TemplateSource source)
 
     private object Value(Type type, string text, object instead)
     {
-        if (TemplateValue.Parse(type, text, out object? value))
+        if (TemplateValue.Parse(type, text, out var value))
         {
             return value!;
         }
@@ -192,10 +192,10 @@ internal sealed class TemplateReader(TemplateSource source)
 
     private static void FitCollider(Node node)
     {
-        BoxCollider box = node.GetOrAdd<BoxCollider>();
+        var box = node.GetOrAdd<BoxCollider>();
         if (node.Get<Widget>() is { } widget)
         {
-            Vector2 center = (widget.Min + widget.Max) / 2;
+            var center = (widget.Min + widget.Max) / 2;
             (box.Center, box.Size) = (new(center, 0), new(widget.Size, 1));
         }
     }
@@ -205,20 +205,21 @@ internal sealed class TemplateReader(TemplateSource source)
         string Missing(string name) => $"there is no node \"{name}\" for \"{member.Name}\".";
         if (member.Type == typeof(AnchorEdge))
         {
-            string[] parts = value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var parts = value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             AnchorEdge edge = (AnchorEdge)member.Get(component)!;
             edge.target = parts.Length > 0 ? FindNear(node, parts[0]) : null;
-            if (edge.target is null || parts.Length > 1 && !TemplateValue.Parse(parts[1], out edge.factor) || parts.Length > 2 && !TemplateValue.Parse(parts[2], out edge.offset))
+            if (edge.target is null || parts.Length > 1 && !TemplateValue.Parse(parts[1], out edge.factor)
+                || parts.Length > 2 && !TemplateValue.Parse(parts[2], out edge.offset))
             {
                 Report(edge.target is null ? Missing(value) : $"\"{value}\" is no edge; write a node, a factor and an offset.");
             }
             return;
         }
-        Type type = member.ElementType ?? member.Type;
+        var type = member.ElementType ?? member.Type;
         List<object> found = [];
-        foreach (string name in member.ElementType is null ? [value] : value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries))
+        foreach (var name in member.ElementType is null ? [value] : value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries))
         {
-            Node? target = FindNear(node, name);
+            var target = FindNear(node, name);
             object? thing = type == typeof(Node) ? target : target?.Get(type) ?? target?.GetAllBelow<Component>(true).Find(type.IsInstanceOfType);
             if (thing is null)
             {
@@ -240,7 +241,7 @@ internal sealed class TemplateReader(TemplateSource source)
     /// <summary>The nearest node of a name: on or below this node, else below the one above it, and so on.</summary>
     private static Node? FindNear(Node from, string name)
     {
-        for (Node? node = from; node is not null; node = node.Parent)
+        for (var node = from; node is not null; node = node.Parent)
         {
             if (node.Name == name)
             {

@@ -23,7 +23,7 @@ internal sealed class TemplateSource(Action<string> report)
 
     public void Report(XObject at, string problem)
     {
-        Place? place = at.Annotation<Place>();
+        var place = at.Annotation<Place>();
         report($"{place?.File}:{place?.Line}: {problem}");
     }
 
@@ -36,7 +36,7 @@ internal sealed class TemplateSource(Action<string> report)
     private XElement? Read(string text, string file, List<string> above)
     {
         XmlReaderSettings settings = new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true };
-        ILookup<string, (string Word, string Value)>? words = Words(Path.GetDirectoryName(file) ?? "");
+        var words = Words(Path.GetDirectoryName(file) ?? "");
         using XmlReader xml = XmlReader.Create(new StringReader(text), settings);
         IXmlLineInfo lines = (IXmlLineInfo)xml;
         XElement? root = null, at = null;
@@ -54,7 +54,7 @@ internal sealed class TemplateSource(Action<string> report)
                 }
                 XElement element = new(xml.LocalName);
                 Mark(element, file, lines.LineNumber);
-                bool isClosed = xml.IsEmptyElement;
+                var isClosed = xml.IsEmptyElement;
                 while (xml.MoveToNextAttribute())
                 {
                     XAttribute attribute = new(xml.LocalName, xml.Value);
@@ -87,9 +87,10 @@ internal sealed class TemplateSource(Action<string> report)
         {
             return null;
         }
-        if (!_words.TryGetValue(path, out ILookup<string, (string Word, string Value)>? words))
+        if (!_words.TryGetValue(path, out var words))
         {
-            words = File.ReadLines(path).Select(line => line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)).Where(parts => parts is [not "#", _, _, ..])
+            words = File.ReadLines(path).Select(line => line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+                .Where(parts => parts is [not "#", _, _, ..])
                 .ToLookup(parts => parts[0], parts => (parts[1], parts[2]));
             _words.Add(path, words);
         }
@@ -115,9 +116,9 @@ internal sealed class TemplateSource(Action<string> report)
 
     private XElement Expand(XElement element, string file, List<string> above)
     {
-        foreach (XElement child in element.Elements().ToArray())
+        foreach (var child in element.Elements().ToArray())
         {
-            XElement expanded = Expand(child, file, above);
+            var expanded = Expand(child, file, above);
             if (!ReferenceEquals(expanded, child))
             {
                 child.ReplaceWith(expanded);
@@ -128,8 +129,8 @@ internal sealed class TemplateSource(Action<string> report)
 
     private XElement Use(XElement use, string file, List<string> above)
     {
-        string name = use.Attribute("template")?.Value ?? "";
-        string? path = Find(Path.GetDirectoryName(file) ?? "", name + ".xml");
+        var name = use.Attribute("template")?.Value ?? "";
+        var path = Find(Path.GetDirectoryName(file) ?? "", name + ".xml");
         if (path is null || above.Contains(path))
         {
             Report(use, path is null ? $"there is no template \"{name}\"." : $"the template \"{name}\" uses itself.");
@@ -139,7 +140,7 @@ internal sealed class TemplateSource(Action<string> report)
             return (XElement)Mark(new XElement("node", new XAttribute("name", use.Attribute("name")?.Value ?? name)), file, 0);
         }
         Override(piece, use, "template");
-        foreach (XElement child in use.Elements().ToArray())
+        foreach (var child in use.Elements().ToArray())
         {
             child.Remove();
             if (child.Name != "set")
@@ -160,7 +161,7 @@ internal sealed class TemplateSource(Action<string> report)
 
     private static void Override(XElement target, XElement source, string except)
     {
-        foreach (XAttribute attribute in source.Attributes().Where(a => a.Name != except).ToArray())
+        foreach (var attribute in source.Attributes().Where(a => a.Name != except).ToArray())
         {
             attribute.Remove();
             if (attribute.Name == "component" && target.Attribute("component") is { } components)
@@ -179,7 +180,7 @@ internal sealed class TemplateSource(Action<string> report)
         {
             return Path.Combine(folder, file);
         }
-        for (string? at = folder; !string.IsNullOrEmpty(at); at = Path.GetDirectoryName(at))
+        for (var at = folder; !string.IsNullOrEmpty(at); at = Path.GetDirectoryName(at))
         {
             if (File.Exists(Path.Combine(at, "pieces", file)))
             {

@@ -43,7 +43,7 @@ internal static class TemplateValue
         }
         else if (type == typeof(Color))
         {
-            bool isColor = Color.TryParse(text, out Color color);
+            var isColor = Color.TryParse(text, out var color);
             value = color;
             return isColor;
         }
@@ -51,7 +51,7 @@ internal static class TemplateValue
         {
             Span<float> numbers = stackalloc float[4];
             int most = type == typeof(Vector2) ? 2 : type == typeof(Vector3) ? 3 : 4, count = 0;
-            foreach (Range part in text.AsSpan().SplitAny(' ', ','))
+            foreach (var part in text.AsSpan().SplitAny(' ', ','))
             {
                 if (text.AsSpan()[part].IsEmpty)
                 {
@@ -73,7 +73,7 @@ internal static class TemplateValue
         }
         else if (type == typeof(KeyCurve))
         {
-            if (!ParseList(typeof(Vector4[]), text, out object? keys))
+            if (!ParseList(typeof(Vector4[]), text, out var keys))
             {
                 return false;
             }
@@ -100,16 +100,17 @@ internal static class TemplateValue
     private static bool ParseList(Type type, string text, out object? value)
     {
         value = null;
-        Type? element = type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        var element = type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
+            ? type.GetGenericArguments()[0] : null;
         if (element is null)
         {
             return false;
         }
-        string[] parts = text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        var parts = text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         Array array = Array.CreateInstance(element, parts.Length);
-        for (int i = 0; i < parts.Length; i++)
+        for (var i = 0; i < parts.Length; i++)
         {
-            if (!Parse(element, parts[i], out object? part))
+            if (!Parse(element, parts[i], out var part))
             {
                 return false;
             }

@@ -54,7 +54,7 @@ public static class Log
         {
             (level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level,-9} {message}");
         }
-        foreach (Action<LogLevel, string> listener in Delegate.EnumerateInvocationList(Written))
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
         {
             try
             {

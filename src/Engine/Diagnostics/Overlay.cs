@@ -25,8 +25,11 @@ public static class Overlay
             s_texts.Clear();
             s_panel = NewPanel();
         }
-        Label label = new Node("text", s_panel) { Layer = Layer }.Add<Label>();
-        (label.Pivot, label.Alignment, label.Overflow, label.Width) = (Pivot.TopLeft, TextAlignment.Left, TextOverflow.GrowHeight, Width);
+        var label = new Node("text", s_panel) { Layer = Layer }.Add<Label>();
+        label.Pivot = Pivot.TopLeft;
+        label.Alignment = TextAlignment.Left;
+        label.Overflow = TextOverflow.GrowHeight;
+        label.Width = Width;
         (label.FontSize, label.Color, label.Markup) = (fontSize, color, false);
         (label.Effect, label.EffectColor) = (TextEffect.Outline, new(0, 0, 0, 0.6f));
         s_texts.Add((label, place));
@@ -39,8 +42,11 @@ public static class Overlay
         Node panel = new("overlay") { Layer = Layer, Position = s_place };
         panel.KeepAcrossScenes();
         panel.Add<Panel>();
-        Camera camera = new Node("camera", panel).Add<Camera>();
-        (camera.Orthographic, camera.Near, camera.Far, camera.HalfHeight) = (true, -1, 1, 360);
+        var camera = new Node("camera", panel).Add<Camera>();
+        camera.Orthographic = true;
+        camera.Near = -1;
+        camera.Far = 1;
+        camera.HalfHeight = 360;
         (camera.LayerMask, camera.Depth, camera.Clear) = (1 << Layer, float.MaxValue, CameraClear.Nothing);
         return panel;
     }
@@ -48,8 +54,8 @@ public static class Overlay
     private static void PlaceAll()
     {
         s_texts.RemoveAll(static text => text.Label.IsDestroyed);
-        Vector2 size = App.ScreenSize / UiRoot.PixelScale;
-        foreach ((Label label, Vector2 place) in s_texts)
+        var size = App.ScreenSize / UiRoot.PixelScale;
+        foreach ((var label, var place) in s_texts)
         {
             label.Node.LocalPosition = new((place.X - 0.5f) * size.X, (0.5f - place.Y) * size.Y, 0);
         }

@@ -102,7 +102,7 @@ internal sealed class CameraPainter
         // Flat panels alone never ask how far things are.
         if (_camera.Clear != CameraClear.Nothing && (_camera.Clear != CameraClear.Depth || !_camera.Orthographic || _hasModels))
         {
-            Color back = _camera.Clear == CameraClear.Sky ? _around.FogColor : _camera.BackColor;
+            var back = _camera.Clear == CameraClear.Sky ? _around.FogColor : _camera.BackColor;
             Vector4? color = _camera.Clear == CameraClear.Depth ? null : new Vector4(back.R * back.A, back.G * back.A, back.B * back.A, back.A);
             _target.Clear(color, true);
         }
@@ -113,26 +113,26 @@ internal sealed class CameraPainter
         Frustum frustum = new(_toClip);
         int layers = _camera.LayerMask, groups = _camera.GroupMask;
         // Of something a metre long, a metre away.
-        float pixels = _camera.Projection.M22 * _target.Height * _camera.Viewport.W / 2;
-        IReadOnlyList<Renderer> renderers = Renderer.Running;
-        for (int i = 0; i < renderers.Count; i++)
+        var pixels = _camera.Projection.M22 * _target.Height * _camera.Viewport.W / 2;
+        var renderers = Renderer.Running;
+        for (var i = 0; i < renderers.Count; i++)
         {
-            Renderer renderer = renderers[i];
+            var renderer = renderers[i];
             int layer = renderer.Node.Layer, group = renderer.CullGroup & 31;
             if ((layers & 1 << layer) == 0 || (groups & 1 << group) == 0 || renderer.Mesh is not { } mesh)
             {
                 continue;
             }
-            Bounds bounds = renderer.WorldBounds;
-            Vector3 way = (Double3)bounds.Center - _eye;
-            (float from, float to) = SceneryDetail.ReachOf(renderer.Detail, Graphics.IsSoftware);
+            var bounds = renderer.WorldBounds;
+            var way = (Double3)bounds.Center - _eye;
+            (var from, var to) = SceneryDetail.ReachOf(renderer.Detail, Graphics.IsSoftware);
             to = _camera.GroupDistances[group] is > 0 and var reach ? MathF.Min(to, reach) : to;
-            float far = way.LengthSquared();
+            var far = way.LengthSquared();
             if (far >= from * from && far <= to * to && frustum.Sees(way, bounds.Size / 2))
             {
                 renderer.MarkSeen();
                 renderer.Prepare();
-                bool isSmall = !_camera.Orthographic && bounds.Size.LengthSquared() * pixels * pixels < far * SmallFigure * SmallFigure;
+                var isSmall = !_camera.Orthographic && bounds.Size.LengthSquared() * pixels * pixels < far * SmallFigure * SmallFigure;
                 Add(renderer, mesh, layer, Vector3.Dot(way, _forward), isSmall);
             }
         }
@@ -141,18 +141,19 @@ internal sealed class CameraPainter
     private void Add(Renderer renderer, Mesh mesh, int layer, float depth, bool isSmall)
     {
         DeviceMesh copy = DeviceMesh.Find(mesh);
-        Surface surface = renderer.DrawnAs;
-        Material[] materials = renderer.SharedMaterials;
+        var surface = renderer.DrawnAs;
+        var materials = renderer.SharedMaterials;
         // Materials beyond the mesh's groups cover the last group once more.
-        for (int i = 0; i < Math.Max(mesh.Groups.Length, materials.Length); i++)
+        for (var i = 0; i < Math.Max(mesh.Groups.Length, materials.Length); i++)
         {
-            (int start, int count) = mesh.Groups[Math.Min(i, mesh.Groups.Length - 1)];
+            (var start, var count) = mesh.Groups[Math.Min(i, mesh.Groups.Length - 1)];
             if (isSmall && mesh.CoarseIndices.Length > 0)
             {
                 (start, count) = (mesh.Indices.Length, mesh.CoarseIndices.Length);
             }
-            Material? material = _replacement ?? (materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)]);
-            if (count == 0 || (Graphics.Shadows && Graphics.FigureShadows && material?.Shader == "Tarvo/BlobShadow") || ShaderLibrary.Prepare(material, surface) is not { } state)
+            var material = _replacement ?? (materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)]);
+            if (count == 0 || (Graphics.Shadows && Graphics.FigureShadows && material?.Shader == "Tarvo/BlobShadow")
+                || ShaderLibrary.Prepare(material, surface) is not { } state)
             {
                 continue;
             }
@@ -179,7 +180,8 @@ internal sealed class CameraPainter
                 {
                     place = StepOf(renderer.WorldBounds);
                 }
-                _solid.Add((ulong)queue << 52 | (ulong)place << 47 | (ulong)(state.Number & 0x7ffff) << 28 | (ulong)(copy.Number & 0xfffff) << 8 | (uint)i & 255, item);
+                _solid.Add((ulong)queue << 52 | (ulong)place << 47 | (ulong)(state.Number & 0x7ffff) << 28 | (ulong)(copy.Number & 0xfffff) << 8
+                    | (uint)i & 255, item);
             }
             else
             {
@@ -191,7 +193,7 @@ internal sealed class CameraPainter
     /// <summary>0 to 31, near things first: what they cover needn't be painted. Equal things of one step still share a call.</summary>
     private int StepOf(in Bounds bounds)
     {
-        Vector3 way = (Double3)bounds.Center - _eye;
+        var way = (Double3)bounds.Center - _eye;
         return (int)Math.Clamp(MathF.Log2(1 + MathF.Max(way.Length() - bounds.Size.Length() / 2, 0)) * 4, 0, 31);
     }
 
@@ -206,22 +208,23 @@ internal sealed class CameraPainter
             return;
         }
         Frustum frustum = new(_shadow.ToSun);
-        int layers = _camera.LayerMask & (Graphics.FigureShadows ? -1 : ~Graphics.FigureLayers);
-        IReadOnlyList<Renderer> renderers = Renderer.Running;
-        for (int i = 0; i < renderers.Count; i++)
+        var layers = _camera.LayerMask & (Graphics.FigureShadows ? -1 : ~Graphics.FigureLayers);
+        var renderers = Renderer.Running;
+        for (var i = 0; i < renderers.Count; i++)
         {
-            Renderer renderer = renderers[i];
+            var renderer = renderers[i];
             if (!renderer.CastsShadow || (layers & 1 << renderer.Node.Layer) == 0 || renderer.Mesh is not { } mesh
                 || (!Graphics.FigureShadows && renderer.DrawnAs == Surface.Figure))
             {
                 continue;
             }
-            Bounds bounds = renderer.WorldBounds;
+            var bounds = renderer.WorldBounds;
             if (frustum.Sees((Double3)bounds.Center - _eye, bounds.Size / 2)
-                && ShaderLibrary.Prepare(renderer.SharedMaterials.Length > 0 ? renderer.SharedMaterials[0] : null, renderer.DrawnAs) is { Info.WritesDepth: true })
+                && ShaderLibrary.Prepare(renderer.SharedMaterials.Length > 0 ? renderer.SharedMaterials[0] : null,
+                    renderer.DrawnAs) is { Info.WritesDepth: true })
             {
                 DeviceMesh copy = DeviceMesh.Find(mesh);
-                bool isFigure = renderer.DrawnAs == Surface.Figure;
+                var isFigure = renderer.DrawnAs == Surface.Figure;
                 _casters.Add((isFigure ? 1ul << 32 : 0) | (uint)copy.Number, new()
                 {
                     Renderer = renderer,
@@ -241,15 +244,15 @@ internal sealed class CameraPainter
         }
         _shadow.Begin();
         ShaderProgram? program = null;
-        for (int i = 0; i < _casters.Count;)
+        for (var i = 0; i < _casters.Count;)
         {
-            ref DrawItem item = ref _casters[i];
-            int next = i + 1;
+            ref var item = ref _casters[i];
+            var next = i + 1;
             while (next < _casters.Count && _casters[next].IsSameAs(item))
             {
                 next++;
             }
-            ShaderProgram? wanted = item.Rows == 3 ? _plainCaster ??= ShaderLibrary.Find("caster") : _figureCaster ??= ShaderLibrary.Find("caster", "SKINNED");
+            var wanted = item.Rows == 3 ? _plainCaster ??= ShaderLibrary.Find("caster") : _figureCaster ??= ShaderLibrary.Find("caster", "SKINNED");
             if (wanted is not null)
             {
                 if (!ReferenceEquals(program, wanted))
@@ -269,15 +272,15 @@ internal sealed class CameraPainter
     /// <summary>Draws what lies in front of a projector once more, with the picture that it throws.</summary>
     private void DrawProjected()
     {
-        IReadOnlyList<Projector> projectors = Projector.Running;
-        for (int i = 0; i < projectors.Count; i++)
+        var projectors = Projector.Running;
+        for (var i = 0; i < projectors.Count; i++)
         {
-            Projector projector = projectors[i];
+            var projector = projectors[i];
             if (projector.Material is null || (_camera.LayerMask & 1 << projector.Node.Layer) == 0 || _replacement is not null)
             {
                 continue;
             }
-            Matrix4x4 matrix = projector.MatrixFrom(_eye);
+            var matrix = projector.MatrixFrom(_eye);
             Frustum reach = new(matrix);
             DrawState.UseDepth(test: true, write: false);
             DrawProjected(projector, matrix, reach, _solid);
@@ -287,9 +290,9 @@ internal sealed class CameraPainter
 
     private void DrawProjected(Projector projector, in Matrix4x4 matrix, in Frustum reach, DrawList list)
     {
-        for (int i = 0; i < list.Count; i++)
+        for (var i = 0; i < list.Count; i++)
         {
-            ref DrawItem item = ref list[i];
+            ref var item = ref list[i];
             if (item.Renderer is not { } renderer || renderer.DrawnAs is not (Surface.Mesh or Surface.Figure)
                 || (projector.IgnoredLayers & 1 << item.Layer) != 0
                 || !reach.Sees((Double3)renderer.WorldBounds.Center - _eye, renderer.WorldBounds.Size / 2)
@@ -307,10 +310,10 @@ internal sealed class CameraPainter
 
     private void GatherPanels()
     {
-        IReadOnlyList<Panel> panels = Panel.Running;
-        for (int i = 0; i < panels.Count; i++)
+        var panels = Panel.Running;
+        for (var i = 0; i < panels.Count; i++)
         {
-            Panel panel = panels[i];
+            var panel = panels[i];
             if ((_camera.LayerMask & 1 << panel.Node.Layer) == 0 || panel.Geometry.VertexCount == 0 || panel.ShownAlpha <= 0)
             {
                 continue;
@@ -329,21 +332,21 @@ internal sealed class CameraPainter
     private void AddSeeThrough(in DrawItem item, int queue, float depth)
     {
         ulong farFirst = uint.MaxValue - BitConverter.SingleToUInt32Bits(Math.Max(depth, 0));
-        ulong place = _camera.Orthographic ? (ulong)FlatOrder(item, queue) : (ulong)Math.Clamp(queue, 0, 0xffff);
-        ulong order = (ulong)Math.Clamp((item.Renderer?.Order ?? 0) + 128, 0, 255);
+        var place = _camera.Orthographic ? (ulong)FlatOrder(item, queue) : (ulong)Math.Clamp(queue, 0, 0xffff);
+        var order = (ulong)Math.Clamp((item.Renderer?.Order ?? 0) + 128, 0, 255);
         _seeThrough.Add(place << 40 | order << 32 | farFirst, item);
     }
 
     private static int FlatOrder(in DrawItem item, int queue)
     {
         const int Room = 1024;
-        Panel? panel = item.Panel ?? item.Renderer!.Node.GetAbove<Panel>();
-        int place = 0;
+        var panel = item.Panel ?? item.Renderer!.Node.GetAbove<Panel>();
+        var place = 0;
         while (place < Panel.Running.Count && !ReferenceEquals(Panel.Running[place], panel))
         {
             place++;
         }
-        int offset = panel is null ? 0 : queue - panel.StartQueue;
+        var offset = panel is null ? 0 : queue - panel.StartQueue;
         return place * Room + (item.Panel is not null ? 0 : offset is > 0 and < Room ? offset : 1);
     }
 
@@ -362,9 +365,9 @@ internal sealed class CameraPainter
 
     private void Place(DrawList list)
     {
-        for (int i = 0; i < list.Count; i++)
+        for (var i = 0; i < list.Count; i++)
         {
-            ref DrawItem item = ref list[i];
+            ref var item = ref list[i];
             if (item.Renderer is null)
             {
                 continue;
@@ -383,12 +386,12 @@ internal sealed class CameraPainter
 
     private void PlaceBones(SkinnedRenderer figure)
     {
-        Matrix4x4[] rest = figure.Mesh!.BindPoses;
-        Node?[] bones = figure.Bones;
-        Matrix4x4 whole = figure.Node.MatrixFrom(_eye);
-        for (int i = 0; i < rest.Length; i++)
+        var rest = figure.Mesh!.BindPoses;
+        var bones = figure.Bones;
+        var whole = figure.Node.MatrixFrom(_eye);
+        for (var i = 0; i < rest.Length; i++)
         {
-            Node? bone = i < bones.Length ? bones[i] : null;
+            var bone = i < bones.Length ? bones[i] : null;
             _placements.Add(bone is null || bone.IsDestroyed ? whole : rest[i] * bone.MatrixFrom(_eye));
         }
     }
@@ -396,10 +399,10 @@ internal sealed class CameraPainter
     private void DrawItems(DrawList list)
     {
         MaterialState? used = null;
-        for (int i = 0; i < list.Count;)
+        for (var i = 0; i < list.Count;)
         {
-            ref DrawItem item = ref list[i];
-            int next = i + 1;
+            ref var item = ref list[i];
+            var next = i + 1;
             if (item.Panel is { } panel)
             {
                 DrawPanel(panel);
@@ -411,7 +414,7 @@ internal sealed class CameraPainter
                 {
                     next++;
                 }
-                MaterialState state = item.State!;
+                var state = item.State!;
                 if (!ReferenceEquals(state, used))
                 {
                     used = state;
@@ -433,7 +436,7 @@ internal sealed class CameraPainter
 
     private void DrawPanel(Panel panel)
     {
-        Matrix4x4 toClip = panel.Node.MatrixFrom(_eye) * _toClip;
+        var toClip = panel.Node.MatrixFrom(_eye) * _toClip;
         Vector2 size = new(_target.Width * _camera.Viewport.Z, _target.Height * _camera.Viewport.W);
         DrawState.UseDepth(test: !panel.ShowsThrough && (_solid.Count > 0 || !_camera.Orthographic), write: false);
         PanelPainter.Draw(panel, PanelBuffer.Find(panel.Geometry), toClip, size, IsStill(toClip, size));
@@ -461,7 +464,7 @@ internal sealed class CameraPainter
             return;
         }
         program.Stamp = _stamp;
-        UniformLocations at = program.Locations;
+        var at = program.Locations;
         program.Set(at.Matrix, _toClip);
         program.Set(at.Eye, (Vector3)_eye);
         program.Set(at.Right, _camera.Node.Right);
@@ -476,7 +479,7 @@ internal sealed class CameraPainter
 
     private void DrawSky()
     {
-        if ((_sky ??= ShaderLibrary.Find("sky")) is not { } program || !Matrix4x4.Invert(_toClip, out Matrix4x4 toWorld))
+        if ((_sky ??= ShaderLibrary.Find("sky")) is not { } program || !Matrix4x4.Invert(_toClip, out var toWorld))
         {
             return;
         }

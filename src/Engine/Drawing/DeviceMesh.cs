@@ -35,9 +35,9 @@ internal sealed class DeviceMesh
     /// <summary>Frees what belongs to meshes that are gone.</summary>
     public static void Sweep()
     {
-        for (int i = s_all.Count - 1; i >= 0; i--)
+        for (var i = s_all.Count - 1; i >= 0; i--)
         {
-            if (!s_all[i].Owner.TryGetTarget(out Mesh? mesh) || mesh.IsDestroyed)
+            if (!s_all[i].Owner.TryGetTarget(out var mesh) || mesh.IsDestroyed)
             {
                 s_all[i].Copy.Delete();
                 s_all[i] = s_all[^1];
@@ -48,10 +48,10 @@ internal sealed class DeviceMesh
 
     public static void Clear()
     {
-        foreach ((WeakReference<Mesh> owner, DeviceMesh copy) in s_all)
+        foreach ((var owner, var copy) in s_all)
         {
             copy.Delete();
-            if (owner.TryGetTarget(out Mesh? mesh))
+            if (owner.TryGetTarget(out var mesh))
             {
                 mesh.Device = null;
             }

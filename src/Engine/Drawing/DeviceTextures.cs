@@ -38,7 +38,7 @@ internal static class DeviceTextures
         {
             return FindTarget(drawn)?.Color?.Id ?? s_white.Id;
         }
-        Entry entry = FindEntry(texture);
+        var entry = FindEntry(texture);
         if (!texture.Changed.IsEmpty)
         {
             Update(texture, entry);
@@ -57,7 +57,7 @@ internal static class DeviceTextures
         {
             return null;
         }
-        Entry entry = FindEntry(texture);
+        var entry = FindEntry(texture);
         if (entry.Target is null && texture.DeviceTarget == 0)
         {
             entry.Target = DrawTarget.Create(texture.Width, texture.Height, FormatOf(texture.Format), texture.DepthBits switch
@@ -81,7 +81,7 @@ internal static class DeviceTextures
     /// <summary>Frees a few copies whose pictures nobody holds any more. Once a frame.</summary>
     public static void Sweep()
     {
-        for (int left = Math.Min(8, s_entries.Count); left > 0; left--)
+        for (var left = Math.Min(8, s_entries.Count); left > 0; left--)
         {
             s_swept = (s_swept + 1) % s_entries.Count;
             if (s_entries[s_swept] is { } entry && !entry.Owner.TryGetTarget(out _))
@@ -94,12 +94,12 @@ internal static class DeviceTextures
     public static void Clear()
     {
         Texture.Freed -= Free;
-        for (int i = 0; i < s_entries.Count; i++)
+        for (var i = 0; i < s_entries.Count; i++)
         {
             if (s_entries[i] is { } entry)
             {
                 Delete(i, entry);
-                if (entry.Owner.TryGetTarget(out Texture? texture))
+                if (entry.Owner.TryGetTarget(out var texture))
                 {
                     texture.DeviceHandle = 0;
                     texture.MarkChanged(new(0, 0, texture.Width, texture.Height));
@@ -120,7 +120,7 @@ internal static class DeviceTextures
             return s_entries[(int)texture.DeviceHandle - 1]!;
         }
         Entry entry = new(new WeakReference<Texture>(texture));
-        int place = s_entries.IndexOf(null);
+        var place = s_entries.IndexOf(null);
         if (place < 0)
         {
             place = s_entries.Count;
@@ -136,7 +136,7 @@ internal static class DeviceTextures
 
     private static void Update(Texture texture, Entry entry)
     {
-        PixelArea area = texture.TakeChanges();
+        var area = texture.TakeChanges();
         if (texture.Width <= 0 || texture.Height <= 0)
         {
             return;
@@ -151,7 +151,7 @@ internal static class DeviceTextures
         }
         int x = Math.Max(area.X, 0), y = Math.Max(area.Y, 0);
         int width = Math.Min(area.X + area.Width, texture.Width) - x, height = Math.Min(area.Y + area.Height, texture.Height) - y;
-        int start = (y * texture.Width + x) * texture.BytesPerPixel;
+        var start = (y * texture.Width + x) * texture.BytesPerPixel;
         if (width > 0 && height > 0 && start < texture.Pixels.Length)
         {
             entry.Copy.Update(x, y, width, height, texture.Pixels.AsSpan(start), texture.Width);
@@ -168,7 +168,7 @@ internal static class DeviceTextures
         entry.Repeat = texture.Repeat;
         if (entry.Copy is { } copy)
         {
-            bool hadSmaller = copy.HasSmaller;
+            var hadSmaller = copy.HasSmaller;
             copy.SetSampling(texture.Smooth, texture.Repeat);
             if (copy.HasSmaller && !hadSmaller)
             {
@@ -187,7 +187,7 @@ internal static class DeviceTextures
 
     private static void Free(Texture texture)
     {
-        int place = (int)texture.DeviceHandle - 1;
+        var place = (int)texture.DeviceHandle - 1;
         if (place >= 0 && s_entries[place] is { } entry)
         {
             Delete(place, entry);

@@ -22,7 +22,7 @@ internal static class DrawState
         Gl.UseProgram(0);
         Gl.BindVertexArray(0);
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
-        for (int unit = UnitCount - 1; unit >= 0; unit--)
+        for (var unit = UnitCount - 1; unit >= 0; unit--)
         {
             Gl.ActiveTexture(Gl.Texture0 + (uint)unit);
             Gl.BindTexture(Gl.Texture2D, 0);
@@ -159,7 +159,7 @@ internal static class DrawState
     /// <summary>A deleted object's number may be given to a new one: no binding may be remembered.</summary>
     public static void ForgetTexture(uint texture)
     {
-        for (int unit = 0; unit < UnitCount; unit++)
+        for (var unit = 0; unit < UnitCount; unit++)
         {
             if (s_textures[unit] == texture)
             {

@@ -78,10 +78,11 @@ internal sealed class DrawTarget
     public static unsafe DrawTarget? CreateSmoothed(int width, int height, int samples, bool isTopFirst, bool isBright)
     {
         uint framebuffer;
-        uint* buffers = stackalloc uint[2];
+        var buffers = stackalloc uint[2];
         Gl.GenFramebuffers(1, &framebuffer);
         Gl.GenRenderbuffers(2, buffers);
-        DrawTarget target = new(framebuffer, width, height) { _colorBuffer = buffers[0], _depthBuffer = buffers[1], IsTopFirst = isTopFirst, IsBright = isBright };
+        DrawTarget target = new(framebuffer, width, height) { _colorBuffer = buffers[0], _depthBuffer = buffers[1], IsTopFirst = isTopFirst,
+            IsBright = isBright };
         DrawState.UseTarget(framebuffer);
         Gl.BindRenderbuffer(Gl.Renderbuffer, buffers[0]);
         Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, isBright ? Gl.Rgba16F : Gl.Rgba8, width, height);
@@ -171,7 +172,7 @@ internal sealed class DrawTarget
     /// <summary>The picture as it stands, 4 bytes a pixel, red first, top row first.</summary>
     public unsafe byte[] Read()
     {
-        byte[] pixels = new byte[Width * Height * 4];
+        var pixels = new byte[Width * Height * 4];
         DrawState.UseTarget(Framebuffer);
         fixed (byte* first = pixels)
         {
@@ -188,9 +189,9 @@ internal sealed class DrawTarget
     {
         Color?.Delete();
         Depth?.Delete();
-        uint* buffers = stackalloc uint[] { _colorBuffer, _depthBuffer };
+        var buffers = stackalloc uint[] { _colorBuffer, _depthBuffer };
         Gl.DeleteRenderbuffers(2, buffers);
-        uint id = Framebuffer;
+        var id = Framebuffer;
         if (id != 0)
         {
             DrawState.ForgetTarget();
@@ -201,7 +202,7 @@ internal sealed class DrawTarget
 
     private static void TurnOver(byte[] pixels, int row)
     {
-        byte[] swap = new byte[row];
+        var swap = new byte[row];
         for (int top = 0, bottom = pixels.Length - row; top < bottom; top += row, bottom -= row)
         {
             pixels.AsSpan(top, row).CopyTo(swap);

@@ -155,7 +155,7 @@ internal static unsafe class Gl
 
     public static void Load()
     {
-        nint library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
+        var library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
         GetError = (delegate* unmanaged<uint>)At(library, nameof(GetError));
         Flush = (delegate* unmanaged<void>)At(library, nameof(Flush));
         GetString = (delegate* unmanaged<uint, byte*>)At(library, nameof(GetString));

@@ -40,7 +40,7 @@ internal sealed class GpuBuffer(uint kind, uint usage)
 
     public unsafe void Delete()
     {
-        uint id = Id;
+        var id = Id;
         if (id != 0)
         {
             Gl.DeleteBuffers(1, &id);

@@ -13,7 +13,7 @@ internal sealed class GpuTexture
         Width = width;
         Height = height;
         _format = format;
-        (uint stored, uint given, uint type) = Describe(format);
+        (var stored, var given, var type) = Describe(format);
         DrawState.EditTexture(id);
         Gl.TexImage2D(Gl.Texture2D, 0, (int)stored, width, height, 0, given, type, null);
         SetSampling(true, false);
@@ -40,11 +40,11 @@ internal sealed class GpuTexture
     public unsafe void SetSampling(bool smooth, bool repeat)
     {
         DrawState.EditTexture(Id);
-        uint near = smooth ? Gl.Linear : Gl.Nearest;
+        var near = smooth ? Gl.Linear : Gl.Nearest;
         HasSmaller = smooth && repeat;
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, (int)near);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)(!HasSmaller ? near : Graphics.IsSoftware ? Gl.NearestOfOneSize : Gl.LinearOfTwoSizes));
-        int wrap = (int)(repeat ? Gl.Repeat : Gl.ClampToEdge);
+        var wrap = (int)(repeat ? Gl.Repeat : Gl.ClampToEdge);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, wrap);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, wrap);
     }
@@ -68,7 +68,7 @@ internal sealed class GpuTexture
         {
             throw new ArgumentException("too few pixels for this part of the texture");
         }
-        (_, uint given, uint type) = Describe(_format);
+        (_, var given, var type) = Describe(_format);
         DrawState.EditTexture(Id);
         Gl.PixelStorei(Gl.UnpackRowLength, rowPixels);
         fixed (byte* first = pixels)
@@ -87,7 +87,7 @@ internal sealed class GpuTexture
 
     public unsafe void Delete()
     {
-        uint id = Id;
+        var id = Id;
         if (id != 0)
         {
             DrawState.ForgetTexture(id);

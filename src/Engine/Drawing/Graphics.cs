@@ -95,7 +95,7 @@ public static class Graphics
     {
         Gl.Load();
         DrawState.Reset();
-        string card = Gl.Name(Gl.RendererName);
+        var card = Gl.Name(Gl.RendererName);
         IsSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
         Shadows = Smoothing = !IsSoftware;
         Log.Info($"Drawing with {card}.");
@@ -162,7 +162,7 @@ public static class Graphics
             s_screen.Clear(Vector4.UnitW, true);
         }
         SortCameras();
-        foreach (Camera camera in s_cameras)
+        foreach (var camera in s_cameras)
         {
             DrawCamera(camera);
         }
@@ -178,7 +178,7 @@ public static class Graphics
     [System.Diagnostics.Conditional("DEBUG")]
     private static unsafe void ReportFaults()
     {
-        uint fault = Gl.GetError();
+        var fault = Gl.GetError();
         if (fault != 0)
         {
             Log.WarnOnce($"OpenGL refused a call while drawing (0x{fault:x}).");
@@ -188,12 +188,12 @@ public static class Graphics
     /// <summary>Those that draw into textures come first, the others by depth, ties in the order in which they were made.</summary>
     private static void SortCameras()
     {
-        for (int i = 0; i < Camera.All.Count; i++)
+        for (var i = 0; i < Camera.All.Count; i++)
         {
-            Camera camera = Camera.All[i];
+            var camera = Camera.All[i];
             if (camera.IsRunning)
             {
-                int place = s_cameras.Count;
+                var place = s_cameras.Count;
                 while (place > 0 && IsBefore(camera, s_cameras[place - 1]))
                 {
                     place--;
@@ -216,8 +216,9 @@ public static class Graphics
         if (camera.IsRunning && TargetOf(camera.Target) is { } target)
         {
             // What stays in the picture from before, and its depth, are only in the target itself.
-            bool isWhole = camera.Clear is CameraClear.Sky or CameraClear.Color && !camera.DepthTexture && camera.Viewport == new Vector4(0, 0, 1, 1);
-            DrawTarget standIn = isWhole && camera.Target is { Format: TextureFormat.Rgba8 or TextureFormat.Rgba16F, DepthBits: > 0 } ? SmoothTargets.For(target, camera.Target.Format == TextureFormat.Rgba16F) : target;
+            var isWhole = camera.Clear is CameraClear.Sky or CameraClear.Color && !camera.DepthTexture && camera.Viewport == new Vector4(0, 0, 1, 1);
+            var standIn = isWhole && camera.Target is { Format: TextureFormat.Rgba8 or TextureFormat.Rgba16F, DepthBits: > 0 }
+                ? SmoothTargets.For(target, camera.Target.Format == TextureFormat.Rgba16F) : target;
             s_painter.Draw(camera, standIn);
             if (standIn != target)
             {
@@ -230,8 +231,8 @@ public static class Graphics
 
     private static void Tell(Camera camera, Hook hook)
     {
-        IReadOnlyList<Component> components = camera.Node.Components;
-        for (int i = 0; i < components.Count; i++)
+        var components = camera.Node.Components;
+        for (var i = 0; i < components.Count; i++)
         {
             if (components[i].IsRunning)
             {
@@ -246,10 +247,10 @@ public static class Graphics
         {
             return;
         }
-        byte[] pixels = DrawTarget.Window.Read();
-        foreach ((string path, Action<bool>? done) in s_shots)
+        var pixels = DrawTarget.Window.Read();
+        foreach ((var path, var done) in s_shots)
         {
-            bool isSaved = SavePng(path, pixels, DrawTarget.Window.Width, DrawTarget.Window.Height);
+            var isSaved = SavePng(path, pixels, DrawTarget.Window.Width, DrawTarget.Window.Height);
             done?.Invoke(isSaved);
         }
         s_shots.Clear();
@@ -263,9 +264,9 @@ public static class Graphics
             {
                 SKImageInfo info = new(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
                 using SKPixmap map = new(info, (nint)first);
-                using SKData data = map.Encode(SKPngEncoderOptions.Default) ?? throw new IOException("no PNG came out");
+                using var data = map.Encode(SKPngEncoderOptions.Default) ?? throw new IOException("no PNG came out");
                 Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-                using FileStream file = File.Create(path);
+                using var file = File.Create(path);
                 data.SaveTo(file);
             }
             return true;

@@ -24,7 +24,7 @@ internal sealed class Lighting
     public static uint Choose(int layer)
     {
         uint chosen = 0;
-        for (int i = 0; i < Math.Min(Light.Running.Count, 32); i++)
+        for (var i = 0; i < Math.Min(Light.Running.Count, 32); i++)
         {
             chosen |= (Light.Running[i].LayerMask & 1 << layer) != 0 ? 1u << i : 0;
         }
@@ -41,15 +41,15 @@ internal sealed class Lighting
         Array.Clear(_colors);
         Array.Clear(_nearness);
         _lampCount = 0;
-        bool hasSun = false;
-        for (int i = 0; i < Math.Min(Light.Running.Count, 32); i++)
+        var hasSun = false;
+        for (var i = 0; i < Math.Min(Light.Running.Count, 32); i++)
         {
-            Light light = Light.Running[i];
+            var light = Light.Running[i];
             if ((chosen & 1u << i) == 0)
             {
                 continue;
             }
-            Vector3 color = new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Intensity;
+            var color = new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Intensity;
             if (light.Kind != LightKind.Sun)
             {
                 AddLamp(light, color, eye);
@@ -66,9 +66,9 @@ internal sealed class Lighting
 
     public void Describe(ShaderProgram program, Surroundings around)
     {
-        UniformLocations at = program.Locations;
-        float strength = GlobalOr("_LightStrength", Vector4.One).X;
-        Vector4 tint = GlobalOr("_AmbientColor", Vector4.One) * strength;
+        var at = program.Locations;
+        var strength = GlobalOr("_LightStrength", Vector4.One).X;
+        var tint = GlobalOr("_AmbientColor", Vector4.One) * strength;
         Vector3 ambient = new(around.Ambient.R * tint.X, around.Ambient.G * tint.Y, around.Ambient.B * tint.Z);
         program.Set(at.SunDirection, SunDirection);
         program.Set(at.SunColor, SunColor * (strength * SunShare));
@@ -80,19 +80,19 @@ internal sealed class Lighting
     }
 
     private static Vector4 GlobalOr(string name, Vector4 otherwise) =>
-        Material.Global.Values.TryGetValue(name, out MaterialValue value) ? value.Numbers : otherwise;
+        Material.Global.Values.TryGetValue(name, out var value) ? value.Numbers : otherwise;
 
     /// <summary>The nearest ones win; a spot light counts as a lamp that hangs a little ahead.</summary>
     private void AddLamp(Light light, Vector3 color, Double3 eye)
     {
-        Vector3 place = light.Node.Origin - eye;
+        var place = light.Node.Origin - eye;
         if (light.Kind == LightKind.Spot)
         {
             place += light.Node.Forward * (light.Range * 0.3f);
         }
-        float nearness = 1 / (1 + place.LengthSquared());
-        int slot = _lampCount < MostLamps ? _lampCount++ : 0;
-        for (int i = 0; i < MostLamps; i++)
+        var nearness = 1 / (1 + place.LengthSquared());
+        var slot = _lampCount < MostLamps ? _lampCount++ : 0;
+        for (var i = 0; i < MostLamps; i++)
         {
             slot = _nearness[i] < _nearness[slot] ? i : slot;
         }

@@ -55,7 +55,7 @@ internal sealed class MaterialState
             : Info.Blend;
         _textures.Clear();
         _numbers.Clear();
-        foreach (ShaderProgram.Property property in Program.Properties)
+        foreach (var property in Program.Properties)
         {
             Take(_material, property);
         }
@@ -67,7 +67,7 @@ internal sealed class MaterialState
         Program.Use();
         DrawState.UseBlend(Blend);
         DrawState.UseCull(Info.IsTwoSided ? 0 : Gl.Back);
-        foreach (Uniform number in _numbers)
+        foreach (var number in _numbers)
         {
             if (number.IsFloat)
             {
@@ -78,7 +78,7 @@ internal sealed class MaterialState
                 Program.Set(number.Location, number.Value);
             }
         }
-        foreach (Sampler texture in _textures)
+        foreach (var texture in _textures)
         {
             DrawState.UseTexture(texture.Unit, texture.IsDepth ? SeenDepth.Texture : DeviceTextures.Find(texture.Picture));
         }
@@ -92,7 +92,7 @@ internal sealed class MaterialState
         }
         else if (property.PlaceOf is { } texture)
         {
-            Vector4 numbers = Value(material, texture).Numbers;
+            var numbers = Value(material, texture).Numbers;
             _numbers.Add(new(property.Location, numbers == default ? MaterialValue.WholeTexture : numbers, false));
         }
         else
@@ -102,7 +102,7 @@ internal sealed class MaterialState
     }
 
     private static MaterialValue Value(Material material, string name) =>
-        material.Values.TryGetValue(name, out MaterialValue value) || Material.Global.Values.TryGetValue(name, out value)
+        material.Values.TryGetValue(name, out var value) || Material.Global.Values.TryGetValue(name, out value)
             ? value
             : new(Standard(name));
 
@@ -119,7 +119,7 @@ internal sealed class MaterialState
     /// <summary>All colours arrive multiplied by their alpha, so "source alpha" has been applied already.</summary>
     private static Blend BlendOf(int source, int destination)
     {
-        uint from = source == 0 ? Gl.Zero : Gl.One;
+        var from = source == 0 ? Gl.Zero : Gl.One;
         return destination switch
         {
             0 => new(from, Gl.Zero),

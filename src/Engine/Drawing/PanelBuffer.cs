@@ -32,7 +32,7 @@ internal sealed class PanelBuffer
     /// <summary>Frees the buffers of panels that are gone.</summary>
     public static void Sweep()
     {
-        for (int i = s_all.Count - 1; i >= 0; i--)
+        for (var i = s_all.Count - 1; i >= 0; i--)
         {
             if (!s_all[i].Owner.TryGetTarget(out _))
             {
@@ -45,10 +45,10 @@ internal sealed class PanelBuffer
 
     public static void Clear()
     {
-        foreach ((WeakReference<UiGeometry> owner, PanelBuffer buffer) in s_all)
+        foreach ((var owner, var buffer) in s_all)
         {
             buffer.Delete();
-            if (owner.TryGetTarget(out UiGeometry? geometry))
+            if (owner.TryGetTarget(out var geometry))
             {
                 geometry.Device = null;
             }
@@ -94,7 +94,7 @@ internal sealed class PanelBuffer
     private void Measure(ReadOnlySpan<UiVertex> vertices)
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (ref readonly UiVertex vertex in vertices)
+        foreach (ref readonly var vertex in vertices)
         {
             min = Vector2.Min(min, vertex.Position);
             max = Vector2.Max(max, vertex.Position);
@@ -105,11 +105,11 @@ internal sealed class PanelBuffer
 
     private static void MakeIndices(int quads)
     {
-        uint[] indices = new uint[quads * 6];
-        for (int i = 0; i < quads; i++)
+        var indices = new uint[quads * 6];
+        for (var i = 0; i < quads; i++)
         {
-            uint corner = (uint)i * 4;
-            int at = i * 6;
+            var corner = (uint)i * 4;
+            var at = i * 6;
             indices[at] = indices[at + 3] = corner;
             indices[at + 1] = corner + 1;
             indices[at + 2] = indices[at + 4] = corner + 2;

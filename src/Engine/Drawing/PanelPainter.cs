@@ -13,8 +13,8 @@ internal static class PanelPainter
             return false;
         }
         ReadOnlySpan<Vector2> corners = [buffer.Min, buffer.Max, new(buffer.Min.X, buffer.Max.Y), new(buffer.Max.X, buffer.Min.Y)];
-        int outside = 15;
-        foreach (Vector2 corner in corners)
+        var outside = 15;
+        foreach (var corner in corners)
         {
             Vector4 seen = Vector4.Transform(new Vector4(corner, 0, 1), toClip);
             outside &= (seen.X < -seen.W ? 1 : 0) | (seen.X > seen.W ? 2 : 0) | (seen.Y < -seen.W ? 4 : 0) | (seen.Y > seen.W ? 8 : 0);
@@ -29,17 +29,17 @@ internal static class PanelPainter
     /// <param name="onWholePixels">Keeps glyphs sharp; not for panels that grow, turn or stand in the world.</param>
     public static void Draw(Panel panel, PanelBuffer buffer, in Matrix4x4 toClip, Vector2 size, bool onWholePixels)
     {
-        Surface surface = panel.Clip is { Mask: not null } ? Surface.MaskedWidget : Surface.Widget;
+        var surface = panel.Clip is { Mask: not null } ? Surface.MaskedWidget : Surface.Widget;
         MaterialState? used = null;
         float glyph = -1;
-        foreach (ref readonly UiBatch batch in panel.Geometry.BatchSpan)
+        foreach (ref readonly var batch in panel.Geometry.BatchSpan)
         {
-            MaterialState? state = ShaderLibrary.Prepare(batch.Material, surface);
+            var state = ShaderLibrary.Prepare(batch.Material, surface);
             if (state is null)
             {
                 continue;
             }
-            ShaderProgram program = state.Program;
+            var program = state.Program;
             if (!ReferenceEquals(state, used))
             {
                 used = state;
@@ -60,7 +60,7 @@ internal static class PanelPainter
 
     private static void Describe(Panel panel, ShaderProgram program, in Matrix4x4 toClip, Vector4 pixels)
     {
-        UniformLocations at = program.Locations;
+        var at = program.Locations;
         program.Set(at.Matrix, toClip);
         program.Set(at.Pixels, pixels);
         program.Set(at.Alpha, Math.Clamp(panel.ShownAlpha, 0, 1));

@@ -25,7 +25,7 @@ internal sealed class PlacementBuffer
         {
             Array.Resize(ref _rows, _rows.Length * 2);
         }
-        ref Vector4 row = ref _rows[Count];
+        ref var row = ref _rows[Count];
         row = new(m.M11, m.M21, m.M31, m.M41);
         Unsafe.Add(ref row, 1) = new(m.M12, m.M22, m.M32, m.M42);
         Unsafe.Add(ref row, 2) = new(m.M13, m.M23, m.M33, m.M43);

@@ -14,19 +14,19 @@ internal static class ScreenPasses
     public static void Draw(Texture? source, DrawTarget target, Material? material, int pass, Vector4 area)
     {
         material ??= s_copy;
-        int count = Shaders.Find(material.Shader).PassCount;
+        var count = Shaders.Find(material.Shader).PassCount;
         target.Use(new(0, 0, 1, 1));
         DrawState.UseDepth(test: false, write: false);
-        for (int i = Math.Max(pass, 0); i < (pass < 0 ? count : Math.Min(pass + 1, count)); i++)
+        for (var i = Math.Max(pass, 0); i < (pass < 0 ? count : Math.Min(pass + 1, count)); i++)
         {
             if (ShaderLibrary.Prepare(material, Surface.Screen, i) is not { } state)
             {
                 continue;
             }
-            ShaderProgram program = state.Program;
+            var program = state.Program;
             state.Apply();
             DrawState.UseCull(0);
-            Texture? picture = source ?? material.MainTexture;
+            var picture = source ?? material.MainTexture;
             DrawState.UseTexture(program.MainTextureUnit, DeviceTextures.Find(picture));
             program.Set(program.Locations.Texel, picture is null ? Vector2.One : new Vector2(1f / picture.Width, 1f / picture.Height));
             program.Set(program.Locations.Range, SeenDepth.Range);

@@ -22,9 +22,9 @@ internal static class ShaderLibrary
     public static MaterialState? Prepare(Material? material, Surface surface, int pass = 0)
     {
         material = material is null or { IsDestroyed: true } ? s_plain : material;
-        MaterialState?[] states = material.Device ??= new MaterialState?[16];
-        int slot = (int)surface + pass;
-        MaterialState? state = states[slot];
+        var states = material.Device ??= new MaterialState?[16];
+        var slot = (int)surface + pass;
+        var state = states[slot];
         if (state is null || state.IsOutdated(s_generation))
         {
             state = Make(material, surface, pass);
@@ -37,10 +37,10 @@ internal static class ShaderLibrary
     /// <summary>A shader that is no material's, such as the one for the sky.</summary>
     public static ShaderProgram? Find(string file, params IEnumerable<string> keywords)
     {
-        string source = Source(file);
+        var source = Source(file);
         string[] used = [.. keywords.Where(keyword => source.Contains(keyword, StringComparison.Ordinal)).Distinct().Order(StringComparer.Ordinal)];
-        string key = used.Length == 0 ? file : $"{file} {string.Join(' ', used)}";
-        if (!s_programs.TryGetValue(key, out ShaderProgram? program))
+        var key = used.Length == 0 ? file : $"{file} {string.Join(' ', used)}";
+        if (!s_programs.TryGetValue(key, out var program))
         {
             program = ShaderProgram.Compile(key, source, used);
             s_programs[key] = program;
@@ -50,9 +50,9 @@ internal static class ShaderLibrary
 
     private static MaterialState? Make(Material material, Surface surface, int pass)
     {
-        bool isWidget = surface is Surface.Widget or Surface.MaskedWidget;
-        ShaderInfo info = isWidget && material.Shader.Length == 0 ? Shaders.Widget : Shaders.Find(material.Shader);
-        string file = isWidget ? "ui" : info.File;
+        var isWidget = surface is Surface.Widget or Surface.MaskedWidget;
+        var info = isWidget && material.Shader.Length == 0 ? Shaders.Widget : Shaders.Find(material.Shader);
+        var file = isWidget ? "ui" : info.File;
         string[] special = surface switch
         {
             Surface.Figure => ["SKINNED"],
@@ -63,14 +63,14 @@ internal static class ShaderLibrary
             _ => [],
         };
         string[] wide = Graphics.Shadows && info.Keywords.Contains("LIT") ? ["SHADOWS"] : [];
-        IEnumerable<string> lights = s_lights.Where(light => material.Has(light.Property)).Select(light => light.Keyword);
-        ShaderProgram? program = Find(file, [.. info.Keywords, .. material.Keywords, .. Material.Global.Keywords, .. lights, .. special, .. wide]);
+        var lights = s_lights.Where(light => material.Has(light.Property)).Select(light => light.Keyword);
+        var program = Find(file, [.. info.Keywords, .. material.Keywords, .. Material.Global.Keywords, .. lights, .. special, .. wide]);
         return program is null ? null : new(material, info, program, s_generation);
     }
 
     private static string Source(string file)
     {
-        if (!s_sources.TryGetValue(file, out string? source))
+        if (!s_sources.TryGetValue(file, out var source))
         {
             source = ShaderSource.Read(file);
             s_sources[file] = source;

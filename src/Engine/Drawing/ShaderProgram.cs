@@ -36,8 +36,8 @@ internal sealed class ShaderProgram
     /// <summary>Compiles a variant. A faulty text gives null and one log line with the compiler's words.</summary>
     public static ShaderProgram? Compile(string name, string source, IReadOnlyCollection<string> keywords)
     {
-        uint vertex = CompileStage(name, Gl.VertexShader, ShaderSource.Prepare(source, "VERTEX", keywords));
-        uint fragment = CompileStage(name, Gl.FragmentShader, ShaderSource.Prepare(source, "FRAGMENT", keywords));
+        var vertex = CompileStage(name, Gl.VertexShader, ShaderSource.Prepare(source, "VERTEX", keywords));
+        var fragment = CompileStage(name, Gl.FragmentShader, ShaderSource.Prepare(source, "FRAGMENT", keywords));
         return vertex == 0 || fragment == 0 ? null : Link(name, vertex, fragment);
     }
 
@@ -74,11 +74,11 @@ internal sealed class ShaderProgram
 
     private static unsafe uint CompileStage(string name, uint stage, string text)
     {
-        byte[] bytes = Encoding.UTF8.GetBytes(text);
-        uint shader = Gl.CreateShader(stage);
+        var bytes = Encoding.UTF8.GetBytes(text);
+        var shader = Gl.CreateShader(stage);
         fixed (byte* first = bytes)
         {
-            int length = bytes.Length;
+            var length = bytes.Length;
             Gl.ShaderSource(shader, 1, &first, &length);
         }
         Gl.CompileShader(shader);
@@ -88,7 +88,7 @@ internal sealed class ShaderProgram
         {
             return shader;
         }
-        byte* message = stackalloc byte[1024];
+        var message = stackalloc byte[1024];
         int written;
         Gl.GetShaderInfoLog(shader, 1024, &written, message);
         Log.Error($"The shader \"{name}\" does not compile: {Encoding.UTF8.GetString(message, written).Trim()}");
@@ -98,7 +98,7 @@ internal sealed class ShaderProgram
 
     private static unsafe ShaderProgram? Link(string name, uint vertex, uint fragment)
     {
-        uint program = Gl.CreateProgram();
+        var program = Gl.CreateProgram();
         Gl.AttachShader(program, vertex);
         Gl.AttachShader(program, fragment);
         Gl.LinkProgram(program);
@@ -110,7 +110,7 @@ internal sealed class ShaderProgram
         {
             return new ShaderProgram(program);
         }
-        byte* message = stackalloc byte[1024];
+        var message = stackalloc byte[1024];
         int written;
         Gl.GetProgramInfoLog(program, 1024, &written, message);
         Log.Error($"The shader \"{name}\" does not link: {Encoding.UTF8.GetString(message, written).Trim()}");
@@ -122,23 +122,23 @@ internal sealed class ShaderProgram
     {
         int count;
         Gl.GetProgramiv(_id, Gl.ActiveUniforms, &count);
-        byte* text = stackalloc byte[128];
+        var text = stackalloc byte[128];
         Use();
-        int unit = 0;
+        var unit = 0;
         for (uint i = 0; i < count; i++)
         {
             int length, size;
             uint type;
             Gl.GetActiveUniform(_id, i, 128, &length, &size, &type, text);
-            int location = Gl.GetUniformLocation(_id, text);
-            string name = Encoding.ASCII.GetString(text, length).Replace("[0]", "");
+            var location = Gl.GetUniformLocation(_id, text);
+            var name = Encoding.ASCII.GetString(text, length).Replace("[0]", "");
             _locations[name] = location;
             if (type is SamplerBuffer or Sampler2DShadow)
             {
                 Set(location, type == SamplerBuffer ? PlacementBuffer.Unit : SunShadow.Unit);
                 continue;
             }
-            bool isTexture = type == Sampler2D;
+            var isTexture = type == Sampler2D;
             if (isTexture)
             {
                 Set(location, unit);

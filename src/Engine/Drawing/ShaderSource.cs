@@ -14,7 +14,7 @@ internal static class ShaderSource
     /// <summary>The whole text, with what it brings in.</summary>
     public static string Read(string name)
     {
-        using Stream stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"Shaders/{name}.glsl")
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"Shaders/{name}.glsl")
             ?? throw new FileNotFoundException($"The program has no shader \"{name}\".");
         using StreamReader reader = new(stream);
         StringBuilder text = new();
@@ -29,7 +29,7 @@ internal static class ShaderSource
     {
         StringBuilder text = new("#version 330 core\n");
         text.Append("#define ").Append(stage).Append('\n');
-        foreach (string keyword in keywords)
+        foreach (var keyword in keywords)
         {
             text.Append("#define ").Append(keyword).Append('\n');
         }

@@ -75,7 +75,7 @@ public static class Shaders
 
     private static ShaderInfo? TryFind(string name)
     {
-        if (s_known.TryGetValue(name, out ShaderInfo? info))
+        if (s_known.TryGetValue(name, out var info))
         {
             return info;
         }

@@ -15,9 +15,9 @@ internal static class SmoothTargets
         {
             return target;
         }
-        for (int i = 0; i < s_kept.Count; i++)
+        for (var i = 0; i < s_kept.Count; i++)
         {
-            DrawTarget kept = s_kept[i].Target;
+            var kept = s_kept[i].Target;
             if (kept.Width == target.Width && kept.Height == target.Height && kept.IsTopFirst == target.IsTopFirst && kept.IsBright == isBright)
             {
                 s_kept[i] = (kept, Clock.Frame);
@@ -42,7 +42,7 @@ internal static class SmoothTargets
     /// <summary>Frees the sizes that no camera needs any more.</summary>
     public static void Sweep()
     {
-        for (int i = s_kept.Count - 1; i >= 0; i--)
+        for (var i = s_kept.Count - 1; i >= 0; i--)
         {
             if (Clock.Frame - s_kept[i].LastUsed > FramesKept)
             {

@@ -50,7 +50,7 @@ internal sealed class SunShadow
         const float Pixel = 2 * Reach / Size;
         middle.X = MathF.Round((middle.X + place.X) / Pixel) * Pixel - place.X;
         middle.Y = MathF.Round((middle.Y + place.Y) / Pixel) * Pixel - place.Y;
-        Matrix4x4 view = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(-middle);
+        var view = Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(-middle);
         ToSun = view * Matrix4x4.CreateScale(1 / Reach, 1 / Reach, 1 / Height);
         ToMap = ToSun * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
         IsOn = true;

@@ -17,9 +17,9 @@ internal sealed class VertexArray
         Use();
         Gl.BindBuffer(Gl.ElementArrayBuffer, indices.Id);
         Gl.BindBuffer(Gl.ArrayBuffer, vertices.Id);
-        for (int i = 0; i < attributes.Length; i++)
+        for (var i = 0; i < attributes.Length; i++)
         {
-            (int count, uint type, bool isShare, int offset) = attributes[i];
+            (var count, var type, var isShare, var offset) = attributes[i];
             Gl.VertexAttribPointer((uint)i, count, type, isShare ? (byte)1 : (byte)0, size, (void*)offset);
             Gl.EnableVertexAttribArray((uint)i);
         }
@@ -29,7 +29,7 @@ internal sealed class VertexArray
 
     public unsafe void Delete()
     {
-        uint id = _id;
+        var id = _id;
         if (id != 0)
         {
             DrawState.ForgetVertexArray(id);

@@ -24,9 +24,9 @@ internal readonly record struct DrawingPlace(Node Node, Panel? Panel, int Order)
         {
             return panel.Depth > other.Depth;
         }
-        for (int i = 0; i < Panel.Running.Count; i++)
+        for (var i = 0; i < Panel.Running.Count; i++)
         {
-            Panel running = Panel.Running[i];
+            var running = Panel.Running[i];
             if (ReferenceEquals(running, panel) || ReferenceEquals(running, other))
             {
                 return ReferenceEquals(running, other);
@@ -42,13 +42,13 @@ internal readonly record struct DrawingPlace(Node Node, Panel? Panel, int Order)
         {
             return own.DrawnOrder;
         }
-        int lowest = -1;
-        for (int i = 0; i < node.Children.Count; i++)
+        var lowest = -1;
+        for (var i = 0; i < node.Children.Count; i++)
         {
-            Node child = node.Children[i];
+            var child = node.Children[i];
             if (child.Active && child.Get<Panel>() is null)
             {
-                int order = OrderOf(child);
+                var order = OrderOf(child);
                 lowest = order >= 0 && (lowest < 0 || order < lowest) ? order : lowest;
             }
         }

@@ -56,7 +56,7 @@ public sealed class EventCamera : Component
 
     internal static void RaisePressed(Node node, bool down)
     {
-        foreach (Action<Node, bool> handler in Delegate.EnumerateInvocationList(Pressed))
+        foreach (var handler in Delegate.EnumerateInvocationList(Pressed))
         {
             try
             {
@@ -71,7 +71,7 @@ public sealed class EventCamera : Component
 
     internal static void RaiseDragged(Node node, Vector2 delta)
     {
-        foreach (Action<Node, Vector2> handler in Delegate.EnumerateInvocationList(Dragged))
+        foreach (var handler in Delegate.EnumerateInvocationList(Dragged))
         {
             try
             {
@@ -86,7 +86,7 @@ public sealed class EventCamera : Component
 
     internal static void RaiseClicked(Node node)
     {
-        foreach (Action<Node> handler in Delegate.EnumerateInvocationList(Clicked))
+        foreach (var handler in Delegate.EnumerateInvocationList(Clicked))
         {
             try
             {

@@ -38,8 +38,8 @@ internal static class Pointer
 
     private static void Run()
     {
-        RawInput raw = RawInput.Current;
-        foreach (Touch touch in s_touches)
+        var raw = RawInput.Current;
+        foreach (var touch in s_touches)
         {
             touch.WasSeen = false;
         }
@@ -47,13 +47,13 @@ internal static class Pointer
         {
             See(0, raw.Pointer);
         }
-        foreach (Finger finger in raw.Fingers)
+        foreach (var finger in raw.Fingers)
         {
             See(finger.Id, finger.Position);
         }
-        for (int i = s_touches.Count - 1; i >= 0; i--)
+        for (var i = s_touches.Count - 1; i >= 0; i--)
         {
-            Touch touch = s_touches[i];
+            var touch = s_touches[i];
             if (!touch.WasSeen)
             {
                 s_touches.RemoveAt(i);
@@ -73,7 +73,7 @@ internal static class Pointer
 
     private static void See(int id, Vector2 position)
     {
-        foreach (Touch known in s_touches)
+        foreach (var known in s_touches)
         {
             if (known.Id == id)
             {
@@ -90,7 +90,7 @@ internal static class Pointer
     private static void Press(Touch touch)
     {
         Current = touch;
-        Aim(touch, out EventCamera? camera);
+        Aim(touch, out var camera);
         if (touch.HitNode is not { } node || camera is null || !camera.MultiTouch && s_touches.Exists(other => other != touch && other.PressedNode is not null))
         {
             TextField.Focused?.PressedElsewhere(null);
@@ -115,7 +115,7 @@ internal static class Pointer
         {
             return;
         }
-        Vector2 way = touch.Delta;
+        var way = touch.Delta;
         if (!touch.IsDragging)
         {
             if (touch.TotalDelta.Length() <= StillUnits * UiRoot.PixelScale)
@@ -127,10 +127,10 @@ internal static class Pointer
             way = touch.TotalDelta;
             Tell(node, static target => target.OnDragStart());
         }
-        int first = Gather(node, false);
-        for (int i = first; i < s_targets.Count; i++)
+        var first = Gather(node, false);
+        for (var i = first; i < s_targets.Count; i++)
         {
-            IPointerTarget target = s_targets[i];
+            var target = s_targets[i];
             try
             {
                 target.OnDrag(way);
@@ -151,7 +151,7 @@ internal static class Pointer
         {
             return;
         }
-        bool clicks = ReferenceEquals(touch.HitNode, node) && node.Active
+        var clicks = ReferenceEquals(touch.HitNode, node) && node.Active
             && (touch.ClickRule == ClickRule.Always || touch.ClickRule == ClickRule.BarelyMoved && !touch.IsDragging);
         // Also to what was hidden or greyed since: tips and held skills end with the release.
         Tell(node, static target => target.OnPress(false), true);
@@ -168,16 +168,16 @@ internal static class Pointer
 
     private static void Scroll(Vector2 position, float turns)
     {
-        if (FindHit(position, out EventCamera? camera) is not { } hit || camera?.Kind != EventCameraKind.Ui)
+        if (FindHit(position, out var camera) is not { } hit || camera?.Kind != EventCameraKind.Ui)
         {
             return;
         }
         WheelTakenIn = Clock.Frame;
-        for (Node? node = hit.Node; node is not null; node = node.Parent)
+        for (var node = hit.Node; node is not null; node = node.Parent)
         {
-            for (int i = 0; i < node.Components.Count; i++)
+            for (var i = 0; i < node.Components.Count; i++)
             {
-                Component component = node.Components[i];
+                var component = node.Components[i];
                 if (component.IsRunning && component is IPointerTarget target && target.OnScroll(turns))
                 {
                     return;
@@ -188,7 +188,7 @@ internal static class Pointer
 
     private static void Aim(Touch touch, out EventCamera? camera)
     {
-        RayHit? hit = FindHit(touch.Position, out camera);
+        var hit = FindHit(touch.Position, out camera);
         touch.HitCollider = hit?.Collider;
         if (hit is { } found)
         {
@@ -199,22 +199,22 @@ internal static class Pointer
     public static RayHit? FindHit(Vector2 position, out EventCamera? by)
     {
         SortByDepth();
-        foreach (EventCamera events in s_cameras)
+        foreach (var events in s_cameras)
         {
             if (events.Camera is not { IsRunning: true, Target: null } camera)
             {
                 continue;
             }
-            Vector3 place = camera.ScreenToViewport(new(position, 0));
+            var place = camera.ScreenToViewport(new(position, 0));
             if (place.X < 0 || place.Y < 0 || place.X > 1 || place.Y > 1)
             {
                 continue;
             }
             // Through the middle of the pixel: neighbours often meet exactly at its edge, where both could be missed.
-            (Double3 start, Vector3 direction) = camera.ScreenRay(position + new Vector2(0.5f));
-            int mask = events.LayerMask & camera.LayerMask;
-            int count = Physics.RayAll((Vector3)start, direction, s_hits, camera.Far - camera.Near, mask);
-            RayHit? best = events.Kind == EventCameraKind.World ? count > 0 ? s_hits[0] : null : Topmost(s_hits.AsSpan(0, count));
+            (var start, var direction) = camera.ScreenRay(position + new Vector2(0.5f));
+            var mask = events.LayerMask & camera.LayerMask;
+            var count = Physics.RayAll((Vector3)start, direction, s_hits, camera.Far - camera.Near, mask);
+            var best = events.Kind == EventCameraKind.World ? count > 0 ? s_hits[0] : null : Topmost(s_hits.AsSpan(0, count));
             Array.Clear(s_hits, 0, count);
             if (best is not null)
             {
@@ -229,10 +229,10 @@ internal static class Pointer
     /// <summary>Depths change at any time; there are few cameras, and they are nearly always in order.</summary>
     private static void SortByDepth()
     {
-        for (int i = 1; i < s_cameras.Count; i++)
+        for (var i = 1; i < s_cameras.Count; i++)
         {
-            EventCamera camera = s_cameras[i];
-            int place = i;
+            var camera = s_cameras[i];
+            var place = i;
             while (place > 0 && (s_cameras[place - 1].Camera?.Depth ?? 0) < (camera.Camera?.Depth ?? 0))
             {
                 s_cameras[place] = s_cameras[place - 1];
@@ -246,7 +246,7 @@ internal static class Pointer
     {
         RayHit? best = null;
         DrawingPlace bestPlace = default;
-        foreach (RayHit hit in hits)
+        foreach (var hit in hits)
         {
             DrawingPlace place = DrawingPlace.Of(hit.Node);
             if (place.Panel?.Shows(hit.Point) != false && (best is null || place.IsAbove(bestPlace)))
@@ -260,10 +260,10 @@ internal static class Pointer
 
     private static void Tell(Node node, Action<IPointerTarget> notice, bool evenHidden = false)
     {
-        int first = Gather(node, evenHidden);
-        for (int i = first; i < s_targets.Count; i++)
+        var first = Gather(node, evenHidden);
+        for (var i = first; i < s_targets.Count; i++)
         {
-            IPointerTarget target = s_targets[i];
+            var target = s_targets[i];
             try
             {
                 notice(target);
@@ -281,10 +281,10 @@ internal static class Pointer
     /// </summary>
     private static int Gather(Node node, bool evenHidden)
     {
-        int first = s_targets.Count;
-        for (int i = 0; i < node.Components.Count; i++)
+        var first = s_targets.Count;
+        for (var i = 0; i < node.Components.Count; i++)
         {
-            Component component = node.Components[i];
+            var component = node.Components[i];
             if (component is IPointerTarget target && (component.IsRunning || evenHidden))
             {
                 s_targets.Add(target);

@@ -45,7 +45,7 @@ public sealed class Touch
         {
             return default;
         }
-        (Double3 start, Vector3 direction) = camera.ScreenRay(Position);
+        (var start, var direction) = camera.ScreenRay(Position);
         Vector3 from = node.ToLocal(start), way = node.DirectionToLocal(direction);
         return MathF.Abs(way.Z) < 1e-9f ? from : from - way * (from.Z / way.Z);
     }

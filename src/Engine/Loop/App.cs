@@ -24,7 +24,7 @@ public static class App
         if (width > 0 && height > 0 && ScreenSize != new Vector2(width, height))
         {
             ScreenSize = new Vector2(width, height);
-            foreach (Action handler in Delegate.EnumerateInvocationList(Resized))
+            foreach (var handler in Delegate.EnumerateInvocationList(Resized))
             {
                 GameLoop.Guarded(handler, "after the window changed its size");
             }

@@ -44,7 +44,7 @@ public static class Clock
         RealDelta = (float)seconds;
         SeenDelta = (float)(seconds - stall);
         // A long stall must not throw everything across the room.
-        double scaled = Math.Min(seconds, 0.333) * Math.Max(TimeScale, 0);
+        var scaled = Math.Min(seconds, 0.333) * Math.Max(TimeScale, 0);
         Delta = (float)scaled;
         Time += scaled;
     }

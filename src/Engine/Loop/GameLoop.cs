@@ -24,8 +24,8 @@ public static class GameLoop
     /// <summary>Gives a part of the engine its turn in each frame. Lower orders run first.</summary>
     public static void At(FrameStage stage, Action run, int order = 0)
     {
-        List<(int Order, Action Run)> runs = s_stages[(int)stage];
-        int place = runs.FindIndex(other => other.Order > order);
+        var runs = s_stages[(int)stage];
+        var place = runs.FindIndex(other => other.Order > order);
         runs.Insert(place < 0 ? runs.Count : place, (order, run));
     }
 
@@ -37,7 +37,7 @@ public static class GameLoop
         Clock.Advance(seconds, stall);
         Run(FrameStage.Input);
         s_fixedTime += Clock.Delta;
-        for (int steps = 0; s_fixedTime >= Clock.FixedStep && steps < MostFixedSteps; steps++)
+        for (var steps = 0; s_fixedTime >= Clock.FixedStep && steps < MostFixedSteps; steps++)
         {
             s_fixedTime -= Clock.FixedStep;
             s_fixed.Run();
@@ -68,7 +68,7 @@ public static class GameLoop
         Scenes.Reset();
         Routine.Reset();
         Clock.Reset();
-        foreach (HookList list in (HookList[])[s_fixed, s_frame, s_late, s_pause, s_quit])
+        foreach (var list in (HookList[])[s_fixed, s_frame, s_late, s_pause, s_quit])
         {
             list.Clear();
         }
@@ -106,8 +106,8 @@ public static class GameLoop
 
     private static void Run(FrameStage stage)
     {
-        List<(int Order, Action Run)> runs = s_stages[(int)stage];
-        for (int i = 0; i < runs.Count; i++)
+        var runs = s_stages[(int)stage];
+        for (var i = 0; i < runs.Count; i++)
         {
             Guarded(runs[i].Run, "in the frame's stage");
         }
@@ -115,8 +115,8 @@ public static class GameLoop
 
     private static void StartNewcomers()
     {
-        int count = s_starting.Count;
-        for (int i = 0; i < count; i++)
+        var count = s_starting.Count;
+        for (var i = 0; i < count; i++)
         {
             s_starting[i].StartOnce();
         }
@@ -125,7 +125,7 @@ public static class GameLoop
 
     private static void DestroyLeaving()
     {
-        for (int i = 0; i < s_leaving.Count; i++)
+        for (var i = 0; i < s_leaving.Count; i++)
         {
             switch (s_leaving[i])
             {

@@ -17,11 +17,11 @@ internal sealed class HookList(Hook hook)
     /// <summary>Runs the hook of each component that was there at the beginning, then drops those that stopped running.</summary>
     public void Run(bool paused = false)
     {
-        int count = _components.Count;
-        bool anyLeft = false;
-        for (int i = 0; i < count; i++)
+        var count = _components.Count;
+        var anyLeft = false;
+        for (var i = 0; i < count; i++)
         {
-            Component component = _components[i];
+            var component = _components[i];
             if (component.IsRunning)
             {
                 component.StartOnce();

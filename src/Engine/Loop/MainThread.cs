@@ -16,7 +16,7 @@ public static class MainThread
     internal static void Drain()
     {
         s_id = Environment.CurrentManagedThreadId;
-        for (int left = s_posted.Count; left > 0 && s_posted.TryDequeue(out Action? action); left--)
+        for (var left = s_posted.Count; left > 0 && s_posted.TryDequeue(out var action); left--)
         {
             GameLoop.Guarded(action, "a posted action");
         }

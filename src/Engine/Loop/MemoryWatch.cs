@@ -20,7 +20,7 @@ public static class MemoryWatch
             return;
         }
         s_collections = GC.CollectionCount(1);
-        GCMemoryInfo memory = GC.GetGCMemoryInfo();
+        var memory = GC.GetGCMemoryInfo();
         if (Environment.WorkingSet > TooMuch || memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes)
         {
             s_quietUntil = Clock.RealTime + Pause;

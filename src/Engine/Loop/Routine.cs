@@ -64,7 +64,7 @@ public sealed class Routine : Wait
 
     internal static void Stop(Component owner, string? name)
     {
-        for (int i = s_running.Count - 1; i >= 0; i--)
+        for (var i = s_running.Count - 1; i >= 0; i--)
         {
             if (i < s_running.Count && ReferenceEquals(s_running[i]._owner, owner) && (name is null || s_running[i]._name == name))
             {
@@ -77,11 +77,11 @@ public sealed class Routine : Wait
     internal static void StepAll(bool atFrameEnd)
     {
         s_walking = true;
-        int count = s_running.Count;
-        for (int i = 0; i < count; i++)
+        var count = s_running.Count;
+        for (var i = 0; i < count; i++)
         {
-            Routine routine = s_running[i];
-            bool waitsForEnd = ReferenceEquals(routine._wait, FrameEnd);
+            var routine = s_running[i];
+            var waitsForEnd = ReferenceEquals(routine._wait, FrameEnd);
             if (!routine._isOver && waitsForEnd == atFrameEnd && routine._steppedIn != Clock.Frame * 2 + (atFrameEnd ? 1 : 0) && routine.CanGoOn())
             {
                 routine.Step();
@@ -112,7 +112,7 @@ public sealed class Routine : Wait
         _wait = null;
         try
         {
-            while (!_isOver && _steps.TryPeek(out IEnumerator? steps))
+            while (!_isOver && _steps.TryPeek(out var steps))
             {
                 if (!steps.MoveNext())
                 {

@@ -11,13 +11,13 @@ public abstract class Wait
     /// <summary>Scaled seconds from now.</summary>
     public static Wait Seconds(float seconds)
     {
-        double end = Clock.Time + seconds;
+        var end = Clock.Time + seconds;
         return new Condition(() => Clock.Time >= end);
     }
 
     public static Wait RealSeconds(float seconds)
     {
-        double end = Clock.RealTime + seconds;
+        var end = Clock.RealTime + seconds;
         return new Condition(() => Clock.RealTime >= end);
     }
 

@@ -21,15 +21,15 @@ internal sealed class FloorFinder(CollisionMesh ground)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public List<(float Height, float Ceiling)> At(float x, float z)
     {
-        float top = ground.Max.Y + 1;
+        var top = ground.Max.Y + 1;
         _hits.Clear();
         _floors.Clear();
         ground.RayAll(new(x, top, z), -Vector3.UnitY, top - ground.Min.Y + 1, _hits);
         _hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        int inside = 0;
+        var inside = 0;
         float ceiling = float.PositiveInfinity, last = -1;
-        bool lastUp = false;
-        foreach ((float distance, int triangle) in _hits)
+        var lastUp = false;
+        foreach ((var distance, var triangle) in _hits)
         {
             float up = Upward(ground, triangle), height = top - distance;
             // Two triangles that share an edge are hit at one place.
@@ -52,7 +52,7 @@ internal sealed class FloorFinder(CollisionMesh ground)
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static float Upward(CollisionMesh ground, int triangle)
     {
-        CollisionMesh.Triangle t = ground.Triangles[triangle];
+        var t = ground.Triangles[triangle];
         Vector3 normal = Vector3.Cross(t.AB, t.AC);
         return normal.Y / MathF.Max(normal.Length(), 1e-12f);
     }

@@ -69,8 +69,8 @@ public sealed class NavAgent : Component
         get
         {
             float sum = 0;
-            Vector3 at = IsDestroyed ? default : Node.Position;
-            foreach (Vector3 corner in Corners)
+            var at = IsDestroyed ? default : Node.Position;
+            foreach (var corner in Corners)
             {
                 sum += Flat(corner - at);
                 at = corner;
@@ -120,7 +120,7 @@ public sealed class NavAgent : Component
 
     private static void StepAll()
     {
-        for (int i = 0; i < s_running.Count; i++)
+        for (var i = 0; i < s_running.Count; i++)
         {
             s_running[i].Step(Clock.Delta);
         }
@@ -135,14 +135,14 @@ public sealed class NavAgent : Component
             _pace = IsStopped ? 0 : _pace;
             return;
         }
-        float left = RemainingDistance - StoppingDistance;
+        var left = RemainingDistance - StoppingDistance;
         _pace = MathF.Min(_pace + (Acceleration * seconds), Speed);
-        float step = MathF.Min(_pace * seconds, left);
+        var step = MathF.Min(_pace * seconds, left);
         Vector3 start = Node.Position, at = start;
         while (step > 0 && HasPath)
         {
-            Vector3 way = _corners[_next] - at;
-            float length = Flat(way);
+            var way = _corners[_next] - at;
+            var length = Flat(way);
             if (length > step)
             {
                 at += way * (step / length);
@@ -154,7 +154,7 @@ public sealed class NavAgent : Component
                 step -= length;
             }
         }
-        Vector3 move = at - start;
+        var move = at - start;
         if (Flat(move) > 1e-5f && TurnSpeed > 0)
         {
             Node.Rotation = Geometry.RotateTowards(Node.Rotation, Geometry.Look(move with { Y = 0 }), TurnSpeed * seconds);

@@ -25,25 +25,25 @@ internal sealed partial class NavGrid
             EachRow((row, finder) =>
             {
                 List<(int, float, float)> found = rows[row] = [];
-                for (int column = 0; column < grid._width; column++)
+                for (var column = 0; column < grid._width; column++)
                 {
-                    int cell = (row * grid._width) + column;
-                    foreach ((float height, float ceiling) in finder.At(grid._left + ((column + 0.5f) * Cell), grid._near + ((row + 0.5f) * Cell)))
+                    var cell = (row * grid._width) + column;
+                    foreach ((var height, var ceiling) in finder.At(grid._left + ((column + 0.5f) * Cell), grid._near + ((row + 0.5f) * Cell)))
                     {
                         found.Add((cell, height, ceiling));
                         grid._first[cell + 1]++;
                     }
                 }
             });
-            for (int cell = 1; cell < grid._first.Length; cell++)
+            for (var cell = 1; cell < grid._first.Length; cell++)
             {
                 grid._first[cell] += grid._first[cell - 1];
             }
             (Cells, Heights, _ceilings) = (new int[grid._first[^1]], new float[grid._first[^1]], new float[grid._first[^1]]);
-            int floor = 0;
-            foreach (List<(int, float, float)> row in rows)
+            var floor = 0;
+            foreach (var row in rows)
             {
-                foreach ((int, float, float) found in row)
+                foreach (var found in row)
                 {
                     (Cells[floor], Heights[floor], _ceilings[floor]) = found;
                     floor++;
@@ -54,18 +54,18 @@ internal sealed partial class NavGrid
         public void Link()
         {
             Array.Fill(grid._links, uint.MaxValue);
-            int[] best = new int[Heights.Length * 4];
+            var best = new int[Heights.Length * 4];
             EachRow((row, finder) =>
             {
-                for (int floor = grid._first[row * grid._width]; floor < grid._first[(row + 1) * grid._width]; floor++)
+                for (var floor = grid._first[row * grid._width]; floor < grid._first[(row + 1) * grid._width]; floor++)
                 {
-                    for (int way = 0; way < 4; way++)
+                    for (var way = 0; way < 4; way++)
                     {
                         best[(floor * 4) + way] = Best(floor, way, finder);
                     }
                 }
             });
-            for (int i = 0; i < best.Length; i++)
+            for (var i = 0; i < best.Length; i++)
             {
                 int floor = i / 4, way = i & 3;
                 if (best[i] >= 0 && best[(best[i] * 4) + ((way + 2) & 3)] == floor)
@@ -73,12 +73,12 @@ internal sealed partial class NavGrid
                     Set(floor, way, best[i]);
                 }
             }
-            for (int floor = 0; floor < Heights.Length; floor++)
+            for (var floor = 0; floor < Heights.Length; floor++)
             {
-                for (int way = 0; way < 4; way++)
+                for (var way = 0; way < 4; way++)
                 {
                     int turn = (way + 1) & 3, one = grid.Next(floor, way), two = grid.Next(floor, turn);
-                    int far = one < 0 ? -1 : grid.Next(one, turn);
+                    var far = one < 0 ? -1 : grid.Next(one, turn);
                     if (far >= 0 && two >= 0 && grid.Next(two, way) == far)
                     {
                         Set(floor, way + 4, far);
@@ -90,11 +90,11 @@ internal sealed partial class NavGrid
         /// <summary>Vertical rays miss thin fences; so the space round each floor is measured from the triangles themselves.</summary>
         public void MeasureSpace()
         {
-            byte[] space = grid._space;
+            var space = grid._space;
             Array.Fill(space, (byte)(WidestBody * 100));
-            for (int floor = 0; floor < space.Length; floor++)
+            for (var floor = 0; floor < space.Length; floor++)
             {
-                for (int way = 0; way < 4; way++)
+                for (var way = 0; way < 4; way++)
                 {
                     if (grid.Next(floor, way) < 0)
                     {
@@ -103,18 +103,18 @@ internal sealed partial class NavGrid
                 }
             }
             var walls = new List<int>[(grid._depth + Band - 1) / Band];
-            for (int band = 0; band < walls.Length; band++)
+            for (var band = 0; band < walls.Length; band++)
             {
                 walls[band] = [];
             }
-            for (int i = 0; i < ground.Triangles.Length; i++)
+            for (var i = 0; i < ground.Triangles.Length; i++)
             {
                 if (MathF.Abs(FloorFinder.Upward(ground, i)) < FloorFinder.Steep)
                 {
-                    CollisionMesh.Triangle t = ground.Triangles[i];
+                    var t = ground.Triangles[i];
                     float near = t.A.Z + MathF.Min(0, MathF.Min(t.AB.Z, t.AC.Z)), far = t.A.Z + MathF.Max(0, MathF.Max(t.AB.Z, t.AC.Z));
-                    int last = Column(far + WidestBody - grid._near, grid._depth) / Band;
-                    for (int band = Column(near - WidestBody - grid._near, grid._depth) / Band; band <= last; band++)
+                    var last = Column(far + WidestBody - grid._near, grid._depth) / Band;
+                    for (var band = Column(near - WidestBody - grid._near, grid._depth) / Band; band <= last; band++)
                     {
                         walls[band].Add(i);
                     }
@@ -126,22 +126,22 @@ internal sealed partial class NavGrid
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private void MeasureSpace(List<int> walls, int firstRow, int lastRow)
         {
-            byte[] space = grid._space;
+            var space = grid._space;
             Span<Vector3> corners = stackalloc Vector3[8], part = stackalloc Vector3[8];
-            foreach (int wall in walls)
+            foreach (var wall in walls)
             {
-                CollisionMesh.Triangle t = ground.Triangles[wall];
+                var t = ground.Triangles[wall];
                 Vector3 b = t.A + t.AB, c = t.A + t.AC;
                 Vector3 min = Vector3.Min(t.A, Vector3.Min(b, c)), max = Vector3.Max(t.A, Vector3.Max(b, c));
                 int fromX = Column(min.X - WidestBody - grid._left, grid._width), toX = Column(max.X + WidestBody - grid._left, grid._width);
-                int fromZ = Math.Max(Column(min.Z - WidestBody - grid._near, grid._depth), firstRow);
-                int toZ = Math.Min(Column(max.Z + WidestBody - grid._near, grid._depth), lastRow);
-                for (int z = fromZ; z <= toZ; z++)
+                var fromZ = Math.Max(Column(min.Z - WidestBody - grid._near, grid._depth), firstRow);
+                var toZ = Math.Min(Column(max.Z + WidestBody - grid._near, grid._depth), lastRow);
+                for (var z = fromZ; z <= toZ; z++)
                 {
-                    for (int x = fromX; x <= toX; x++)
+                    for (var x = fromX; x <= toX; x++)
                     {
-                        int cell = (z * grid._width) + x;
-                        for (int floor = grid._first[cell]; floor < grid._first[cell + 1]; floor++)
+                        var cell = (z * grid._width) + x;
+                        for (var floor = grid._first[cell]; floor < grid._first[cell + 1]; floor++)
                         {
                             float low = Heights[floor] + Step, high = Heights[floor] + FloorFinder.Headroom;
                             if (max.Y <= low + 0.01f || min.Y >= high || space[floor] == 0)
@@ -149,9 +149,9 @@ internal sealed partial class NavGrid
                                 continue;
                             }
                             (corners[0], corners[1], corners[2]) = (t.A, b, c);
-                            int count = Cut(corners, 3, part, low, 1);
+                            var count = Cut(corners, 3, part, low, 1);
                             count = Cut(part, count, corners, high, -1);
-                            float distance = Distance(grid.Center(floor), corners[..count]);
+                            var distance = Distance(grid.Center(floor), corners[..count]);
                             // What rises no steeper than stairs is walked onto.
                             if (MathF.Min(max.Y, high) - low > 0.84f * distance)
                             {
@@ -169,8 +169,8 @@ internal sealed partial class NavGrid
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static int Cut(ReadOnlySpan<Vector3> from, int count, Span<Vector3> to, float height, float side)
         {
-            int kept = 0;
-            for (int i = 0; i < count; i++)
+            var kept = 0;
+            for (var i = 0; i < count; i++)
             {
                 Vector3 a = from[i], b = from[(i + 1) % count];
                 float insideA = (a.Y - height) * side, insideB = (b.Y - height) * side;
@@ -190,16 +190,16 @@ internal sealed partial class NavGrid
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static float Distance(Vector3 point, ReadOnlySpan<Vector3> polygon)
         {
-            float best = float.MaxValue;
+            var best = float.MaxValue;
             int left = 0, right = 0;
-            for (int i = 0; i < polygon.Length; i++)
+            for (var i = 0; i < polygon.Length; i++)
             {
                 Vector3 a = polygon[i], way = polygon[(i + 1) % polygon.Length] - a;
                 float x = point.X - a.X, z = point.Z - a.Z;
-                float square = (way.X * way.X) + (way.Z * way.Z);
-                float t = square < 1e-9f ? 0 : Math.Clamp(((x * way.X) + (z * way.Z)) / square, 0, 1);
+                var square = (way.X * way.X) + (way.Z * way.Z);
+                var t = square < 1e-9f ? 0 : Math.Clamp(((x * way.X) + (z * way.Z)) / square, 0, 1);
                 best = MathF.Min(best, MathF.Pow(x - (way.X * t), 2) + MathF.Pow(z - (way.Z * t), 2));
-                float turn = (way.X * z) - (way.Z * x);
+                var turn = (way.X * z) - (way.Z * x);
                 left += turn > 1e-6f ? 1 : 0;
                 right += turn < -1e-6f ? 1 : 0;
             }
@@ -222,12 +222,12 @@ internal sealed partial class NavGrid
             {
                 return -1;
             }
-            int best = -1;
-            float nearest = 2 * Step;
-            int next = cell + grid._offsets[way];
-            for (int other = grid._first[next]; other < grid._first[next + 1]; other++)
+            var best = -1;
+            var nearest = 2 * Step;
+            var next = cell + grid._offsets[way];
+            for (var other = grid._first[next]; other < grid._first[next + 1]; other++)
             {
-                float rise = MathF.Abs(Heights[other] - Heights[floor]);
+                var rise = MathF.Abs(Heights[other] - Heights[floor]);
                 if (rise < nearest
                     && MathF.Min(_ceilings[floor], _ceilings[other]) - MathF.Max(Heights[floor], Heights[other]) >= FloorFinder.Headroom
                     && (rise <= Step || IsSlope(floor, other, finder)))
@@ -242,12 +242,12 @@ internal sealed partial class NavGrid
         private bool IsSlope(int floor, int other, FloorFinder finder)
         {
             Vector3 a = grid.Center(floor), b = grid.Center(other);
-            float height = a.Y;
-            for (int i = 1; i < 4; i++)
+            var height = a.Y;
+            for (var i = 1; i < 4; i++)
             {
                 Vector3 between = Vector3.Lerp(a, b, i * 0.25f);
-                float next = float.PositiveInfinity;
-                foreach ((float floorHeight, _) in finder.At(between.X, between.Z))
+                var next = float.PositiveInfinity;
+                foreach ((var floorHeight, _) in finder.At(between.X, between.Z))
                 {
                     next = MathF.Abs(floorHeight - height) < MathF.Abs(next - height) ? floorHeight : next;
                 }
@@ -262,7 +262,7 @@ internal sealed partial class NavGrid
 
         private void Set(int floor, int way, int other)
         {
-            uint layer = (uint)(other - grid._first[grid._cellOf[other]]);
+            var layer = (uint)(other - grid._first[grid._cellOf[other]]);
             grid._links[floor] = (grid._links[floor] & ~((uint)NoLink << (way * 4))) | (layer << (way * 4));
         }
     }

@@ -9,12 +9,12 @@ internal sealed partial class NavGrid
     /// <summary>Where a body that is steered over a ledge or down a steep slope comes to other land, though no path leads there.</summary>
     public IEnumerable<(int From, int To, Vector3 Landing)> Drops(CollisionMesh ground, float radius)
     {
-        Regions areas = Areas(radius);
+        var areas = Areas(radius);
         List<(float Distance, int Triangle)> hits = [];
         HashSet<(int, int)> known = [];
-        for (int floor = 0; floor < _height.Length; floor++)
+        for (var floor = 0; floor < _height.Length; floor++)
         {
-            for (int way = 0; way < 4 && areas[floor] != 0; way++)
+            for (var way = 0; way < 4 && areas[floor] != 0; way++)
             {
                 if ((Next(floor, way) is var next && next >= 0 && areas[next] != 0) || Fall(floor, way) is not (>= 0 and var end))
                 {
@@ -38,9 +38,9 @@ internal sealed partial class NavGrid
         {
             const int Farthest = 40;
             Vector3 at = Center(floor), ahead = new(s_ways[way].X, 0, s_ways[way].Z), aside = new Vector3(ahead.Z, 0, ahead.X) * radius;
-            for (int i = 0; i < Farthest; i++)
+            for (var i = 0; i < Farthest; i++)
             {
-                Vector3 knee = at + new Vector3(0, Step, 0);
+                var knee = at + new Vector3(0, Step, 0);
                 if (float.IsFinite(Ray(knee, ahead, Cell)) || float.IsFinite(Ray(knee + aside, ahead, Cell)) || float.IsFinite(Ray(knee - aside, ahead, Cell)))
                 {
                     return -1;

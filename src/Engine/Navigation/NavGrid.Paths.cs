@@ -49,14 +49,14 @@ internal sealed partial class NavGrid
     /// <summary>Closes or opens all floors inside a box.</summary>
     public void SetClosed(in Shape box, bool closed)
     {
-        bool isNew = false;
-        box.Bounds(out Vector3 min, out Vector3 max);
-        for (int z = Math.Max(Row(min.Z - Cell), 0); z <= Math.Min(Row(max.Z + Cell), _depth - 1); z++)
+        var isNew = false;
+        box.Bounds(out var min, out var max);
+        for (var z = Math.Max(Row(min.Z - Cell), 0); z <= Math.Min(Row(max.Z + Cell), _depth - 1); z++)
         {
-            for (int x = Math.Max(Column(min.X - Cell), 0); x <= Math.Min(Column(max.X + Cell), _width - 1); x++)
+            for (var x = Math.Max(Column(min.X - Cell), 0); x <= Math.Min(Column(max.X + Cell), _width - 1); x++)
             {
-                int cell = (z * _width) + x;
-                for (int floor = _first[cell]; floor < _first[cell + 1]; floor++)
+                var cell = (z * _width) + x;
+                for (var floor = _first[cell]; floor < _first[cell + 1]; floor++)
                 {
                     if (Shapes.Overlap(box, Shape.Box(Center(floor) + new Vector3(0, 1, 0), new(Cell * 0.5f, 0.9f, Cell * 0.5f), Quaternion.Identity)))
                     {
@@ -71,7 +71,7 @@ internal sealed partial class NavGrid
         {
             _regions.Clear();
         }
-        foreach (Regions regions in _regions.Values)
+        foreach (var regions in _regions.Values)
         {
             regions.NumberAreas();
         }
@@ -85,29 +85,29 @@ internal sealed partial class NavGrid
     /// <param name="reach">How far to look.</param>
     public int Nearest(Vector3 place, float radius, bool anyHeight = false, int area = 0, float reach = Reach)
     {
-        Regions areas = Areas(radius);
+        var areas = Areas(radius);
         int middleX = Column(place.X), middleZ = Row(place.Z), rings = (int)MathF.Ceiling(reach / Cell);
-        int best = -1;
-        float nearest = float.MaxValue;
-        for (int ring = 0; ring <= rings; ring++)
+        var best = -1;
+        var nearest = float.MaxValue;
+        for (var ring = 0; ring <= rings; ring++)
         {
             // No cell of a further ring can be nearer than this.
-            float least = MathF.Max(ring - 1, 0) * Cell;
+            var least = MathF.Max(ring - 1, 0) * Cell;
             if (least * least > nearest)
             {
                 break;
             }
-            for (int z = middleZ - ring; z <= middleZ + ring; z++)
+            for (var z = middleZ - ring; z <= middleZ + ring; z++)
             {
-                bool whole = z == middleZ - ring || z == middleZ + ring;
-                for (int x = middleX - ring; x <= middleX + ring; x += whole ? 1 : Math.Max(ring * 2, 1))
+                var whole = z == middleZ - ring || z == middleZ + ring;
+                for (var x = middleX - ring; x <= middleX + ring; x += whole ? 1 : Math.Max(ring * 2, 1))
                 {
                     if (x < 0 || z < 0 || x >= _width || z >= _depth)
                     {
                         continue;
                     }
-                    int cell = (z * _width) + x;
-                    for (int floor = _first[cell]; floor < _first[cell + 1]; floor++)
+                    var cell = (z * _width) + x;
+                    for (var floor = _first[cell]; floor < _first[cell + 1]; floor++)
                     {
                         if (areas[floor] == 0 || (area != 0 && areas[floor] != area))
                         {
@@ -116,13 +116,13 @@ internal sealed partial class NavGrid
                         Vector3 gap = Vector3.Abs(Center(floor) - place);
                         gap.X = MathF.Max(gap.X - (Cell * 0.5f), 0);
                         gap.Z = MathF.Max(gap.Z - (Cell * 0.5f), 0);
-                        float side = (gap.X * gap.X) + (gap.Z * gap.Z);
+                        var side = (gap.X * gap.X) + (gap.Z * gap.Z);
                         if (side > reach * reach || (!anyHeight && gap.Y > 2))
                         {
                             continue;
                         }
                         gap.Y = MathF.Max(gap.Y - 0.5f, 0);
-                        float distance = (ring == 0 ? 0 : side) + (gap.Y * gap.Y);
+                        var distance = (ring == 0 ? 0 : side) + (gap.Y * gap.Y);
                         if (distance < nearest)
                         {
                             (best, nearest) = (floor, distance);
@@ -153,14 +153,14 @@ internal sealed partial class NavGrid
         {
             return PathStatus.Invalid;
         }
-        Regions areas = Areas(radius);
+        var areas = Areas(radius);
         if (areas[start] == areas[end])
         {
             Search(start, end, areas);
             Straighten(from, to, areas, radius, corners);
             return PathStatus.Complete;
         }
-        int edge = Nearest(to, radius, anyHeight: true, areas[start], Vector3.Distance(from, to) + Reach);
+        var edge = Nearest(to, radius, anyHeight: true, areas[start], Vector3.Distance(from, to) + Reach);
         edge = edge < 0 ? start : edge;
         Search(start, edge, areas);
         Straighten(from, Center(edge), areas, radius, corners);
@@ -178,8 +178,8 @@ internal sealed partial class NavGrid
 
     private Regions Areas(float radius)
     {
-        int needed = Math.Clamp((int)MathF.Round(radius * 100), 1, (int)(WidestBody * 100));
-        if (!_regions.TryGetValue(needed, out Regions? regions))
+        var needed = Math.Clamp((int)MathF.Round(radius * 100), 1, (int)(WidestBody * 100));
+        if (!_regions.TryGetValue(needed, out var regions))
         {
             _regions[needed] = regions = new Regions(this, needed);
         }
@@ -199,27 +199,27 @@ internal sealed partial class NavGrid
         int goalX = _cellOf[end] % _width, goalZ = _cellOf[end] / _width;
         float haste = 1;
         haste = Left(_cellOf[start] % _width, _cellOf[start] / _width) > LongWay ? Haste : 1;
-        while (_open.TryDequeue(out int floor, out _) && floor != end)
+        while (_open.TryDequeue(out var floor, out _) && floor != end)
         {
-            ref Mark mark = ref _marks[floor];
+            ref var mark = ref _marks[floor];
             if (mark.Seen > _search)
             {
                 continue;
             }
             mark.Seen++;
             int x = _cellOf[floor] % _width, z = _cellOf[floor] / _width, free = 0;
-            for (int way = 0; way < 8; way++)
+            for (var way = 0; way < 8; way++)
             {
                 // Nobody cuts a corner: a diagonal step needs the ways on both its sides.
-                int beside = way < 4 ? 0 : (1 << (way - 4)) | (1 << ((way - 3) & 3));
-                int next = (free & beside) == beside ? Next(floor, way) : -1;
+                var beside = way < 4 ? 0 : (1 << (way - 4)) | (1 << ((way - 3) & 3));
+                var next = (free & beside) == beside ? Next(floor, way) : -1;
                 if (next < 0 || !areas.IsPlanned(next))
                 {
                     continue;
                 }
                 free |= 1 << way;
-                float sum = mark.Cost + (way < 4 ? 1 : Diagonal);
-                ref Mark other = ref _marks[next];
+                var sum = mark.Cost + (way < 4 ? 1 : Diagonal);
+                ref var other = ref _marks[next];
                 if (other.Seen > _search || (other.Seen == _search && other.Cost <= sum))
                 {
                     continue;
@@ -229,7 +229,7 @@ internal sealed partial class NavGrid
             }
         }
         _steps.Clear();
-        for (int floor = end; floor >= 0; floor = _marks[floor].From)
+        for (var floor = end; floor >= 0; floor = _marks[floor].From)
         {
             _steps.Add(floor);
         }
@@ -245,15 +245,15 @@ internal sealed partial class NavGrid
     /// <summary>Leaves out all steps between two that see each other, and goes as near to the wanted place as a slim body can.</summary>
     private void Straighten(Vector3 from, Vector3 to, Regions areas, float radius, List<Vector3> corners)
     {
-        Regions slim = Areas(MathF.Min(radius, Slim));
-        Regions open = areas;
+        var slim = Areas(MathF.Min(radius, Slim));
+        var open = areas;
         int at = _steps.Count - 1, eyeFloor = _steps[at];
-        Vector3 eye = from;
+        var eye = from;
         corners.Add(from);
         if (!IsIn(eyeFloor, from))
         {
             open = slim;
-            int own = Nearest(from, MathF.Min(radius, Slim));
+            var own = Nearest(from, MathF.Min(radius, Slim));
             if (own >= 0 && IsIn(own, from))
             {
                 eyeFloor = own;
@@ -271,7 +271,7 @@ internal sealed partial class NavGrid
             int good = at, stride = 1;
             while (good > 0 && stride > 0)
             {
-                int probe = Math.Max(good - stride, 0);
+                var probe = Math.Max(good - stride, 0);
                 if (Walk(eyeFloor, eye, Center(_steps[probe]), open, out _) == _steps[probe])
                 {
                     good = probe;
@@ -288,7 +288,7 @@ internal sealed partial class NavGrid
             corners.Add(eye);
             open = areas;
         }
-        int last = Walk(eyeFloor, eye, to, slim, out Vector3 end);
+        var last = Walk(eyeFloor, eye, to, slim, out var end);
         if (before.Floor >= 0 && Walk(before.Floor, before.Eye, end, slim, out _) == last)
         {
             corners[^1] = end;
@@ -309,13 +309,13 @@ internal sealed partial class NavGrid
         int stepX = wayX > 0 ? 1 : -1, stepZ = wayZ > 0 ? 1 : -1;
         while (x != goalX || z != goalZ)
         {
-            float crossX = x == goalX ? float.MaxValue : (_left + ((x + (stepX > 0 ? 1 : 0)) * Cell) - from.X) / wayX;
-            float crossZ = z == goalZ ? float.MaxValue : (_near + ((z + (stepZ > 0 ? 1 : 0)) * Cell) - from.Z) / wayZ;
-            bool alongX = crossX < crossZ;
-            int next = Next(floor, alongX ? (stepX > 0 ? 0 : 2) : (stepZ > 0 ? 1 : 3));
+            var crossX = x == goalX ? float.MaxValue : (_left + ((x + (stepX > 0 ? 1 : 0)) * Cell) - from.X) / wayX;
+            var crossZ = z == goalZ ? float.MaxValue : (_near + ((z + (stepZ > 0 ? 1 : 0)) * Cell) - from.Z) / wayZ;
+            var alongX = crossX < crossZ;
+            var next = Next(floor, alongX ? (stepX > 0 ? 0 : 2) : (stepZ > 0 ? 1 : 3));
             if (next < 0 || areas[next] == 0)
             {
-                float part = Math.Clamp(MathF.Min(crossX, crossZ) - 0.01f, 0, 1);
+                var part = Math.Clamp(MathF.Min(crossX, crossZ) - 0.01f, 0, 1);
                 end = new(from.X + (wayX * part), _height[floor], from.Z + (wayZ * part));
                 return floor;
             }

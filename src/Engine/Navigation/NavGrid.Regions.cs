@@ -39,11 +39,11 @@ internal sealed partial class NavGrid
         {
             _grid = grid;
             _regionOf = new int[grid._height.Length];
-            for (int i = 0; i < _regionOf.Length; i++)
+            for (var i = 0; i < _regionOf.Length; i++)
             {
                 _regionOf[i] = grid._space[i] >= needed ? -1 : 0;
             }
-            for (int i = 0; i < _regionOf.Length; i++)
+            for (var i = 0; i < _regionOf.Length; i++)
             {
                 if (_regionOf[i] < 0)
                 {
@@ -51,8 +51,12 @@ internal sealed partial class NavGrid
                 }
             }
             (_firstEdge, _edges) = FindEdges();
-            int count = _regions.Count;
-            (_areas, _cost, _from, _seen, _planned) = (new int[count], new float[count], new int[count], new int[count], new int[count]);
+            var count = _regions.Count;
+            _areas = new int[count];
+            _cost = new float[count];
+            _from = new int[count];
+            _seen = new int[count];
+            _planned = new int[count];
             NumberAreas();
         }
 
@@ -71,17 +75,17 @@ internal sealed partial class NavGrid
             (_cost[start], _from[start], _seen[start]) = (0, 0, _plan);
             _open.Enqueue(start, 0);
             ReadOnlySpan<(Vector3 Middle, int Floor)> regions = CollectionsMarshal.AsSpan(_regions);
-            Vector3 goal = regions[end].Middle;
-            while (_open.TryDequeue(out int region, out _) && region != end)
+            var goal = regions[end].Middle;
+            while (_open.TryDequeue(out var region, out _) && region != end)
             {
                 if (_seen[region] < 0)
                 {
                     continue;
                 }
                 _seen[region] = -_plan;
-                foreach (int next in EdgesOf(region))
+                foreach (var next in EdgesOf(region))
                 {
-                    float sum = _cost[region] + Vector3.Distance(regions[region].Middle, regions[next].Middle);
+                    var sum = _cost[region] + Vector3.Distance(regions[region].Middle, regions[next].Middle);
                     if (_areas[next] > 0 && _seen[next] != -_plan && (_seen[next] != _plan || sum < _cost[next]))
                     {
                         (_seen[next], _cost[next], _from[next]) = (_plan, sum, region);
@@ -89,10 +93,10 @@ internal sealed partial class NavGrid
                     }
                 }
             }
-            for (int region = end; region > 0; region = _from[region])
+            for (var region = end; region > 0; region = _from[region])
             {
                 _planned[region] = _plan;
-                foreach (int beside in EdgesOf(region))
+                foreach (var beside in EdgesOf(region))
                 {
                     _planned[beside] = _areas[beside] > 0 ? _plan : 0;
                 }
@@ -103,8 +107,8 @@ internal sealed partial class NavGrid
         public void NumberAreas()
         {
             Array.Clear(_areas);
-            int number = 0;
-            for (int i = 1; i < _areas.Length; i++)
+            var number = 0;
+            for (var i = 1; i < _areas.Length; i++)
             {
                 if (_areas[i] > 0 || IsShut(i))
                 {
@@ -112,9 +116,9 @@ internal sealed partial class NavGrid
                 }
                 _areas[i] = ++number;
                 _next.Push(i);
-                while (_next.TryPop(out int region))
+                while (_next.TryPop(out var region))
                 {
-                    foreach (int next in EdgesOf(region))
+                    foreach (var next in EdgesOf(region))
                     {
                         if (_areas[next] == 0 && !IsShut(next))
                         {
@@ -142,13 +146,13 @@ internal sealed partial class NavGrid
             Vector3 sum = default;
             _regionOf[first] = _regions.Count;
             _next.Push(first);
-            while (_next.TryPop(out int floor))
+            while (_next.TryPop(out var floor))
             {
                 sum += _grid.Center(floor);
                 size++;
-                for (int way = 0; way < 4; way++)
+                for (var way = 0; way < 4; way++)
                 {
-                    int other = _grid.Next(floor, way);
+                    var other = _grid.Next(floor, way);
                     if (other >= 0 && _regionOf[other] < 0 && BlockOf(other) == block)
                     {
                         _regionOf[other] = _regions.Count;
@@ -163,12 +167,12 @@ internal sealed partial class NavGrid
         {
             var pairs = new HashSet<(int From, int To)>();
             (int, int) last = default;
-            for (int floor = 0; floor < _regionOf.Length; floor++)
+            for (var floor = 0; floor < _regionOf.Length; floor++)
             {
-                int region = _regionOf[floor];
-                for (int way = 0; way < 4 && region > 0; way++)
+                var region = _regionOf[floor];
+                for (var way = 0; way < 4 && region > 0; way++)
                 {
-                    int other = _grid.Next(floor, way);
+                    var other = _grid.Next(floor, way);
                     if (other >= 0 && _regionOf[other] > 0 && _regionOf[other] != region && last != (region, _regionOf[other]))
                     {
                         last = (region, _regionOf[other]);
@@ -177,16 +181,16 @@ internal sealed partial class NavGrid
                 }
             }
             int[] first = new int[_regions.Count + 1], edges = new int[pairs.Count];
-            foreach ((int from, _) in pairs)
+            foreach ((var from, _) in pairs)
             {
                 first[from + 1]++;
             }
-            for (int i = 1; i < first.Length; i++)
+            for (var i = 1; i < first.Length; i++)
             {
                 first[i] += first[i - 1];
             }
             int[] filled = [.. first];
-            foreach ((int from, int to) in pairs)
+            foreach ((var from, var to) in pairs)
             {
                 edges[filled[from]++] = to;
             }

@@ -38,12 +38,12 @@ internal sealed partial class NavGrid
     /// <param name="ground">All that is solid, in the world. Solids are closed, and their faces look outwards.</param>
     public NavGrid(CollisionMesh ground)
     {
-        Vector3 size = ground.Max - ground.Min;
+        var size = ground.Max - ground.Min;
         // Most things stand at round figures. A little aside, rays do not run along their edges.
         (_left, _near) = (ground.Min.X - 0.0137f, ground.Min.Z - 0.0271f);
         _width = Math.Clamp((int)MathF.Ceiling((size.X + 0.05f) / Cell), 1, 5000);
         _depth = Math.Clamp((int)MathF.Ceiling((size.Z + 0.05f) / Cell), 1, 5000);
-        for (int way = 0; way < 8; way++)
+        for (var way = 0; way < 8; way++)
         {
             _offsets[way] = s_ways[way].X + (s_ways[way].Z * _width);
         }
@@ -62,14 +62,14 @@ internal sealed partial class NavGrid
 
     private Vector3 Center(int floor)
     {
-        int cell = _cellOf[floor];
+        var cell = _cellOf[floor];
         return new(_left + ((cell % _width + 0.5f) * Cell), _height[floor], _near + ((cell / _width + 0.5f) * Cell));
     }
 
     /// <summary>The neighbouring floor one way; -1 when there is none.</summary>
     private int Next(int floor, int way)
     {
-        int layer = (int)(_links[floor] >> (way * 4)) & NoLink;
+        var layer = (int)(_links[floor] >> (way * 4)) & NoLink;
         return layer == NoLink ? -1 : _first[_cellOf[floor] + _offsets[way]] + layer;
     }
 }

@@ -43,8 +43,8 @@ public sealed class NavMesh : Component
     public static bool Nearest(Vector3 place, out Vector3 found, float radius = DefaultRadius)
     {
         found = place;
-        NavGrid? grid = Current?.Ready();
-        int floor = grid?.Nearest(place, radius) ?? -1;
+        var grid = Current?.Ready();
+        var floor = grid?.Nearest(place, radius) ?? -1;
         if (floor >= 0)
         {
             grid!.Find(place, place, radius, s_corners);
@@ -57,9 +57,9 @@ public sealed class NavMesh : Component
     public void Build()
     {
         var points = new List<Vector3>();
-        foreach (Node root in Node.Scene?.Roots ?? [])
+        foreach (var root in Node.Scene?.Roots ?? [])
         {
-            foreach (Collider collider in root.GetAllBelow<Collider>())
+            foreach (var collider in root.GetAllBelow<Collider>())
             {
                 if (collider.IsRunning && !collider.IsTrigger && (LayerMask & (1 << collider.Node.Layer)) != 0
                     && collider.Node.GetAbove<CharacterController>() is null && collider.Node.GetAbove<NavDoor>() is null)
@@ -72,7 +72,7 @@ public sealed class NavMesh : Component
         if (KeepsGrids && s_kept.Find(kept => kept.Points.SequenceEqual(points)) is { Grid: not null } known)
         {
             (_grid, _closed) = (known.Grid, known.Closed);
-            foreach (Shape door in _closed.Values)
+            foreach (var door in _closed.Values)
             {
                 _grid.Result.SetClosed(door, false);
             }
@@ -102,9 +102,9 @@ public sealed class NavMesh : Component
         {
             return null;
         }
-        foreach (NavDoor door in NavDoor.Known)
+        foreach (var door in NavDoor.Known)
         {
-            bool wasClosed = _closed.TryGetValue(door, out Shape old), isClosed = door.IsClosed(out Shape now);
+            bool wasClosed = _closed.TryGetValue(door, out var old), isClosed = door.IsClosed(out var now);
             if (wasClosed == isClosed && (!isClosed || (old.Center == now.Center && old.Half == now.Half && old.X == now.X)))
             {
                 continue;

@@ -23,8 +23,9 @@ public sealed class WalkSurvey
         _reached = Spread(entrances.Select(place => Area(place, NavMesh.DefaultRadius)), Links(NavMesh.DefaultRadius));
 
         List<(int From, int To, Vector3 Landing)> links = [.. Links(Slim), .. _grid.Drops(ground, Slim)];
-        HashSet<int> entered = Spread(entrances.Select(place => Area(place, Slim)), links);
-        HashSet<int> left = Spread(entrances.Concat(ways.Select(way => way.To)).Select(place => Area(place, Slim)), [.. links.Select(link => (link.To, link.From, link.Landing))]);
+        var entered = Spread(entrances.Select(place => Area(place, Slim)), links);
+        var left = Spread(entrances.Concat(ways.Select(way => way.To)).Select(place => Area(place, Slim)),
+            [.. links.Select(link => (link.To, link.From, link.Landing))]);
         Traps = [.. links.Where(link => entered.Contains(link.From) && !left.Contains(link.To)).DistinctBy(link => link.To).Select(link => link.Landing)];
     }
 

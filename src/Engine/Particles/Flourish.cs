@@ -46,7 +46,7 @@ public sealed class Flourish : Component
 
     private void Show()
     {
-        float share = (_time - Delay) / MathF.Max(Seconds, 0.001f);
+        var share = (_time - Delay) / MathF.Max(Seconds, 0.001f);
         if (Node.Get<Renderer>() is not { } renderer || !(renderer.Enabled = share is >= 0 and <= 1))
         {
             return;

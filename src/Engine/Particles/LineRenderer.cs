@@ -28,7 +28,7 @@ public sealed class LineRenderer : Renderer
         {
             _points = value;
             _reach = Bounds.Empty;
-            foreach (Vector3 point in value)
+            foreach (var point in value)
             {
                 _reach = _reach.With(point);
             }
@@ -46,13 +46,13 @@ public sealed class LineRenderer : Renderer
 
     internal override void Prepare()
     {
-        Mesh mesh = Mesh!;
+        var mesh = Mesh!;
         Ribbon.MakeRoom(mesh, _points.Length);
-        Vector3 anchor = Anchor;
-        for (int i = 0; i < _points.Length; i++)
+        var anchor = Anchor;
+        for (var i = 0; i < _points.Length; i++)
         {
-            float part = _points.Length > 1 ? i / (_points.Length - 1f) : 0;
-            Vector3 along = _points[Math.Min(i + 1, _points.Length - 1)] - _points[Math.Max(i - 1, 0)];
+            var part = _points.Length > 1 ? i / (_points.Length - 1f) : 0;
+            var along = _points[Math.Min(i + 1, _points.Length - 1)] - _points[Math.Max(i - 1, 0)];
             Ribbon.Write(mesh, i, _points[i] - anchor, along, Geometry.Lerp(StartWidth, EndWidth, part), part, Color.Lerp(StartColor, EndColor, part));
         }
         Ribbon.Finish(mesh, _points.Length);

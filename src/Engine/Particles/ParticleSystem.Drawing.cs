@@ -5,7 +5,7 @@ public sealed partial class ParticleSystem
     /// <summary>Particles are kept without scale: in the node's directions when attached, else in the world's.</summary>
     internal override Matrix4x4 PlaceFrom(Double3 eye)
     {
-        Matrix4x4 matrix = Attached ? Matrix4x4.CreateFromQuaternion(Node.Rotation) : Matrix4x4.Identity;
+        var matrix = Attached ? Matrix4x4.CreateFromQuaternion(Node.Rotation) : Matrix4x4.Identity;
         matrix.Translation = (Attached ? Node.Origin : _anchor) - eye;
         return matrix;
     }
@@ -18,13 +18,13 @@ public sealed partial class ParticleSystem
             return;
         }
         _isDrawn = true;
-        Mesh mesh = Mesh!;
+        var mesh = Mesh!;
         if (mesh.Vertices.Length < _count * 4)
         {
-            int room = Math.Max(_particles.Length, 16);
+            var room = Math.Max(_particles.Length, 16);
             mesh.Set(new MeshVertex[room * 4], QuadIndices(room));
         }
-        for (int i = 0; i < _count; i++)
+        for (var i = 0; i < _count; i++)
         {
             WriteCorners(ref _particles[i], mesh.Vertices.AsSpan(i * 4, 4));
         }
@@ -33,11 +33,11 @@ public sealed partial class ParticleSystem
 
     private static int[] QuadIndices(int quads)
     {
-        int[] indices = new int[quads * 6];
-        for (int i = 0; i < quads; i++)
+        var indices = new int[quads * 6];
+        for (var i = 0; i < quads; i++)
         {
             ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
-            for (int corner = 0; corner < 6; corner++)
+            for (var corner = 0; corner < 6; corner++)
             {
                 indices[i * 6 + corner] = i * 4 + corners[corner];
             }
@@ -47,15 +47,15 @@ public sealed partial class ParticleSystem
 
     private void WriteCorners(ref Particle particle, Span<MeshVertex> to)
     {
-        float part = particle.Age / particle.Life;
-        float size = particle.Size * (1 + (EndSize - 1) * part) / 2;
+        var part = particle.Age / particle.Life;
+        var size = particle.Size * (1 + (EndSize - 1) * part) / 2;
         Color color = Color.Lerp(StartColor, EndColor, part);
-        uint packed = color.WithAlpha(color.A * (FadeIn > 0 ? Math.Min(part / FadeIn, 1) : 1)).Straight();
+        var packed = color.WithAlpha(color.A * (FadeIn > 0 ? Math.Min(part / FadeIn, 1) : 1)).Straight();
         int cells = Math.Max(Columns * Rows, 1), cell = Math.Min((int)(part * cells), cells - 1);
         Vector2 cellSize = new(1f / Math.Max(Columns, 1), 1f / Math.Max(Rows, 1));
         Vector2 corner = new(cell % Math.Max(Columns, 1) * cellSize.X, 1 - (cell / Math.Max(Columns, 1) + 1) * cellSize.Y);
-        (float sin, float cos) = MathF.SinCos(particle.Angle);
-        for (int i = 0; i < 4; i++)
+        (var sin, var cos) = MathF.SinCos(particle.Angle);
+        for (var i = 0; i < 4; i++)
         {
             float x = i is 1 or 2 ? 1 : -1, y = i < 2 ? 1 : -1;
             Vector2 turned = new((x * cos - y * sin) * size, (x * sin + y * cos) * size);

@@ -192,7 +192,7 @@ public sealed partial class ParticleSystem : Renderer
     public void Rewind(float time = 0, bool withChildren = true)
     {
         Begin();
-        for (float left = time; left > 0; left -= LongestStep)
+        for (var left = time; left > 0; left -= LongestStep)
         {
             Step(Math.Min(left, LongestStep));
         }
@@ -219,13 +219,13 @@ public sealed partial class ParticleSystem : Renderer
 
     private static void UpdateAll()
     {
-        for (int i = s_active.Count - 1; i >= 0; i--)
+        for (var i = s_active.Count - 1; i >= 0; i--)
         {
-            ParticleSystem system = s_active[i];
+            var system = s_active[i];
             if (system.IsPlaying)
             {
-                float left = Clock.Delta * Math.Clamp(system.PlaybackSpeed, 0, 100);
-                for (int steps = 0; left > 0 && steps < 20; steps++)
+                var left = Clock.Delta * Math.Clamp(system.PlaybackSpeed, 0, 100);
+                for (var steps = 0; left > 0 && steps < 20; steps++)
                 {
                     system.Step(Math.Min(left, LongestStep));
                     left -= LongestStep;
@@ -238,7 +238,7 @@ public sealed partial class ParticleSystem : Renderer
     {
         if (withChildren)
         {
-            foreach (ParticleSystem child in Node.GetAllBelow<ParticleSystem>(true))
+            foreach (var child in Node.GetAllBelow<ParticleSystem>(true))
             {
                 if (!ReferenceEquals(child, this))
                 {
@@ -258,14 +258,20 @@ public sealed partial class ParticleSystem : Renderer
     }
 
     /// <summary>To the beginning of its time; what is in the air flies on.</summary>
-    private void TurnBack() => (_time, _owed, _burstDone, _isStopped) = (0, 0, false, false);
+    private void TurnBack()
+    {
+        _time = 0;
+        _owed = 0;
+        _burstDone = false;
+        _isStopped = false;
+    }
 
     private void Step(float seconds)
     {
         _time += seconds;
         Move(seconds);
-        float since = _time - Delay;
-        Vector3 place = Attached ? default : Node.Origin - _anchor;
+        var since = _time - Delay;
+        var place = Attached ? default : Node.Origin - _anchor;
         if (Emitting && !_isStopped && since >= 0 && (Loop || since - seconds < Duration))
         {
             if (Loop && since >= Duration && Duration > 0)
@@ -273,12 +279,12 @@ public sealed partial class ParticleSystem : Renderer
                 _time -= Duration;
                 _burstDone = false;
             }
-            int wanted = _burstDone ? 0 : Burst;
+            var wanted = _burstDone ? 0 : Burst;
             _burstDone = true;
             _owed += Rate * seconds;
             wanted += (int)_owed;
             _owed -= (int)_owed;
-            for (int i = 0; i < wanted && _count < Most; i++)
+            for (var i = 0; i < wanted && _count < Most; i++)
             {
                 // Along the way that the node went, or a fast one would leave heaps.
                 Throw(Vector3.Lerp(_lastPlace, place, (i + 1f) / wanted));
@@ -296,10 +302,10 @@ public sealed partial class ParticleSystem : Renderer
         {
             pull = Vector3.Transform(pull, Quaternion.Inverse(Node.Rotation));
         }
-        float keep = MathF.Max(1 - Drag * seconds, 0);
-        for (int i = 0; i < _count;)
+        var keep = MathF.Max(1 - Drag * seconds, 0);
+        for (var i = 0; i < _count;)
         {
-            ref Particle particle = ref _particles[i];
+            ref var particle = ref _particles[i];
             particle.Age += seconds;
             if (particle.Age >= particle.Life)
             {
@@ -307,10 +313,10 @@ public sealed partial class ParticleSystem : Renderer
                 continue;
             }
             particle.Speed = (particle.Speed + pull) * keep;
-            Vector3 speed = particle.Speed;
+            var speed = particle.Speed;
             if (Flutter != 0)
             {
-                float phase = particle.Age * 2.3f + particle.Spin + i;
+                var phase = particle.Age * 2.3f + particle.Spin + i;
                 speed += new Vector3(MathF.Sin(phase), MathF.Cos(phase * 0.7f) * 0.5f, MathF.Sin(phase * 1.3f + 1)) * Flutter;
             }
             particle.Place += speed * seconds;
@@ -325,11 +331,11 @@ public sealed partial class ParticleSystem : Renderer
         {
             Array.Resize(ref _particles, Math.Clamp(_count * 2, 16, Math.Max(Most, 16)));
         }
-        (Vector3 place, Vector3 way) = Aim();
+        (var place, var way) = Aim();
         place *= Node.WorldScale;
         if (!Attached)
         {
-            Quaternion turn = Node.Rotation;
+            var turn = Node.Rotation;
             place = Vector3.Transform(place, turn);
             way = Vector3.Transform(way, turn);
         }
@@ -349,7 +355,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>A start and a direction in the node's space.</summary>
     private (Vector3 Place, Vector3 Way) Aim()
     {
-        float round = Dice.Shared.Fraction * MathF.Tau;
+        var round = Dice.Shared.Fraction * MathF.Tau;
         Vector3 side = new(MathF.Cos(round), MathF.Sin(round), 0);
         switch (Shape)
         {
@@ -371,9 +377,9 @@ public sealed partial class ParticleSystem : Renderer
     {
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         float size = 0;
-        for (int i = 0; i < _count; i++)
+        for (var i = 0; i < _count; i++)
         {
-            ref Particle particle = ref _particles[i];
+            ref var particle = ref _particles[i];
             min = Vector3.Min(min, particle.Place);
             max = Vector3.Max(max, particle.Place);
             size = MathF.Max(size, particle.Size * MathF.Max(1, EndSize) + (Look == ParticleLook.Streak ? particle.Speed.Length() * Stretch : 0));

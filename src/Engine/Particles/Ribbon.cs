@@ -9,9 +9,9 @@ internal static class Ribbon
         {
             return;
         }
-        int room = Math.Max(points * 2, 32);
-        int[] indices = new int[(room - 1) * 6];
-        for (int i = 0; i < room - 1; i++)
+        var room = Math.Max(points * 2, 32);
+        var indices = new int[(room - 1) * 6];
+        for (var i = 0; i < room - 1; i++)
         {
             int first = i * 2, at = i * 6;
             (indices[at], indices[at + 1], indices[at + 2]) = (first, first + 1, first + 3);
@@ -29,8 +29,8 @@ internal static class Ribbon
     /// <param name="color">At this point.</param>
     public static void Write(Mesh mesh, int number, Vector3 place, Vector3 along, float width, float part, Color color)
     {
-        uint packed = color.Straight();
-        for (int side = 0; side < 2; side++)
+        var packed = color.Straight();
+        for (var side = 0; side < 2; side++)
         {
             mesh.Vertices[number * 2 + side] = new()
             {

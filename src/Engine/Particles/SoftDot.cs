@@ -10,12 +10,12 @@ internal static class SoftDot
     private static Texture Draw()
     {
         Texture texture = new("soft dot", Size, Size);
-        for (int y = 0; y < Size; y++)
+        for (var y = 0; y < Size; y++)
         {
-            for (int x = 0; x < Size; x++)
+            for (var x = 0; x < Size; x++)
             {
                 float right = (x + 0.5f) / Size * 2 - 1, up = (y + 0.5f) / Size * 2 - 1;
-                float light = Math.Clamp(1 - MathF.Sqrt(right * right + up * up), 0, 1);
+                var light = Math.Clamp(1 - MathF.Sqrt(right * right + up * up), 0, 1);
                 texture.Pixels.AsSpan((y * Size + x) * 4, 4).Fill((byte)(light * light * (3 - 2 * light) * 255));
             }
         }

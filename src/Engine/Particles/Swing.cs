@@ -24,7 +24,7 @@ public sealed class Swing : Component
     protected override void OnFrame()
     {
         _time += Clock.Delta;
-        float share = Math.Clamp((_time - Delay) / MathF.Max(Seconds, 0.001f), 0, 1);
+        var share = Math.Clamp((_time - Delay) / MathF.Max(Seconds, 0.001f), 0, 1);
         Node.LocalRotation = Geometry.Rotation(From + ((To - From) * (share * (2 - share))));
     }
 }

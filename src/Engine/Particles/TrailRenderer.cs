@@ -68,23 +68,24 @@ public sealed class TrailRenderer : Renderer
 
     internal override void Prepare()
     {
-        Mesh mesh = Mesh!;
-        int points = 0;
+        var mesh = Mesh!;
+        var points = 0;
         Ribbon.MakeRoom(mesh, _count * MostBends);
-        for (int i = 0; i < _count; i++)
+        for (var i = 0; i < _count; i++)
         {
-            (Vector3 from, double born) = At(i);
-            (Vector3 to, double bornBefore) = At(Math.Min(i + 1, _count - 1));
+            (var from, var born) = At(i);
+            (var to, var bornBefore) = At(Math.Min(i + 1, _count - 1));
             // A curve through the places: else a quick swing at few frames a second is a heap of planks.
             Vector3 leave = (to - At(Math.Max(i - 1, 0)).Place) / 2, arrive = (At(Math.Min(i + 2, _count - 1)).Place - from) / 2;
-            int bends = i == _count - 1 ? 1 : Math.Clamp((int)MathF.Ceiling(Vector3.Distance(from, to) / Bend), 1, MostBends);
-            for (int bend = 0; bend < bends; bend++)
+            var bends = i == _count - 1 ? 1 : Math.Clamp((int)MathF.Ceiling(Vector3.Distance(from, to) / Bend), 1, MostBends);
+            for (var bend = 0; bend < bends; bend++)
             {
                 float t = bend / (float)bends, u = 1 - t;
-                Vector3 place = (from * (1 + (2 * t)) * u * u) + (to * t * t * (3 - (2 * t))) + (leave * t * u * u) - (arrive * t * t * u);
-                Vector3 along = ((from - to) * 6 * t * u) - (leave * u * (1 - (3 * t))) - (arrive * t * ((3 * t) - 2));
+                var place = (from * (1 + (2 * t)) * u * u) + (to * t * t * (3 - (2 * t))) + (leave * t * u * u) - (arrive * t * t * u);
+                var along = ((from - to) * 6 * t * u) - (leave * u * (1 - (3 * t))) - (arrive * t * ((3 * t) - 2));
                 // Its end has faded, however young: a short trail has no blunt tail.
-                float old = (float)(Clock.Time - born + ((born - bornBefore) * t)) / Math.Max(Time, 0.001f), part = Math.Min(MathF.Max(old, (i + t) / Math.Max(_count - 1, 1)), 1);
+                float old = (float)(Clock.Time - born + ((born - bornBefore) * t)) / Math.Max(Time, 0.001f),
+                    part = Math.Min(MathF.Max(old, (i + t) / Math.Max(_count - 1, 1)), 1);
                 Ribbon.Write(mesh, points++, place, along, Geometry.Lerp(StartWidth, EndWidth, part), part, Color.Lerp(StartColor, EndColor, part));
             }
         }
@@ -110,7 +111,7 @@ public sealed class TrailRenderer : Renderer
 
     private static void UpdateAll()
     {
-        for (int i = s_active.Count - 1; i >= 0; i--)
+        for (var i = s_active.Count - 1; i >= 0; i--)
         {
             s_active[i].Follow();
         }
@@ -123,8 +124,8 @@ public sealed class TrailRenderer : Renderer
         {
             _count--;
         }
-        Vector3 place = Node.Origin - _anchor;
-        float way = Vector3.Distance(place, _last);
+        var place = Node.Origin - _anchor;
+        var way = Vector3.Distance(place, _last);
         if (Emitting && (LeastSpeed == 0 || (way > LeastSpeed * Clock.Delta && way < LongestSwing)))
         {
             if (_count == 0 && LeastSpeed > 0)
@@ -140,7 +141,7 @@ public sealed class TrailRenderer : Renderer
         }
         _last = place;
         _reach = Bounds.Empty;
-        for (int i = 0; i < _count; i++)
+        for (var i = 0; i < _count; i++)
         {
             _reach = _reach.With(At(i).Place);
         }

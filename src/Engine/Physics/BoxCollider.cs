@@ -28,7 +28,7 @@ public sealed class BoxCollider : ShapeCollider
 
     internal override void Place()
     {
-        Vector3 half = Vector3.Abs(_size * Node.WorldScale) * 0.5f;
+        var half = Vector3.Abs(_size * Node.WorldScale) * 0.5f;
         Shape = Shape.Box(Node.ToWorld(_center), half, Node.Rotation);
         Shape.Bounds(out Min, out Max);
     }

@@ -19,13 +19,13 @@ public sealed class CapsuleCollider : RoundCollider
     internal override void Place()
     {
         Vector3 scale = Vector3.Abs(Node.WorldScale);
-        float along = scale[_axis];
+        var along = scale[_axis];
         scale[_axis] = 0;
-        float radius = MathF.Max(Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)), 1e-6f);
+        var radius = MathF.Max(Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)), 1e-6f);
         Vector3 way = default;
         way[_axis] = MathF.Max((Height * along * 0.5f) - radius, 0);
         way = Vector3.Transform(way, Node.Rotation);
-        Vector3 center = Node.ToWorld(Center);
+        var center = Node.ToWorld(Center);
         Shape = Shape.Capsule(center - way, center + way, radius);
         Shape.Bounds(out Min, out Max);
     }

@@ -31,23 +31,23 @@ public sealed class CharacterController : RoundCollider
         }
         Place();
         float radius = Shape.Radius, height = (Shape.Half.Y + radius) * 2;
-        Vector3 feet = Shape.Center - new Vector3(0, height * 0.5f, 0);
+        var feet = Shape.Center - new Vector3(0, height * 0.5f, 0);
         // Sliding along walls, it stays in the circle that has its way as diameter.
-        float side = MathF.Sqrt((way.X * way.X) + (way.Z * way.Z));
-        float reach = (side * 0.5f) + radius + 0.05f;
-        Vector3 middle = feet + new Vector3(way.X * 0.5f, 0, way.Z * 0.5f);
-        Vector3 min = middle - new Vector3(reach, MathF.Max(-way.Y, 0) + 0.05f, reach);
-        Vector3 max = middle + new Vector3(reach, height + StepHeight + (side * 1.2f) + MathF.Max(way.Y, 0), reach);
+        var side = MathF.Sqrt((way.X * way.X) + (way.Z * way.Z));
+        var reach = (side * 0.5f) + radius + 0.05f;
+        var middle = feet + new Vector3(way.X * 0.5f, 0, way.Z * 0.5f);
+        var min = middle - new Vector3(reach, MathF.Max(-way.Y, 0) + 0.05f, reach);
+        var max = middle + new Vector3(reach, height + StepHeight + (side * 1.2f) + MathF.Max(way.Y, 0), reach);
         Physics.Surround(Node, min, max, s_around);
         s_walker.Clear();
-        Shape body = Shape;
+        var body = Shape;
         body.Radius = MathF.Max(radius - 0.04f, radius * 0.5f);
-        foreach (Collider other in s_around)
+        foreach (var other in s_around)
         {
             other.AddTo(s_walker, body, min, max);
         }
         s_around.Clear();
-        Vector3 end = feet;
+        var end = feet;
         Flags = s_walker.Move(ref end, way, radius, height, StepHeight, MathF.Cos(SlopeLimit * (MathF.PI / 180)));
         if (end != feet)
         {
@@ -59,9 +59,9 @@ public sealed class CharacterController : RoundCollider
     internal override void Place()
     {
         Vector3 scale = Vector3.Abs(Node.WorldScale);
-        float radius = MathF.Max(Radius * MathF.Max(scale.X, scale.Z), 1e-3f);
+        var radius = MathF.Max(Radius * MathF.Max(scale.X, scale.Z), 1e-3f);
         Vector3 half = new(0, MathF.Max((Height * scale.Y * 0.5f) - radius, 0), 0);
-        Vector3 center = Node.ToWorld(Center);
+        var center = Node.ToWorld(Center);
         Shape = Shape.Capsule(center - half, center + half, radius);
         Shape.Bounds(out Min, out Max);
     }

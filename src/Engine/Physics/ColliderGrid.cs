@@ -22,21 +22,21 @@ internal sealed class ColliderGrid
     /// <summary>Puts a collider where it now stands.</summary>
     public void Place(Collider collider)
     {
-        Vector3 size = collider.Max - collider.Min;
-        float width = MathF.Max(size.X, size.Z);
+        var size = collider.Max - collider.Min;
+        var width = MathF.Max(size.X, size.Z);
         if (!float.IsFinite(width + size.Y + collider.Min.X + collider.Min.Y + collider.Min.Z))
         {
             Remove(collider);
             return;
         }
-        int level = width <= Width(0) ? 0 : width <= Width(1) ? 1 : width <= Width(2) ? 2 : Levels;
-        Vector3 center = (collider.Min + collider.Max) * 0.5f;
+        var level = width <= Width(0) ? 0 : width <= Width(1) ? 1 : width <= Width(2) ? 2 : Levels;
+        var center = (collider.Min + collider.Max) * 0.5f;
         int x = level == Levels ? 0 : At(center.X, level), z = level == Levels ? 0 : At(center.Z, level);
-        int cell = Index(level, x, z);
+        var cell = Index(level, x, z);
         if (collider.Cell != cell)
         {
             Remove(collider);
-            Collider? next = _first[cell];
+            var next = _first[cell];
             collider.After = next;
             if (next is not null)
             {
@@ -86,16 +86,16 @@ internal sealed class ColliderGrid
         {
             return;
         }
-        for (int level = 0; level < Levels; level++)
+        for (var level = 0; level < Levels; level++)
         {
-            float reach = Width(level) * 0.5f;
+            var reach = Width(level) * 0.5f;
             int fromX = At(min.X - reach, level), toX = At(max.X + reach, level);
             int fromZ = At(min.Z - reach, level), toZ = At(max.Z + reach, level);
-            for (int x = fromX; x <= toX; x++)
+            for (var x = fromX; x <= toX; x++)
             {
-                for (int z = fromZ; z <= toZ; z++)
+                for (var z = fromZ; z <= toZ; z++)
                 {
-                    for (Collider? c = _first[Index(level, x, z)]; c is not null; c = c.After)
+                    for (var c = _first[Index(level, x, z)]; c is not null; c = c.After)
                     {
                         if (c.CellX == x && c.CellZ == z && kind.Has(c) && CollisionMesh.Meet(c.Min, c.Max, min, max))
                         {
@@ -105,7 +105,7 @@ internal sealed class ColliderGrid
                 }
             }
         }
-        for (Collider? c = _first[Wide]; c is not null; c = c.After)
+        for (var c = _first[Wide]; c is not null; c = c.After)
         {
             if (kind.Has(c) && CollisionMesh.Meet(c.Min, c.Max, min, max))
             {
@@ -117,35 +117,35 @@ internal sealed class ColliderGrid
     /// <summary>Appends the colliders of a kind whose bounds a ray passes through.</summary>
     public void Along(Vector3 from, Vector3 direction, float limit, ColliderKind kind, List<Collider> found)
     {
-        Vector3 inverse = Shapes.Inverse(direction);
-        if (!Shapes.RayBounds(from, inverse, limit, _min, _max, out float enter))
+        var inverse = Shapes.Inverse(direction);
+        if (!Shapes.RayBounds(from, inverse, limit, _min, _max, out var enter))
         {
             return;
         }
         Vector3 far = Vector3.Max((_min - from) * inverse, (_max - from) * inverse);
-        float leave = MathF.Min(limit, MathF.Min(far.X, MathF.Min(far.Y, far.Z)));
+        var leave = MathF.Min(limit, MathF.Min(far.X, MathF.Min(far.Y, far.Z)));
         Vector3 start = from + (direction * enter), end = from + (direction * leave);
-        bool alongX = MathF.Abs(direction.X) >= MathF.Abs(direction.Z);
-        (float a, float b) = alongX ? (start.X, end.X) : (start.Z, end.Z);
-        (float c, float d) = alongX ? (start.Z, end.Z) : (start.X, end.X);
+        var alongX = MathF.Abs(direction.X) >= MathF.Abs(direction.Z);
+        (var a, var b) = alongX ? (start.X, end.X) : (start.Z, end.Z);
+        (var c, var d) = alongX ? (start.Z, end.Z) : (start.X, end.X);
         if (a > b)
         {
             (a, b, c, d) = (b, a, d, c);
         }
-        float slope = b - a > 1e-6f ? (d - c) / (b - a) : 0;
-        for (int level = 0; level < Levels; level++)
+        var slope = b - a > 1e-6f ? (d - c) / (b - a) : 0;
+        for (var level = 0; level < Levels; level++)
         {
             float width = Width(level), reach = width * 0.5f;
-            int last = At(b + reach, level);
-            for (int i = At(a - reach, level); i <= last; i++)
+            var last = At(b + reach, level);
+            for (var i = At(a - reach, level); i <= last; i++)
             {
                 float enterCell = Math.Clamp((i * width) - reach, a, b), leaveCell = Math.Clamp(((i + 1) * width) + reach, a, b);
                 float p = c + (slope * (enterCell - a)), q = slope == 0 ? d : c + (slope * (leaveCell - a));
-                int lastJ = At(MathF.Max(p, q) + reach, level);
-                for (int j = At(MathF.Min(p, q) - reach, level); j <= lastJ; j++)
+                var lastJ = At(MathF.Max(p, q) + reach, level);
+                for (var j = At(MathF.Min(p, q) - reach, level); j <= lastJ; j++)
                 {
-                    (int x, int z) = alongX ? (i, j) : (j, i);
-                    for (Collider? one = _first[Index(level, x, z)]; one is not null; one = one.After)
+                    (var x, var z) = alongX ? (i, j) : (j, i);
+                    for (var one = _first[Index(level, x, z)]; one is not null; one = one.After)
                     {
                         if (one.CellX == x && one.CellZ == z && kind.Has(one) && Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
                         {
@@ -155,7 +155,7 @@ internal sealed class ColliderGrid
                 }
             }
         }
-        for (Collider? one = _first[Wide]; one is not null; one = one.After)
+        for (var one = _first[Wide]; one is not null; one = one.After)
         {
             if (kind.Has(one) && Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
             {

@@ -6,7 +6,7 @@ internal readonly record struct ColliderKind(int Solids, int Triggers, bool Only
     /// <summary>What a collider can have a contact with: one of both is a trigger, and somebody hears of it.</summary>
     public static ColliderKind Touching(Collider collider)
     {
-        int layers = Layers.TouchedBy(collider.Node.Layer);
+        var layers = Layers.TouchedBy(collider.Node.Layer);
         return new(collider.IsTrigger ? layers : 0, layers, !collider.IsHeard);
     }
 

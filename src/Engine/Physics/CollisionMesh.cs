@@ -36,11 +36,11 @@ public sealed class CollisionMesh : EngineObject
     public CollisionMesh(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> indices)
     {
         var triangles = new List<Triangle>(indices.Length / 3);
-        for (int i = 0; i + 2 < indices.Length; i += 3)
+        for (var i = 0; i + 2 < indices.Length; i += 3)
         {
             if ((uint)indices[i] < points.Length && (uint)indices[i + 1] < points.Length && (uint)indices[i + 2] < points.Length)
             {
-                Vector3 a = points[indices[i]];
+                var a = points[indices[i]];
                 triangles.Add(new Triangle { A = a, AB = points[indices[i + 1]] - a, AC = points[indices[i + 2]] - a });
             }
         }
@@ -65,19 +65,19 @@ public sealed class CollisionMesh : EngineObject
         {
             return false;
         }
-        Vector3 inverse = Shapes.Inverse(direction);
+        var inverse = Shapes.Inverse(direction);
         Span<int> open = stackalloc int[64];
-        int count = 0;
-        int at = Shapes.RayBounds(from, inverse, limit, _parts[0].Min, _parts[0].Max, out _) ? 0 : -1;
+        var count = 0;
+        var at = Shapes.RayBounds(from, inverse, limit, _parts[0].Min, _parts[0].Max, out _) ? 0 : -1;
         while (at >= 0)
         {
-            ref Part part = ref _parts[at];
+            ref var part = ref _parts[at];
             if (part.Count > 0)
             {
-                for (int i = part.First; i < part.First + part.Count; i++)
+                for (var i = part.First; i < part.First + part.Count; i++)
                 {
-                    ref Triangle t = ref _triangles[i];
-                    if (Shapes.RayTriangle(from, direction, t.A, t.AB, t.AC, distance, out float hit))
+                    ref var t = ref _triangles[i];
+                    if (Shapes.RayTriangle(from, direction, t.A, t.AB, t.AC, distance, out var hit))
                     {
                         distance = hit;
                         triangle = i;
@@ -87,8 +87,8 @@ public sealed class CollisionMesh : EngineObject
                 continue;
             }
             int near = at + 1, far = part.First;
-            bool hitNear = Shapes.RayBounds(from, inverse, distance, _parts[near].Min, _parts[near].Max, out float enterNear);
-            bool hitFar = Shapes.RayBounds(from, inverse, distance, _parts[far].Min, _parts[far].Max, out float enterFar);
+            var hitNear = Shapes.RayBounds(from, inverse, distance, _parts[near].Min, _parts[near].Max, out var enterNear);
+            var hitFar = Shapes.RayBounds(from, inverse, distance, _parts[far].Min, _parts[far].Max, out var enterFar);
             if (hitNear && hitFar)
             {
                 if (enterFar < enterNear)
@@ -110,19 +110,19 @@ public sealed class CollisionMesh : EngineObject
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void RayAll(Vector3 from, Vector3 direction, float limit, List<(float Distance, int Triangle)> hits)
     {
-        Vector3 inverse = Shapes.Inverse(direction);
-        for (int at = 0; at < _parts.Length;)
+        var inverse = Shapes.Inverse(direction);
+        for (var at = 0; at < _parts.Length;)
         {
-            ref Part part = ref _parts[at];
+            ref var part = ref _parts[at];
             if (!Shapes.RayBounds(from, inverse, limit, part.Min, part.Max, out _))
             {
                 at = _after[at];
                 continue;
             }
-            for (int i = part.First; i < part.First + part.Count; i++)
+            for (var i = part.First; i < part.First + part.Count; i++)
             {
-                ref Triangle t = ref _triangles[i];
-                if (Shapes.RayTriangle(from, direction, t.A, t.AB, t.AC, limit, out float hit))
+                ref var t = ref _triangles[i];
+                if (Shapes.RayTriangle(from, direction, t.A, t.AB, t.AC, limit, out var hit))
                 {
                     hits.Add((hit, i));
                 }
@@ -134,17 +134,17 @@ public sealed class CollisionMesh : EngineObject
     /// <summary>Appends the triangles whose bounds touch a box.</summary>
     internal void Touching(Vector3 min, Vector3 max, List<int> triangles)
     {
-        for (int at = 0; at < _parts.Length;)
+        for (var at = 0; at < _parts.Length;)
         {
-            ref Part part = ref _parts[at];
+            ref var part = ref _parts[at];
             if (!Meet(part.Min, part.Max, min, max))
             {
                 at = _after[at];
                 continue;
             }
-            for (int i = part.First; i < part.First + part.Count; i++)
+            for (var i = part.First; i < part.First + part.Count; i++)
             {
-                Bounds(_triangles[i], out Vector3 low, out Vector3 high);
+                Bounds(_triangles[i], out var low, out var high);
                 if (Meet(low, high, min, max))
                 {
                     triangles.Add(i);
@@ -182,7 +182,7 @@ public sealed class CollisionMesh : EngineObject
 
         public (Part[] Parts, int[] After) Build()
         {
-            for (int i = 0; i < triangles.Length; i++)
+            for (var i = 0; i < triangles.Length; i++)
             {
                 Bounds(triangles[i], out _min[i], out _max[i]);
                 _order[i] = i;
@@ -192,7 +192,7 @@ public sealed class CollisionMesh : EngineObject
                 Split(0, triangles.Length, 0);
             }
             var sorted = new Triangle[triangles.Length];
-            for (int i = 0; i < sorted.Length; i++)
+            for (var i = 0; i < sorted.Length; i++)
             {
                 sorted[i] = triangles[_order[i]];
             }
@@ -202,12 +202,12 @@ public sealed class CollisionMesh : EngineObject
 
         private void Split(int from, int to, int depth)
         {
-            int own = _parts.Count;
+            var own = _parts.Count;
             var part = new Part { Min = new(float.MaxValue), Max = new(float.MinValue) };
             Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-            for (int i = from; i < to; i++)
+            for (var i = from; i < to; i++)
             {
-                int t = _order[i];
+                var t = _order[i];
                 part.Min = Vector3.Min(part.Min, _min[t]);
                 part.Max = Vector3.Max(part.Max, _max[t]);
                 low = Vector3.Min(low, _min[t] + _max[t]);
@@ -222,7 +222,7 @@ public sealed class CollisionMesh : EngineObject
             }
             else
             {
-                int middle = Cut(from, to, depth, low, high);
+                var middle = Cut(from, to, depth, low, high);
                 Split(from, middle, depth + 1);
                 part.First = _parts.Count;
                 Split(middle, to, depth + 1);
@@ -233,20 +233,20 @@ public sealed class CollisionMesh : EngineObject
 
         private int Cut(int from, int to, int depth, Vector3 low, Vector3 high)
         {
-            Vector3 size = high - low;
-            int axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
+            var size = high - low;
+            var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
             if (size[axis] <= 0)
             {
                 return (from + to) / 2;
             }
-            int middle = from;
+            var middle = from;
             if (depth < DeepestFreeCut)
             {
                 float scale = Bins * 0.9999f / size[axis], start = low[axis];
-                int border = CheapestBin(from, to, axis, scale, start);
-                for (int i = from; i < to; i++)
+                var border = CheapestBin(from, to, axis, scale, start);
+                for (var i = from; i < to; i++)
                 {
-                    int t = _order[i];
+                    var t = _order[i];
                     if ((int)((_min[t][axis] + _max[t][axis] - start) * scale) < border)
                     {
                         (_order[i], _order[middle]) = (_order[middle], _order[i]);
@@ -272,30 +272,30 @@ public sealed class CollisionMesh : EngineObject
             max.Fill(new(float.MinValue));
             count.Clear();
             cost.Clear();
-            for (int i = from; i < to; i++)
+            for (var i = from; i < to; i++)
             {
-                int t = _order[i];
-                int bin = (int)((_min[t][axis] + _max[t][axis] - start) * scale);
+                var t = _order[i];
+                var bin = (int)((_min[t][axis] + _max[t][axis] - start) * scale);
                 min[bin] = Vector3.Min(min[bin], _min[t]);
                 max[bin] = Vector3.Max(max[bin], _max[t]);
                 count[bin]++;
             }
-            for (int way = 0; way < 2; way++)
+            for (var way = 0; way < 2; way++)
             {
                 Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-                int sum = 0;
-                for (int i = 0; i < Bins - 1; i++)
+                var sum = 0;
+                for (var i = 0; i < Bins - 1; i++)
                 {
-                    int bin = way == 0 ? i : Bins - 1 - i;
+                    var bin = way == 0 ? i : Bins - 1 - i;
                     low = Vector3.Min(low, min[bin]);
                     high = Vector3.Max(high, max[bin]);
                     sum += count[bin];
-                    Vector3 size = high - low;
+                    var size = high - low;
                     cost[way == 0 ? i + 1 : bin] += sum == 0 ? 0 : sum * ((size.X * size.Y) + (size.Y * size.Z) + (size.Z * size.X));
                 }
             }
-            int best = 1;
-            for (int i = 2; i < Bins; i++)
+            var best = 1;
+            for (var i = 2; i < Bins; i++)
             {
                 if (cost[i] < cost[best])
                 {

@@ -44,11 +44,11 @@ public sealed class MeshCollider : Collider
             return false;
         }
         Vector3 start = Vector3.Transform(from, _inverse), way = Vector3.TransformNormal(direction, _inverse);
-        if (!_mesh.Ray(start, way, limit, out distance, out int triangle))
+        if (!_mesh.Ray(start, way, limit, out distance, out var triangle))
         {
             return false;
         }
-        CollisionMesh.Triangle t = _mesh.Triangles[triangle];
+        var t = _mesh.Triangles[triangle];
         normal = Vector3.Cross(Vector3.TransformNormal(t.AB, _matrix), Vector3.TransformNormal(t.AC, _matrix));
         normal = Vector3.Normalize(Vector3.Dot(normal, direction) > 0 ? -normal : normal);
         return true;
@@ -57,13 +57,13 @@ public sealed class MeshCollider : Collider
     /// <summary>Whether the shape's surface or inside touches a triangle; boxes are taken as the capsule that fits into them.</summary>
     internal override bool Overlaps(in Shape shape)
     {
-        float radius = shape.IsRound ? shape.Radius : MathF.Min(shape.Half.X, MathF.Min(shape.Half.Y, shape.Half.Z));
-        shape.Bounds(out Vector3 min, out Vector3 max);
-        Vector3 half = shape.Y * (shape.IsRound ? shape.Half.Y : MathF.Max(shape.Half.Y - radius, 0));
-        foreach (int triangle in Find(min, max))
+        var radius = shape.IsRound ? shape.Radius : MathF.Min(shape.Half.X, MathF.Min(shape.Half.Y, shape.Half.Z));
+        shape.Bounds(out var min, out var max);
+        var half = shape.Y * (shape.IsRound ? shape.Half.Y : MathF.Max(shape.Half.Y - radius, 0));
+        foreach (var triangle in Find(min, max))
         {
-            Corners(triangle, out Vector3 a, out Vector3 b, out Vector3 c);
-            Walker.Closest(a, b, c, shape.Center - half, half * 2, out Vector3 inside, out Vector3 onFace);
+            Corners(triangle, out var a, out var b, out var c);
+            Walker.Closest(a, b, c, shape.Center - half, half * 2, out var inside, out var onFace);
             if (Vector3.DistanceSquared(inside, onFace) <= radius * radius)
             {
                 return true;
@@ -74,9 +74,9 @@ public sealed class MeshCollider : Collider
 
     internal override void AddTo(Walker walker, in Shape body, Vector3 min, Vector3 max)
     {
-        foreach (int triangle in Find(min, max))
+        foreach (var triangle in Find(min, max))
         {
-            Corners(triangle, out Vector3 a, out Vector3 b, out Vector3 c);
+            Corners(triangle, out var a, out var b, out var c);
             walker.Add(a, b, c);
         }
     }
@@ -84,10 +84,10 @@ public sealed class MeshCollider : Collider
     internal override void AddTo(List<Vector3> corners)
     {
         Place();
-        bool mirrored = _matrix.GetDeterminant() < 0;
-        for (int i = 0; i < (_mesh?.TriangleCount ?? 0); i++)
+        var mirrored = _matrix.GetDeterminant() < 0;
+        for (var i = 0; i < (_mesh?.TriangleCount ?? 0); i++)
         {
-            Corners(i, out Vector3 a, out Vector3 b, out Vector3 c);
+            Corners(i, out var a, out var b, out var c);
             corners.AddRange(mirrored ? [a, c, b] : [a, b, c]);
         }
     }
@@ -95,7 +95,7 @@ public sealed class MeshCollider : Collider
     private static void Enclose(Vector3 min, Vector3 max, in Matrix4x4 matrix, out Vector3 low, out Vector3 high)
     {
         Vector3 center = Vector3.Transform((min + max) * 0.5f, matrix), half = (max - min) * 0.5f;
-        Vector3 reach = (Vector3.Abs(new(matrix.M11, matrix.M12, matrix.M13)) * half.X)
+        var reach = (Vector3.Abs(new(matrix.M11, matrix.M12, matrix.M13)) * half.X)
             + (Vector3.Abs(new(matrix.M21, matrix.M22, matrix.M23)) * half.Y)
             + (Vector3.Abs(new(matrix.M31, matrix.M32, matrix.M33)) * half.Z);
         low = center - reach;
@@ -104,11 +104,11 @@ public sealed class MeshCollider : Collider
 
     private List<int> Find(Vector3 min, Vector3 max)
     {
-        List<int> found = s_found;
+        var found = s_found;
         found.Clear();
         if (_mesh is not null && _inverse.M44 != 0)
         {
-            Enclose(min, max, _inverse, out Vector3 low, out Vector3 high);
+            Enclose(min, max, _inverse, out var low, out var high);
             _mesh.Touching(low, high, found);
         }
         return found;
@@ -116,7 +116,7 @@ public sealed class MeshCollider : Collider
 
     private void Corners(int triangle, out Vector3 a, out Vector3 b, out Vector3 c)
     {
-        CollisionMesh.Triangle t = _mesh!.Triangles[triangle];
+        var t = _mesh!.Triangles[triangle];
         a = Vector3.Transform(t.A, _matrix);
         b = a + Vector3.TransformNormal(t.AB, _matrix);
         c = a + Vector3.TransformNormal(t.AC, _matrix);

@@ -24,28 +24,28 @@ public static partial class Physics
         PlaceMoved();
         (s_lastContacts, s_contacts) = (s_contacts, s_lastContacts);
         s_contacts.Clear();
-        foreach (Contact contact in s_lastContacts)
+        foreach (var contact in s_lastContacts)
         {
             if (contact.Lasts && !contact.A.IsRestless && !contact.B.IsRestless)
             {
                 s_contacts.Add(contact);
             }
         }
-        foreach (Collider collider in s_restless)
+        foreach (var collider in s_restless)
         {
             if (collider.IsRunning)
             {
                 FindContacts((ShapeCollider)collider);
             }
         }
-        foreach (Collider collider in s_restless)
+        foreach (var collider in s_restless)
         {
             collider.IsRestless = false;
         }
         s_restless.Clear();
         s_contacts.Sort(static (a, b) => a.Key.CompareTo(b.Key));
         Compare();
-        foreach ((Hook hook, Contact contact) in s_notices)
+        foreach ((var hook, var contact) in s_notices)
         {
             if (hook == Hook.ContactEnd || contact.Lasts)
             {
@@ -67,7 +67,7 @@ public static partial class Physics
         }
         s_near.Clear();
         s_grid.Touching(collider.Min, collider.Max, kind, s_near);
-        foreach (Collider near in s_near)
+        foreach (var near in s_near)
         {
             if (near is not ShapeCollider other || (other.IsRestless && other.Serial <= collider.Serial))
             {
@@ -87,14 +87,14 @@ public static partial class Physics
     private static void Compare()
     {
         s_notices.Clear();
-        int old = 0;
-        foreach (Contact contact in s_contacts)
+        var old = 0;
+        foreach (var contact in s_contacts)
         {
             while (old < s_lastContacts.Count && s_lastContacts[old].Key < contact.Key)
             {
                 s_notices.Add((Hook.ContactEnd, s_lastContacts[old++]));
             }
-            bool known = old < s_lastContacts.Count && s_lastContacts[old].Key == contact.Key;
+            var known = old < s_lastContacts.Count && s_lastContacts[old].Key == contact.Key;
             old += known ? 1 : 0;
             s_notices.Add((known ? Hook.ContactStay : Hook.ContactBegin, contact));
         }
@@ -110,8 +110,8 @@ public static partial class Physics
         {
             return;
         }
-        IReadOnlyList<Component> components = to.Node.Components;
-        for (int i = 0; i < components.Count && !to.IsDestroyed && !about.IsDestroyed; i++)
+        var components = to.Node.Components;
+        for (var i = 0; i < components.Count && !to.IsDestroyed && !about.IsDestroyed; i++)
         {
             if (components[i].IsRunning)
             {

@@ -35,10 +35,10 @@ public static partial class Physics
         {
             return false;
         }
-        float nearest = length;
-        foreach (Collider collider in s_found)
+        var nearest = length;
+        foreach (var collider in s_found)
         {
-            if (collider.Ray(from, direction, nearest, out float distance, out Vector3 normal)
+            if (collider.Ray(from, direction, nearest, out var distance, out var normal)
                 && (distance < nearest || hit.Collider is null))
             {
                 nearest = distance;
@@ -61,8 +61,8 @@ public static partial class Physics
         Vector3 from, Vector3 direction, Span<RayHit> buffer, float length = float.PositiveInfinity, int mask = AllLayers, bool triggers = true)
     {
         CollectHits(from, direction, length, mask, triggers);
-        int count = Math.Min(s_hits.Count, buffer.Length);
-        for (int i = 0; i < count; i++)
+        var count = Math.Min(s_hits.Count, buffer.Length);
+        for (var i = 0; i < count; i++)
         {
             buffer[i] = s_hits[i];
         }
@@ -80,8 +80,8 @@ public static partial class Physics
     public static int Overlap(Vector3 center, float radius, Span<Collider> buffer, int mask = AllLayers, bool triggers = false)
     {
         CollectOverlaps(center, radius, mask, triggers);
-        int count = Math.Min(s_found.Count, buffer.Length);
-        for (int i = 0; i < count; i++)
+        var count = Math.Min(s_found.Count, buffer.Length);
+        for (var i = 0; i < count; i++)
         {
             buffer[i] = s_found[i];
         }
@@ -113,8 +113,8 @@ public static partial class Physics
     /// <summary>A node with colliders moved.</summary>
     internal static void NoteMoved(Node node)
     {
-        IReadOnlyList<Component> components = node.Components;
-        for (int i = 0; i < components.Count; i++)
+        var components = node.Components;
+        for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is Collider collider)
             {
@@ -130,12 +130,12 @@ public static partial class Physics
     internal static void Surround(Node body, Vector3 min, Vector3 max, List<Collider> found)
     {
         PlaceMoved();
-        int start = found.Count;
+        var start = found.Count;
         s_grid.Touching(min, max, ColliderKind.Of(Layers.TouchedBy(body.Layer), false), found);
-        int kept = start;
-        for (int i = start; i < found.Count; i++)
+        var kept = start;
+        for (var i = start; i < found.Count; i++)
         {
-            Collider other = found[i];
+            var other = found[i];
             if (other is not CharacterController && !ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
             {
                 found[kept++] = other;
@@ -146,9 +146,9 @@ public static partial class Physics
 
     private static void PlaceMoved()
     {
-        for (int i = 0; i < s_moved.Count; i++)
+        for (var i = 0; i < s_moved.Count; i++)
         {
-            Collider collider = s_moved[i];
+            var collider = s_moved[i];
             collider.IsMoved = false;
             if (!collider.IsRunning)
             {
@@ -172,7 +172,7 @@ public static partial class Physics
     {
         PlaceMoved();
         s_found.Clear();
-        float size = direction.Length();
+        var size = direction.Length();
         if (!(size > 1e-12f) || !(length >= 0))
         {
             return false;
@@ -189,11 +189,11 @@ public static partial class Physics
         {
             return;
         }
-        foreach (Collider collider in s_found)
+        foreach (var collider in s_found)
         {
-            if (collider.Ray(from, direction, length, out float distance, out Vector3 normal))
+            if (collider.Ray(from, direction, length, out var distance, out var normal))
             {
-                int at = s_hits.Count;
+                var at = s_hits.Count;
                 while (at > 0 && s_hits[at - 1].Distance > distance)
                 {
                     at--;
@@ -210,8 +210,8 @@ public static partial class Physics
         Vector3 reach = new(MathF.Max(radius, 0));
         s_grid.Touching(center - reach, center + reach, ColliderKind.Of(mask, triggers), s_found);
         Shape sphere = Shape.Sphere(center, MathF.Max(radius, 1e-6f));
-        int kept = 0;
-        for (int i = 0; i < s_found.Count; i++)
+        var kept = 0;
+        for (var i = 0; i < s_found.Count; i++)
         {
             if (s_found[i].Overlaps(sphere))
             {

@@ -26,8 +26,8 @@ internal struct Shape
 
     public static Shape Capsule(Vector3 a, Vector3 b, float radius)
     {
-        Vector3 way = b - a;
-        float length = way.Length();
+        var way = b - a;
+        var length = way.Length();
         return new()
         {
             Center = (a + b) * 0.5f,
@@ -43,7 +43,7 @@ internal struct Shape
 
     public readonly void Bounds(out Vector3 min, out Vector3 max)
     {
-        Vector3 reach = Vector3.Abs(Y) * Half.Y;
+        var reach = Vector3.Abs(Y) * Half.Y;
         reach += IsRound ? new Vector3(Radius) : (Vector3.Abs(X) * Half.X) + (Vector3.Abs(Z) * Half.Z);
         min = Center - reach;
         max = Center + reach;
@@ -53,7 +53,7 @@ internal struct Shape
     public readonly void Side(int side, out Vector3 a, out Vector3 b, out Vector3 c, out Vector3 d)
     {
         Vector3 x = X * Half.X, y = Y * Half.Y, z = Z * Half.Z;
-        (Vector3 away, Vector3 u, Vector3 v) = side switch
+        (var away, var u, var v) = side switch
         {
             0 => (x, y, z),
             1 => (-x, z, y),
@@ -62,8 +62,11 @@ internal struct Shape
             4 => (z, x, y),
             _ => (-z, y, x),
         };
-        Vector3 middle = Center + away;
-        (a, b, c, d) = (middle - u - v, middle + u - v, middle + u + v, middle - u + v);
+        var middle = Center + away;
+        a = middle - u - v;
+        b = middle + u - v;
+        c = middle + u + v;
+        d = middle - u + v;
     }
 
     /// <summary>A world point seen from the centre along the box's axes.</summary>

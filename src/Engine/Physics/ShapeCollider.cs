@@ -30,7 +30,7 @@ public abstract class ShapeCollider : Collider
     internal override void AddTo(List<Vector3> corners)
     {
         Place();
-        Shape box = Shape;
+        var box = Shape;
         if (box.IsRound)
         {
             // A square post is close enough to a round one.
@@ -38,9 +38,9 @@ public abstract class ShapeCollider : Collider
             (box.X, box.Z) = (across, Vector3.Cross(across, box.Y));
             box.Half = new(box.Radius * 0.85f, box.Half.Y + box.Radius, box.Radius * 0.85f);
         }
-        for (int side = 0; side < 6; side++)
+        for (var side = 0; side < 6; side++)
         {
-            box.Side(side, out Vector3 a, out Vector3 b, out Vector3 c, out Vector3 d);
+            box.Side(side, out var a, out var b, out var c, out var d);
             corners.AddRange([a, b, c, a, c, d]);
         }
     }

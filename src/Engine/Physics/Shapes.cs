@@ -27,8 +27,8 @@ internal static class Shapes
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static bool RayBounds(Vector3 from, Vector3 inverse, float limit, Vector3 min, Vector3 max, out float enter)
     {
-        Vector3 a = (min - from) * inverse;
-        Vector3 b = (max - from) * inverse;
+        var a = (min - from) * inverse;
+        var b = (max - from) * inverse;
         Vector3 near = Vector3.Min(a, b);
         Vector3 far = Vector3.Max(a, b);
         enter = MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0));
@@ -42,20 +42,20 @@ internal static class Shapes
         const float Slack = 1e-5f;
         distance = 0;
         Vector3 p = Vector3.Cross(direction, ac);
-        float volume = Vector3.Dot(ab, p);
+        var volume = Vector3.Dot(ab, p);
         if (MathF.Abs(volume) < 1e-12f)
         {
             return false;
         }
-        float scale = 1 / volume;
-        Vector3 s = from - a;
-        float u = Vector3.Dot(s, p) * scale;
+        var scale = 1 / volume;
+        var s = from - a;
+        var u = Vector3.Dot(s, p) * scale;
         if (u < -Slack || u > 1 + Slack)
         {
             return false;
         }
         Vector3 q = Vector3.Cross(s, ab);
-        float v = Vector3.Dot(direction, q) * scale;
+        var v = Vector3.Dot(direction, q) * scale;
         if (v < -Slack || u + v > 1 + Slack)
         {
             return false;
@@ -72,48 +72,48 @@ internal static class Shapes
         {
             return a;
         }
-        Vector3 bp = p - b;
+        var bp = p - b;
         float d3 = Vector3.Dot(ab, bp), d4 = Vector3.Dot(ac, bp);
         if (d3 >= 0 && d4 <= d3)
         {
             return b;
         }
-        float vc = (d1 * d4) - (d3 * d2);
+        var vc = (d1 * d4) - (d3 * d2);
         if (vc <= 0 && d1 >= 0 && d3 <= 0)
         {
             return a + (ab * (d1 == d3 ? 0 : d1 / (d1 - d3)));
         }
-        Vector3 cp = p - c;
+        var cp = p - c;
         float d5 = Vector3.Dot(ab, cp), d6 = Vector3.Dot(ac, cp);
         if (d6 >= 0 && d5 <= d6)
         {
             return c;
         }
-        float vb = (d5 * d2) - (d1 * d6);
+        var vb = (d5 * d2) - (d1 * d6);
         if (vb <= 0 && d2 >= 0 && d6 <= 0)
         {
             return a + (ac * (d2 == d6 ? 0 : d2 / (d2 - d6)));
         }
-        float va = (d3 * d6) - (d5 * d4);
+        var va = (d3 * d6) - (d5 * d4);
         if (va <= 0 && d4 >= d3 && d5 >= d6)
         {
-            float part = d4 - d3 + (d5 - d6);
+            var part = d4 - d3 + (d5 - d6);
             return b + ((c - b) * (part == 0 ? 0 : (d4 - d3) / part));
         }
-        float whole = va + vb + vc;
+        var whole = va + vb + vc;
         return whole == 0 ? a : a + (((ab * vb) + (ac * vc)) / whole);
     }
 
     /// <summary>The points of two lines (each from p to p + way) that are closest to each other.</summary>
     public static void ClosestOnLines(Vector3 p, Vector3 wayP, Vector3 q, Vector3 wayQ, out Vector3 onP, out Vector3 onQ)
     {
-        Vector3 r = p - q;
+        var r = p - q;
         float a = wayP.LengthSquared(), e = wayQ.LengthSquared(), f = Vector3.Dot(wayQ, r);
         float s = 0, t = 0;
         if (a > 1e-12f && e > 1e-12f)
         {
             float c = Vector3.Dot(wayP, r), b = Vector3.Dot(wayP, wayQ);
-            float divisor = (a * e) - (b * b);
+            var divisor = (a * e) - (b * b);
             s = divisor > 1e-9f * a * e ? Math.Clamp(((b * f) - (c * e)) / divisor, 0, 1) : 0;
             t = ((b * s) + f) / e;
             if (t < 0)
@@ -155,21 +155,21 @@ internal static class Shapes
         {
             return ToBox(from + way, half);
         }
-        for (int axis = 0; axis < 3; axis++)
+        for (var axis = 0; axis < 3; axis++)
         {
-            float step = way[axis];
+            var step = way[axis];
             if (MathF.Abs(step) < 1e-12f)
             {
                 continue;
             }
-            for (int side = -1; side <= 1; side += 2)
+            for (var side = -1; side <= 1; side += 2)
             {
-                float t = ((side * half[axis]) - from[axis]) / step;
+                var t = ((side * half[axis]) - from[axis]) / step;
                 if (t <= low || t >= high)
                 {
                     continue;
                 }
-                float slope = Slope(from, way, half, t);
+                var slope = Slope(from, way, half, t);
                 if (slope < 0)
                 {
                     (low, slopeLow) = (t, slope);
@@ -180,7 +180,7 @@ internal static class Shapes
                 }
             }
         }
-        float at = slopeHigh == slopeLow ? low : low - (slopeLow * (high - low) / (slopeHigh - slopeLow));
+        var at = slopeHigh == slopeLow ? low : low - (slopeLow * (high - low) / (slopeHigh - slopeLow));
         return ToBox(from + (way * at), half);
     }
 
@@ -191,31 +191,31 @@ internal static class Shapes
 
     private static float Slope(Vector3 from, Vector3 way, Vector3 half, float t)
     {
-        Vector3 point = from + (way * t);
+        var point = from + (way * t);
         return Vector3.Dot(point - Vector3.Clamp(point, -half, half), way);
     }
 
     private static bool Capsules(in Shape a, in Shape b)
     {
-        float reach = a.Radius + b.Radius;
+        var reach = a.Radius + b.Radius;
         ClosestOnLines(
             a.Center - (a.Y * a.Half.Y), a.Y * (2 * a.Half.Y), b.Center - (b.Y * b.Half.Y), b.Y * (2 * b.Half.Y),
-            out Vector3 onA, out Vector3 onB);
+            out var onA, out var onB);
         return Vector3.DistanceSquared(onA, onB) <= reach * reach;
     }
 
     private static bool CapsuleBox(in Shape capsule, in Shape box)
     {
-        Vector3 from = box.Inside(capsule.Center - (capsule.Y * capsule.Half.Y));
-        Vector3 way = box.InsideDirection(capsule.Y) * (2 * capsule.Half.Y);
+        var from = box.Inside(capsule.Center - (capsule.Y * capsule.Half.Y));
+        var way = box.InsideDirection(capsule.Y) * (2 * capsule.Half.Y);
         return LineToBox(from, way, box.Half) <= capsule.Radius * capsule.Radius;
     }
 
     private static bool Boxes(in Shape a, in Shape b)
     {
-        Vector3 way = a.Inside(b.Center);
+        var way = a.Inside(b.Center);
         Vector3 x = a.InsideDirection(b.X), y = a.InsideDirection(b.Y), z = a.InsideDirection(b.Z);
-        Vector3 reach = a.Half + (Vector3.Abs(x) * b.Half.X) + (Vector3.Abs(y) * b.Half.Y) + (Vector3.Abs(z) * b.Half.Z);
+        var reach = a.Half + (Vector3.Abs(x) * b.Half.X) + (Vector3.Abs(y) * b.Half.Y) + (Vector3.Abs(z) * b.Half.Z);
         if (MathF.Abs(way.X) > reach.X || MathF.Abs(way.Y) > reach.Y || MathF.Abs(way.Z) > reach.Z)
         {
             return false;
@@ -240,14 +240,14 @@ internal static class Shapes
 
     private static bool RayBox(in Shape box, Vector3 from, Vector3 direction, float limit, out float distance, out Vector3 normal)
     {
-        Vector3 start = box.Inside(from);
-        Vector3 way = box.InsideDirection(direction);
+        var start = box.Inside(from);
+        var way = box.InsideDirection(direction);
         normal = default;
         if (!RayBounds(start, Inverse(way), limit, -box.Half, box.Half, out distance) || distance <= 0)
         {
             return false;
         }
-        Vector3 at = start + (way * distance);
+        var at = start + (way * distance);
         Vector3 gap = Vector3.Abs(Vector3.Abs(at) - box.Half);
         normal = gap.X <= gap.Y && gap.X <= gap.Z ? box.X * MathF.Sign(at.X)
             : gap.Y <= gap.Z ? box.Y * MathF.Sign(at.Y)
@@ -257,25 +257,25 @@ internal static class Shapes
 
     private static bool RayCapsule(in Shape capsule, Vector3 from, Vector3 direction, float limit, out float distance, out Vector3 normal)
     {
-        Vector3 axis = capsule.Y;
-        Vector3 start = from - capsule.Center;
+        var axis = capsule.Y;
+        var start = from - capsule.Center;
         float along = Vector3.Dot(start, axis), step = Vector3.Dot(direction, axis);
         distance = float.PositiveInfinity;
         normal = default;
-        float inner = Math.Clamp(along, -capsule.Half.Y, capsule.Half.Y);
-        float square = capsule.Radius * capsule.Radius;
+        var inner = Math.Clamp(along, -capsule.Half.Y, capsule.Half.Y);
+        var square = capsule.Radius * capsule.Radius;
         if ((start - (axis * inner)).LengthSquared() <= square)
         {
             return false;
         }
         Vector3 sideStart = start - (axis * along), sideStep = direction - (axis * step);
-        if (Enter(sideStart, sideStep, square, out float t) && MathF.Abs(along + (step * t)) <= capsule.Half.Y)
+        if (Enter(sideStart, sideStep, square, out var t) && MathF.Abs(along + (step * t)) <= capsule.Half.Y)
         {
             distance = t;
         }
         else
         {
-            for (int side = -1; side <= 1; side += 2)
+            for (var side = -1; side <= 1; side += 2)
             {
                 if (Enter(start - (axis * (side * capsule.Half.Y)), direction, square, out t) && t < distance)
                 {
@@ -287,7 +287,7 @@ internal static class Shapes
         {
             return false;
         }
-        Vector3 at = start + (direction * distance);
+        var at = start + (direction * distance);
         normal = (at - (axis * Math.Clamp(Vector3.Dot(at, axis), -capsule.Half.Y, capsule.Half.Y))) / capsule.Radius;
         return true;
     }
@@ -295,7 +295,7 @@ internal static class Shapes
     private static bool Enter(Vector3 start, Vector3 way, float square, out float t)
     {
         float a = way.LengthSquared(), b = Vector3.Dot(start, way), c = start.LengthSquared() - square;
-        float root = (b * b) - (a * c);
+        var root = (b * b) - (a * c);
         t = 0;
         if (a < 1e-12f || root < 0)
         {

@@ -48,7 +48,7 @@ internal sealed class Walker
     public void Add(Vector3 a, Vector3 b, Vector3 c)
     {
         Vector3 normal = Vector3.Cross(b - a, c - a);
-        float length = normal.Length();
+        var length = normal.Length();
         if (!(length > 1e-10f))
         {
             return;
@@ -71,9 +71,9 @@ internal sealed class Walker
     /// <summary>Adds a box as its six sides.</summary>
     public void AddBox(in Shape box)
     {
-        for (int side = 0; side < 6; side++)
+        for (var side = 0; side < 6; side++)
         {
-            box.Side(side, out Vector3 a, out Vector3 b, out Vector3 c, out Vector3 d);
+            box.Side(side, out var a, out var b, out var c, out var d);
             Add(a, b, c);
             Add(a, c, d);
         }
@@ -90,21 +90,24 @@ internal sealed class Walker
     /// <param name="steep">The upward part of the normal below which ground is too steep.</param>
     public CollisionFlags Move(ref Vector3 feet, Vector3 way, float radius, float height, float step, float steep)
     {
-        (_radius, _height, _step, _steep) = (radius, MathF.Max(height, 2 * radius), step, steep);
-        CollisionFlags flags = CollisionFlags.None;
-        float down = -way.Y;
+        _radius = radius;
+        _height = MathF.Max(height, 2 * radius);
+        _step = step;
+        _steep = steep;
+        var flags = CollisionFlags.None;
+        var down = -way.Y;
         if (way.Y > 0)
         {
             down = 0;
-            float rise = Headroom(feet, way.Y);
+            var rise = Headroom(feet, way.Y);
             flags |= rise < way.Y ? CollisionFlags.Above : 0;
             feet.Y += rise;
         }
         var side = new Vector3(way.X, 0, way.Z);
-        int parts = Math.Max(1, (int)MathF.Ceiling(side.Length() / (_radius * 0.5f)));
+        var parts = Math.Max(1, (int)MathF.Ceiling(side.Length() / (_radius * 0.5f)));
         side /= parts;
         down /= parts;
-        for (int i = 0; i < parts; i++)
+        for (var i = 0; i < parts; i++)
         {
             flags |= Part(ref feet, side, down, mayTurn: true);
         }
@@ -113,25 +116,25 @@ internal sealed class Walker
 
     private CollisionFlags Part(ref Vector3 feet, Vector3 side, float down, bool mayTurn)
     {
-        CollisionFlags flags = CollisionFlags.None;
-        Vector3 next = feet;
+        var flags = CollisionFlags.None;
+        var next = feet;
         if (side != Vector3.Zero && !Slide(ref next, side))
         {
             flags = CollisionFlags.Sides;
         }
-        if (!Ground(next, feet.Y, out float floor, out Vector3 normal))
+        if (!Ground(next, feet.Y, out var floor, out var normal))
         {
             next.Y = feet.Y - down;
             feet = next;
             return flags;
         }
-        bool rises = floor > feet.Y + 1e-4f;
+        var rises = floor > feet.Y + 1e-4f;
         if (rises && (next.X != feet.X || next.Z != feet.Z)
             && ((normal.Y < _steep && !IsLowEdge(next, side, feet.Y)) || floor > feet.Y + 0.02f && Headroom(next, floor - feet.Y) < floor - feet.Y - 0.005f))
         {
             Vector3 wall = new(normal.X, 0, normal.Z);
-            float into = Vector3.Dot(wall, side) / MathF.Max(wall.LengthSquared(), 1e-9f);
-            Vector3 along = side - (wall * into);
+            var into = Vector3.Dot(wall, side) / MathF.Max(wall.LengthSquared(), 1e-9f);
+            var along = side - (wall * into);
             if (mayTurn && normal.Y < _steep && into < 0 && along.LengthSquared() > 1e-10f)
             {
                 return CollisionFlags.Sides | Part(ref feet, along, down, mayTurn: false);
@@ -149,7 +152,7 @@ internal sealed class Walker
 
     /// <summary>Steep ground that ends within a step is no slope but the slanting side of a step: there is good ground right behind it.</summary>
     private bool IsLowEdge(Vector3 at, Vector3 side, float oldFeet) =>
-        Ground(at + (Vector3.Normalize(side) * _radius), oldFeet, out float floor, out Vector3 normal) && normal.Y >= _steep && floor <= oldFeet + _step;
+        Ground(at + (Vector3.Normalize(side) * _radius), oldFeet, out var floor, out var normal) && normal.Y >= _steep && floor <= oldFeet + _step;
 
     /// <summary>Moves sideways as far as the surroundings allow; false when something was in the way.</summary>
     private bool Slide(ref Vector3 feet, Vector3 side)
@@ -157,7 +160,7 @@ internal sealed class Walker
         Vector3 start = feet, wanted = feet + side;
         feet = wanted;
         _planeCount = 0;
-        for (int round = 0; round < Rounds; round++)
+        for (var round = 0; round < Rounds; round++)
         {
             if (!Touch(feet, start))
             {
@@ -175,29 +178,29 @@ internal sealed class Walker
     /// <summary>Notes a plane for each thing that the body overlaps; false when there is none.</summary>
     private bool Touch(Vector3 feet, Vector3 start)
     {
-        bool touched = false;
-        Vector3 low = feet + new Vector3(0, _radius, 0);
+        var touched = false;
+        var low = feet + new Vector3(0, _radius, 0);
         Vector3 axis = new(0, _height - (2 * _radius), 0);
         Vector3 min = feet - new Vector3(_radius, 0, _radius), max = feet + new Vector3(_radius, _height, _radius);
-        float step = feet.Y + _step;
-        for (int i = 0; i < _faceCount; i++)
+        var step = feet.Y + _step;
+        for (var i = 0; i < _faceCount; i++)
         {
-            ref Face face = ref _faces[i];
+            ref var face = ref _faces[i];
             if (face.Max.Y <= step + 1e-3f || !CollisionMesh.Meet(face.Min, face.Max, min, max))
             {
                 continue;
             }
-            Closest(face.A, face.B, face.C, low, axis, out Vector3 onAxis, out Vector3 onFace);
+            Closest(face.A, face.B, face.C, low, axis, out var onAxis, out var onFace);
             if (face.Normal.Y >= _steep && onFace.Y <= step)
             {
                 continue;
             }
             touched |= Note(onAxis, onFace, _radius, face.Normal, start);
         }
-        foreach (Shape post in CollectionsMarshal.AsSpan(_posts))
+        foreach (var post in CollectionsMarshal.AsSpan(_posts))
         {
             Shapes.ClosestOnLines(
-                low, axis, post.Center - (post.Y * post.Half.Y), post.Y * (2 * post.Half.Y), out Vector3 onAxis, out Vector3 onPost);
+                low, axis, post.Center - (post.Y * post.Half.Y), post.Y * (2 * post.Half.Y), out var onAxis, out var onPost);
             touched |= Note(onAxis, onPost, _radius + post.Radius, Vector3.Zero, start);
         }
         return touched;
@@ -205,14 +208,14 @@ internal sealed class Walker
 
     private bool Note(Vector3 body, Vector3 thing, float reach, Vector3 normal, Vector3 start)
     {
-        Vector3 gap = body - thing;
-        float needed = (reach * reach) - (gap.Y * gap.Y);
+        var gap = body - thing;
+        var needed = (reach * reach) - (gap.Y * gap.Y);
         if (needed <= 0 || (gap.X * gap.X) + (gap.Z * gap.Z) >= needed)
         {
             return false;
         }
         var away = new Vector2(gap.X, gap.Z);
-        float length = away.Length();
+        var length = away.Length();
         if (length < 1e-5f)
         {
             away = new Vector2(normal.X, normal.Z);
@@ -227,12 +230,12 @@ internal sealed class Walker
             }
         }
         away /= length;
-        float distance = (away.X * thing.X) + (away.Y * thing.Z) + MathF.Sqrt(needed);
+        var distance = (away.X * thing.X) + (away.Y * thing.Z) + MathF.Sqrt(needed);
         if ((away.X * body.X) + (away.Y * body.Z) > distance - 1e-4f)
         {
             return false;
         }
-        for (int i = 0; i < _planeCount; i++)
+        for (var i = 0; i < _planeCount; i++)
         {
             if ((_planes[i].X * away.X) + (_planes[i].Z * away.Y) > 0.99999f)
             {
@@ -251,16 +254,16 @@ internal sealed class Walker
     private bool Nearest(Vector3 wanted, out Vector3 place)
     {
         place = wanted;
-        float best = float.MaxValue;
-        for (int i = 0; i < _planeCount; i++)
+        var best = float.MaxValue;
+        for (var i = 0; i < _planeCount; i++)
         {
-            Plane a = _planes[i];
-            float push = a.Distance - (a.X * wanted.X) - (a.Z * wanted.Z);
+            var a = _planes[i];
+            var push = a.Distance - (a.X * wanted.X) - (a.Z * wanted.Z);
             Try(wanted + new Vector3(a.X * push, 0, a.Z * push), wanted, ref best, ref place);
-            for (int j = 0; j < i; j++)
+            for (var j = 0; j < i; j++)
             {
-                Plane b = _planes[j];
-                float cross = (a.X * b.Z) - (a.Z * b.X);
+                var b = _planes[j];
+                var cross = (a.X * b.Z) - (a.Z * b.X);
                 if (MathF.Abs(cross) > 1e-4f)
                 {
                     var corner = new Vector3(
@@ -274,12 +277,12 @@ internal sealed class Walker
 
     private void Try(Vector3 place, Vector3 wanted, ref float best, ref Vector3 result)
     {
-        float distance = Vector3.DistanceSquared(place, wanted);
+        var distance = Vector3.DistanceSquared(place, wanted);
         if (distance >= best)
         {
             return;
         }
-        for (int i = 0; i < _planeCount; i++)
+        for (var i = 0; i < _planeCount; i++)
         {
             if ((_planes[i].X * place.X) + (_planes[i].Z * place.Z) < _planes[i].Distance - 5e-5f)
             {
@@ -296,19 +299,19 @@ internal sealed class Walker
     /// </summary>
     private bool Ground(Vector3 at, float oldFeet, out float floor, out Vector3 normal)
     {
-        float radius = _radius - Thinner;
-        float highest = oldFeet + _step + GroundReach;
+        var radius = _radius - Thinner;
+        var highest = oldFeet + _step + GroundReach;
         floor = float.MinValue;
         normal = Vector3.UnitY;
-        for (int i = 0; i < _faceCount; i++)
+        for (var i = 0; i < _faceCount; i++)
         {
-            ref Face face = ref _faces[i];
+            ref var face = ref _faces[i];
             if (face.Min.X > at.X + radius || face.Max.X < at.X - radius || face.Min.Z > at.Z + radius || face.Max.Z < at.Z - radius
                 || face.Min.Y > highest || face.Max.Y + 1e-3f < floor)
             {
                 continue;
             }
-            float rest = Rest(face, at, radius, highest) - radius;
+            var rest = Rest(face, at, radius, highest) - radius;
             if (rest > floor + 1e-4f || (rest > floor - 1e-4f && face.Normal.Y > normal.Y))
             {
                 floor = rest;
@@ -321,13 +324,13 @@ internal sealed class Walker
     /// <summary>How far the body can rise, up to a limit.</summary>
     private float Headroom(Vector3 feet, float limit)
     {
-        float radius = _radius - Thinner;
-        float head = feet.Y + _height - radius;
-        float free = limit;
-        Vector3 mirrored = feet with { Y = 0 };
-        for (int i = 0; i < _faceCount; i++)
+        var radius = _radius - Thinner;
+        var head = feet.Y + _height - radius;
+        var free = limit;
+        var mirrored = feet with { Y = 0 };
+        for (var i = 0; i < _faceCount; i++)
         {
-            Face face = _faces[i];
+            var face = _faces[i];
             if (face.Min.X > feet.X + radius || face.Max.X < feet.X - radius || face.Min.Z > feet.Z + radius || face.Max.Z < feet.Z - radius
                 || face.Max.Y < feet.Y + (_height * 0.5f) || face.Min.Y > head + radius + limit)
             {
@@ -337,7 +340,7 @@ internal sealed class Walker
             face.B.Y = -face.B.Y;
             face.C.Y = -face.C.Y;
             face.Normal = new Vector3(-face.Normal.X, face.Normal.Y, -face.Normal.Z);
-            float rest = -Rest(face, mirrored, radius, -feet.Y - (_height * 0.5f));
+            var rest = -Rest(face, mirrored, radius, -feet.Y - (_height * 0.5f));
             free = MathF.Min(free, MathF.Max(rest - head, 0));
         }
         return free;
@@ -349,12 +352,12 @@ internal sealed class Walker
     /// </summary>
     private static float Rest(in Face face, Vector3 at, float radius, float limit)
     {
-        float rest = float.MinValue;
+        var rest = float.MinValue;
         if (face.Normal.Y > 1e-3f)
         {
-            Vector3 n = face.Normal;
-            float y = face.A.Y + ((radius - (n.X * (at.X - face.A.X)) - (n.Z * (at.Z - face.A.Z))) / n.Y);
-            Vector3 touch = new Vector3(at.X, y, at.Z) - (n * radius);
+            var n = face.Normal;
+            var y = face.A.Y + ((radius - (n.X * (at.X - face.A.X)) - (n.Z * (at.Z - face.A.Z))) / n.Y);
+            var touch = new Vector3(at.X, y, at.Z) - (n * radius);
             if (Covers(face, touch))
             {
                 return touch.Y <= limit ? y : float.MinValue;
@@ -368,18 +371,18 @@ internal sealed class Walker
 
     private static bool Covers(in Face face, Vector3 p)
     {
-        float ab = ((face.B.X - face.A.X) * (p.Z - face.A.Z)) - ((face.B.Z - face.A.Z) * (p.X - face.A.X));
-        float bc = ((face.C.X - face.B.X) * (p.Z - face.B.Z)) - ((face.C.Z - face.B.Z) * (p.X - face.B.X));
-        float ca = ((face.A.X - face.C.X) * (p.Z - face.C.Z)) - ((face.A.Z - face.C.Z) * (p.X - face.C.X));
+        var ab = ((face.B.X - face.A.X) * (p.Z - face.A.Z)) - ((face.B.Z - face.A.Z) * (p.X - face.A.X));
+        var bc = ((face.C.X - face.B.X) * (p.Z - face.B.Z)) - ((face.C.Z - face.B.Z) * (p.X - face.B.X));
+        var ca = ((face.A.X - face.C.X) * (p.Z - face.C.Z)) - ((face.A.Z - face.C.Z) * (p.X - face.C.X));
         return (ab >= 0 && bc >= 0 && ca >= 0) || (ab <= 0 && bc <= 0 && ca <= 0);
     }
 
     private static void RestOnEdge(Vector3 a, Vector3 b, Vector3 at, float radius, float limit, ref float rest)
     {
-        Vector3 way = b - a;
-        float length = way.Length();
+        var way = b - a;
+        var length = way.Length();
         float x = at.X - a.X, z = at.Z - a.Z;
-        float square = (radius * radius) - (x * x) - (z * z);
+        var square = (radius * radius) - (x * x) - (z * z);
         if (square >= 0 && a.Y <= limit)
         {
             rest = MathF.Max(rest, a.Y + MathF.Sqrt(square));
@@ -389,19 +392,19 @@ internal sealed class Walker
             return;
         }
         way /= length;
-        float flat = 1 - (way.Y * way.Y);
+        var flat = 1 - (way.Y * way.Y);
         if (flat < 1e-6f)
         {
             return;
         }
-        float along = (x * way.X) + (z * way.Z);
-        float root = (along * along * way.Y * way.Y) + (flat * (square + (along * along)));
+        var along = (x * way.X) + (z * way.Z);
+        var root = (along * along * way.Y * way.Y) + (flat * (square + (along * along)));
         if (root < 0)
         {
             return;
         }
-        float y = ((along * way.Y) + MathF.Sqrt(root)) / flat;
-        float part = along + (y * way.Y);
+        var y = ((along * way.Y) + MathF.Sqrt(root)) / flat;
+        var part = along + (y * way.Y);
         if (part >= 0 && part <= length && a.Y + (part * way.Y) <= limit)
         {
             rest = MathF.Max(rest, a.Y + y);
@@ -411,7 +414,7 @@ internal sealed class Walker
     /// <summary>The points of a line and of a triangle that are closest to each other.</summary>
     internal static void Closest(Vector3 a, Vector3 b, Vector3 c, Vector3 low, Vector3 axis, out Vector3 onAxis, out Vector3 onFace)
     {
-        if (axis != Vector3.Zero && Shapes.RayTriangle(low, axis, a, b - a, c - a, 1, out float cut))
+        if (axis != Vector3.Zero && Shapes.RayTriangle(low, axis, a, b - a, c - a, 1, out var cut))
         {
             onAxis = onFace = low + (axis * cut);
             return;
@@ -422,9 +425,9 @@ internal sealed class Walker
         {
             return;
         }
-        float best = Vector3.DistanceSquared(onAxis, onFace);
-        Vector3 high = low + axis;
-        Vector3 point = Shapes.ClosestOnTriangle(high, a, b, c);
+        var best = Vector3.DistanceSquared(onAxis, onFace);
+        var high = low + axis;
+        var point = Shapes.ClosestOnTriangle(high, a, b, c);
         Better(high, point, ref best, ref onAxis, ref onFace);
         EdgeToAxis(a, b, low, axis, ref best, ref onAxis, ref onFace);
         EdgeToAxis(b, c, low, axis, ref best, ref onAxis, ref onFace);
@@ -433,13 +436,13 @@ internal sealed class Walker
 
     private static void EdgeToAxis(Vector3 a, Vector3 b, Vector3 low, Vector3 axis, ref float best, ref Vector3 onAxis, ref Vector3 onFace)
     {
-        Shapes.ClosestOnLines(low, axis, a, b - a, out Vector3 p, out Vector3 q);
+        Shapes.ClosestOnLines(low, axis, a, b - a, out var p, out var q);
         Better(p, q, ref best, ref onAxis, ref onFace);
     }
 
     private static void Better(Vector3 p, Vector3 q, ref float best, ref Vector3 onAxis, ref Vector3 onFace)
     {
-        float distance = Vector3.DistanceSquared(p, q);
+        var distance = Vector3.DistanceSquared(p, q);
         if (distance < best - 1e-7f)
         {
             (best, onAxis, onFace) = (distance, p, q);

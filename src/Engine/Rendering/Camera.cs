@@ -84,7 +84,7 @@ public sealed class Camera : Component
     {
         get
         {
-            Matrix4x4 matrix = Matrix4x4.CreateScale(1, 1, -1) * Matrix4x4.CreateFromQuaternion(Node.Rotation);
+            var matrix = Matrix4x4.CreateScale(1, 1, -1) * Matrix4x4.CreateFromQuaternion(Node.Rotation);
             matrix.Translation = Node.Position;
             return matrix;
         }
@@ -95,14 +95,14 @@ public sealed class Camera : Component
     {
         Vector3 seen = Vector3.Transform(point - Node.Origin, View);
         Vector4 clip = Vector4.Transform(seen, Projection);
-        float w = Orthographic ? 1 : MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
+        var w = Orthographic ? 1 : MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
         return new(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, seen.Z);
     }
 
     /// <summary>The same in pixels from the bottom left of the target.</summary>
     public Vector3 WorldToScreen(Double3 point)
     {
-        Vector3 place = WorldToViewport(point);
+        var place = WorldToViewport(point);
         return new((Viewport.X + place.X * Viewport.Z) * TargetSize.X, (Viewport.Y + place.Y * Viewport.W) * TargetSize.Y, place.Z);
     }
 
@@ -122,7 +122,7 @@ public sealed class Camera : Component
     /// <summary>Where a pixel looks: a start on the near plane and a direction of length 1.</summary>
     public (Double3 Start, Vector3 Direction) ScreenRay(Vector2 pixel)
     {
-        Double3 start = ScreenToWorldExact(new(pixel, Near));
+        var start = ScreenToWorldExact(new(pixel, Near));
         return (start, Orthographic ? Node.Forward : Vector3.Normalize(start - Node.Origin));
     }
 
@@ -132,8 +132,8 @@ public sealed class Camera : Component
 
     private Double3 ViewportToWorldExact(Vector3 place)
     {
-        Matrix4x4 projection = Projection;
-        float depth = Orthographic ? 1 : place.Z;
+        var projection = Projection;
+        var depth = Orthographic ? 1 : place.Z;
         Vector3 seen = new((place.X * 2 - 1) * depth / projection.M11, (place.Y * 2 - 1) * depth / projection.M22, place.Z);
         return Node.Origin + Vector3.Transform(seen, Node.Rotation);
     }

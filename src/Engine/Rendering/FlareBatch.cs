@@ -20,8 +20,9 @@ public sealed class FlareBatch : Renderer
     public void Rebuild()
     {
         _flares = (Node.Parent ?? Node).GetAllBelow<Flare>(withInactive: true);
-        int room = _flares.Count * (s_ghosts.Length + 1);
-        Mesh = new("flares", new MeshVertex[room * 4], [.. Enumerable.Range(0, room * 6).Select(i => (i / 6 * 4) + (i % 6) switch { 3 => 0, 4 => 2, 5 => 3, var corner => corner })]);
+        var room = _flares.Count * (s_ghosts.Length + 1);
+        Mesh = new("flares", new MeshVertex[room * 4],
+            [.. Enumerable.Range(0, room * 6).Select(i => (i / 6 * 4) + (i % 6) switch { 3 => 0, 4 => 2, 5 => 3, var corner => corner })]);
     }
 
     protected override Bounds LocalBounds => new(new(-1, -1, 0), new(1, 1, 2));
@@ -37,7 +38,7 @@ public sealed class FlareBatch : Renderer
     protected override void OnBeforeRender()
     {
         _count = 0;
-        foreach (Flare flare in _flares)
+        foreach (var flare in _flares)
         {
             if (flare.IsRunning && Camera.Main is { } eye)
             {
@@ -49,17 +50,17 @@ public sealed class FlareBatch : Renderer
 
     private void Add(Flare flare, Camera eye)
     {
-        Vector3 seen = eye.WorldToViewport(flare.Node.Origin);
+        var seen = eye.WorldToViewport(flare.Node.Origin);
         Vector2 place = new((seen.X * 2) - 1, (seen.Y * 2) - 1);
         // It fades as the light leaves the picture.
-        float strength = Math.Clamp((1.15f - MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y))) * 5, 0, 1);
+        var strength = Math.Clamp((1.15f - MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y))) * 5, 0, 1);
         if (seen.Z <= 0 || strength == 0 || (flare.UsesReach && seen.Z > flare.Reach))
         {
             return;
         }
         place.X *= eye.Aspect;
         Add(place, flare.Size, flare.Color.WithAlpha(flare.Color.A * strength), 0);
-        foreach ((float along, float radius, Color color) in s_ghosts.AsSpan(0, Math.Clamp(flare.Ghosts, 0, s_ghosts.Length)))
+        foreach ((var along, var radius, var color) in s_ghosts.AsSpan(0, Math.Clamp(flare.Ghosts, 0, s_ghosts.Length)))
         {
             Add(place * along, radius, color.WithAlpha(color.A * strength), 2);
         }
@@ -68,10 +69,11 @@ public sealed class FlareBatch : Renderer
     /// <summary>The shader tells a glare from a reflection by where its corners lie on the surface.</summary>
     private void Add(Vector2 middle, float radius, Color color, float kind)
     {
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             Vector2 corner = new(i >> 1, i is 1 or 2 ? 1 : 0);
-            Mesh!.Vertices[(_count * 4) + i] = new() { Position = new(middle + (((corner * 2) - Vector2.One) * radius), 1), Uv = corner + new Vector2(kind, 0), Color = color.Straight() };
+            Mesh!.Vertices[(_count * 4) + i] = new() { Position = new(middle + (((corner * 2) - Vector2.One) * radius), 1), Uv = corner + new Vector2(kind, 0),
+                Color = color.Straight() };
         }
         _count++;
     }

@@ -16,10 +16,10 @@ public static class Layers
     /// <summary>The bits of the named layers; unknown names add none.</summary>
     public static int Mask(params ReadOnlySpan<string> names)
     {
-        int mask = 0;
-        foreach (string name in names)
+        var mask = 0;
+        foreach (var name in names)
         {
-            int layer = Find(name);
+            var layer = Find(name);
             mask |= layer < 0 ? 0 : 1 << layer;
         }
         return mask;

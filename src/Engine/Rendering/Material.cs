@@ -56,7 +56,7 @@ public sealed class Material : EngineObject
 
     public Color Color
     {
-        get => _values.TryGetValue("_Color", out MaterialValue value) ? ToColor(value.Numbers) : Color.White;
+        get => _values.TryGetValue("_Color", out var value) ? ToColor(value.Numbers) : Color.White;
         set => SetColor("_Color", value);
     }
 
@@ -85,7 +85,7 @@ public sealed class Material : EngineObject
 
     /// <summary>Keeps the place of a texture that was there before.</summary>
     public void SetTexture(string property, Texture? value) =>
-        Set(property, new(_values.TryGetValue(property, out MaterialValue old) ? old.Numbers : MaterialValue.WholeTexture, value));
+        Set(property, new(_values.TryGetValue(property, out var old) ? old.Numbers : MaterialValue.WholeTexture, value));
 
     public void SetTexturePlace(string property, Vector2 offset, Vector2 scale) =>
         Set(property, new(new Vector4(scale, offset.X, offset.Y), _values.GetValueOrDefault(property).Texture));
@@ -103,7 +103,7 @@ public sealed class Material : EngineObject
 
     public void CopyFrom(Material other)
     {
-        foreach ((string property, MaterialValue value) in other._values)
+        foreach ((var property, var value) in other._values)
         {
             _values[property] = value;
         }
@@ -126,7 +126,7 @@ public sealed class Material : EngineObject
 
     private void Set(string property, MaterialValue value)
     {
-        bool isNew = !_values.TryGetValue(property, out MaterialValue old);
+        var isNew = !_values.TryGetValue(property, out var old);
         if (isNew || old != value)
         {
             // Some lights cost nothing until a material has their values.

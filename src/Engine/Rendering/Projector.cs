@@ -28,7 +28,7 @@ public sealed class Projector : Component
     /// <summary>From a space whose origin stands at the eye to the picture, -1 to 1.</summary>
     public Matrix4x4 MatrixFrom(Double3 eye)
     {
-        Matrix4x4 view = Matrix4x4.CreateTranslation(eye - Node.Origin) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Node.Rotation));
+        var view = Matrix4x4.CreateTranslation(eye - Node.Origin) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Node.Rotation));
         return view * (Orthographic ? Geometry.Orthographic(HalfHeight, Aspect, Near, Far) : Geometry.Perspective(FieldOfView, Aspect, Near, Far));
     }
 

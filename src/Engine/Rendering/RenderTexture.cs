@@ -19,9 +19,9 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
     /// <summary>A target for a short use; give it back with <see cref="Return"/>. Its contents are whatever was in it.</summary>
     public static RenderTexture Borrow(int width, int height, TextureFormat format = TextureFormat.Rgba8, int depthBits = 0)
     {
-        for (int i = s_spare.Count - 1; i >= 0; i--)
+        for (var i = s_spare.Count - 1; i >= 0; i--)
         {
-            RenderTexture spare = s_spare[i];
+            var spare = s_spare[i];
             if (spare.Width == width && spare.Height == height && spare.Format == format && spare.DepthBits == depthBits && !spare.IsDestroyed)
             {
                 s_spare.RemoveAt(i);

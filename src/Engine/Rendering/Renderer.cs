@@ -84,7 +84,7 @@ public abstract class Renderer : Component
     {
         get
         {
-            Double3 origin = Node.Origin;
+            var origin = Node.Origin;
             if (_boundsFor != Node.MoveVersion)
             {
                 _boundsFor = Node.MoveVersion;
@@ -118,7 +118,7 @@ public abstract class Renderer : Component
 
     protected override void OnDisabled()
     {
-        Renderer last = s_running[^1];
+        var last = s_running[^1];
         s_running[_place] = last;
         last._place = _place;
         s_running.RemoveAt(s_running.Count - 1);

@@ -24,18 +24,18 @@ public sealed class ShadowReceiver : Renderer
 
     public void Rebuild()
     {
-        Vector3 middle = Node.Position;
+        var middle = Node.Position;
         if (Mesh is not { } cloth || (_laidAt is { } last && (GroundMask == 0 || Geometry.Same(last, middle))))
         {
             return;
         }
         _laidAt = middle;
-        for (int i = 0; i < cloth.Vertices.Length; i++)
+        for (var i = 0; i < cloth.Vertices.Length; i++)
         {
-            Vector3 corner = new Vector3((i % (Cells + 1)) - (Cells / 2), 0, (i / (Cells + 1)) - (Cells / 2)) * (Size / Cells);
+            var corner = new Vector3((i % (Cells + 1)) - (Cells / 2), 0, (i / (Cells + 1)) - (Cells / 2)) * (Size / Cells);
             if (GroundMask != 0)
             {
-                corner.Y = Physics.Ray(middle + corner with { Y = Above }, -Vector3.UnitY, out RayHit hit, Above + Below, GroundMask, triggers: false)
+                corner.Y = Physics.Ray(middle + corner with { Y = Above }, -Vector3.UnitY, out var hit, Above + Below, GroundMask, triggers: false)
                     ? Above - hit.Distance + Lift : 0;
             }
             cloth.Vertices[i].Position = corner;
@@ -48,8 +48,9 @@ public sealed class ShadowReceiver : Renderer
 
     protected override void OnWake()
     {
-        IEnumerable<int> cells = Enumerable.Range(0, Cells * Cells).Select(cell => cell + (cell / Cells));
-        Mesh = new("receiver", new MeshVertex[(Cells + 1) * (Cells + 1)], [.. cells.SelectMany(at => (int[])[at, at + Cells + 1, at + 1, at + 1, at + Cells + 1, at + Cells + 2])]);
+        var cells = Enumerable.Range(0, Cells * Cells).Select(cell => cell + (cell / Cells));
+        Mesh = new("receiver", new MeshVertex[(Cells + 1) * (Cells + 1)],
+            [.. cells.SelectMany(at => (int[])[at, at + Cells + 1, at + 1, at + 1, at + Cells + 1, at + Cells + 2])]);
         (SharedMaterials, CastsShadow) = ([new("Tarvo/Smoke")], false);
     }
 

@@ -55,7 +55,7 @@ public class Texture : EngineObject
 
     public PixelArea TakeChanges()
     {
-        PixelArea changed = Changed;
+        var changed = Changed;
         Changed = default;
         return changed;
     }

@@ -28,7 +28,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     {
         text = text.TrimStart('#');
         color = White;
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits))
+        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var bits))
         {
             return false;
         }
@@ -43,7 +43,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Four bytes, red first in memory, multiplied by alpha: what vertices carry.</summary>
     public uint Premultiplied()
     {
-        float a = Math.Clamp(A, 0, 1);
+        var a = Math.Clamp(A, 0, 1);
         return Byte(R * a) | Byte(G * a) << 8 | Byte(B * a) << 16 | Byte(a) << 24;
     }
 

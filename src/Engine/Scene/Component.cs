@@ -136,7 +136,7 @@ public abstract class Component : EngineObject
             _woken = true;
             Guard(Hook.Wake);
         }
-        bool run = _enabled && Node.Active && !IsDestroyed;
+        var run = _enabled && Node.Active && !IsDestroyed;
         if (run == _running)
         {
             return;
@@ -222,7 +222,7 @@ public abstract class Component : EngineObject
     internal void Call(string method, object? argument)
     {
         const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        MethodInfo? found = GetType().GetMethods(Any).FirstOrDefault(m => m.Name == method && m.GetParameters().Length <= 1);
+        var found = GetType().GetMethods(Any).FirstOrDefault(m => m.Name == method && m.GetParameters().Length <= 1);
         if (found is null || IsDestroyed)
         {
             return;

@@ -19,10 +19,10 @@ internal static class ComponentCopier
     {
         ParameterExpression from = Expression.Parameter(typeof(object)), to = Expression.Parameter(typeof(object)), map = Expression.Parameter(typeof(CopyMap));
         List<Expression> steps = [];
-        foreach (FieldInfo field in StoredFields(type))
+        foreach (var field in StoredFields(type))
         {
             Expression source = Expression.Field(Expression.Convert(from, field.DeclaringType!), field);
-            Expression? value = Copied(field.FieldType, source, map);
+            var value = Copied(field.FieldType, source, map);
             if (value is not null)
             {
                 steps.Add(Expression.Assign(Expression.Field(Expression.Convert(to, field.DeclaringType!), field), value));
@@ -34,10 +34,10 @@ internal static class ComponentCopier
 
     private static IEnumerable<FieldInfo> StoredFields(Type type)
     {
-        for (Type? at = type; at is not null && at != typeof(Component) && at != typeof(object); at = at.BaseType)
+        for (var at = type; at is not null && at != typeof(Component) && at != typeof(object); at = at.BaseType)
         {
             const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-            foreach (FieldInfo field in at.GetFields(Own))
+            foreach (var field in at.GetFields(Own))
             {
                 if (!field.IsInitOnly && (field.IsPublic || field.IsDefined(typeof(StoredAttribute))))
                 {
@@ -91,7 +91,7 @@ internal static class ComponentCopier
         {
             return source;
         }
-        object copy = Activator.CreateInstance(source.GetType())!;
+        var copy = Activator.CreateInstance(source.GetType())!;
         Of(source.GetType())(source, copy, map);
         return (T)copy;
     }

@@ -15,7 +15,7 @@ public static class ComponentTypes
     {
         lock (s_types)
         {
-            foreach (Type type in assembly.GetTypes())
+            foreach (var type in assembly.GetTypes())
             {
                 if (!type.IsAbstract && !type.IsGenericTypeDefinition && type.IsSubclassOf(typeof(Component)))
                 {
@@ -35,7 +35,7 @@ public static class ComponentTypes
         {
             types = [.. s_types.Values];
         }
-        foreach (Type type in types)
+        foreach (var type in types)
         {
             HookSet.Of(type);
             ComponentCopier.Of(type);
@@ -53,7 +53,7 @@ public static class ComponentTypes
     /// <summary>None, and a warning, when no class has the name.</summary>
     public static Type? Find(string className)
     {
-        if (TryFind(className, out Type? type))
+        if (TryFind(className, out var type))
         {
             return type;
         }

@@ -11,7 +11,7 @@ internal sealed class CopyMap
 
     public static CopyMap Take()
     {
-        CopyMap map = t_spare ?? new();
+        var map = t_spare ?? new();
         t_spare = null;
         return map;
     }
@@ -33,7 +33,7 @@ internal sealed class CopyMap
 
     public void CopyFields()
     {
-        foreach ((Component from, Component to) in _components)
+        foreach ((var from, var to) in _components)
         {
             ComponentCopier.Of(from.GetType())(from, to, this);
         }
@@ -41,5 +41,5 @@ internal sealed class CopyMap
 
     /// <summary>The twin of an object of the tree; anything else is shared as it is.</summary>
     public T? Twin<T>(T? original) where T : EngineObject =>
-        original is null ? null : _twins.TryGetValue(original, out EngineObject? twin) ? (T)twin : original;
+        original is null ? null : _twins.TryGetValue(original, out var twin) ? (T)twin : original;
 }

@@ -19,7 +19,7 @@ public static class Geometry
     /// <summary>The angles of a rotation, each in 0..360.</summary>
     public static Vector3 Angles(Quaternion q)
     {
-        float sinPitch = 2 * (q.W * q.X - q.Y * q.Z);
+        var sinPitch = 2 * (q.W * q.X - q.Y * q.Z);
         float pitch, yaw, roll;
         if (MathF.Abs(sinPitch) > 0.999999f)
         {
@@ -74,7 +74,7 @@ public static class Geometry
     /// <summary>Turns by at most the given degrees.</summary>
     public static Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees)
     {
-        float angle = AngleBetween(from, to);
+        var angle = AngleBetween(from, to);
         return angle <= degrees || angle < 1e-4f ? to : Quaternion.Slerp(from, to, degrees / angle);
     }
 
@@ -83,13 +83,13 @@ public static class Geometry
 
     public static float AngleBetween(Vector3 a, Vector3 b)
     {
-        float lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
+        var lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)) / DegreesToRadians;
     }
 
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float distance)
     {
-        float way = Vector3.Distance(from, to);
+        var way = Vector3.Distance(from, to);
         return way <= distance || way < 1e-9f ? to : from + (to - from) * (distance / way);
     }
 
@@ -99,7 +99,7 @@ public static class Geometry
     /// <summary>The short way from one angle to another, above -180 and up to 180 degrees.</summary>
     public static float AngleDifference(float from, float to)
     {
-        float difference = (to - from) % 360;
+        var difference = (to - from) % 360;
         return difference > 180 ? difference - 360 : difference <= -180 ? difference + 360 : difference;
     }
 
@@ -111,7 +111,7 @@ public static class Geometry
 
     private static float FullCircle(float radians)
     {
-        float degrees = radians / DegreesToRadians;
+        var degrees = radians / DegreesToRadians;
         return degrees < 0 ? degrees + 360 : degrees >= 360 ? degrees - 360 : degrees;
     }
 }

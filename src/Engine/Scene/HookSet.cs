@@ -34,11 +34,11 @@ internal readonly struct HookSet
 
     public static HookSet Of(Type type) => s_known.GetOrAdd(type, static type =>
     {
-        int bits = 0;
-        for (Type? at = type; at != typeof(Component) && at is not null; at = at.BaseType)
+        var bits = 0;
+        for (var at = type; at != typeof(Component) && at is not null; at = at.BaseType)
         {
             const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-            foreach (MethodInfo method in at.GetMethods(Own))
+            foreach (var method in at.GetMethods(Own))
             {
                 if (method.IsVirtual && method.Name.StartsWith("On", StringComparison.Ordinal) && Enum.TryParse(method.Name.AsSpan(2), out Hook hook)
                     && method.GetBaseDefinition().DeclaringType == typeof(Component))

@@ -16,7 +16,7 @@ public sealed partial class Node
 
     public T? Get<T>() where T : class
     {
-        foreach (Component component in _components)
+        foreach (var component in _components)
         {
             if (component is T found)
             {
@@ -28,7 +28,7 @@ public sealed partial class Node
 
     public Component? Get(Type type)
     {
-        foreach (Component component in _components)
+        foreach (var component in _components)
         {
             if (type.IsInstanceOfType(component))
             {
@@ -45,7 +45,7 @@ public sealed partial class Node
     /// <summary>The nearest one on this node or above it.</summary>
     public T? GetAbove<T>() where T : class
     {
-        for (Node? node = this; node is not null; node = node._parent)
+        for (var node = this; node is not null; node = node._parent)
         {
             if (node.Get<T>() is { } found)
             {
@@ -66,7 +66,7 @@ public sealed partial class Node
         {
             return own;
         }
-        foreach (Node child in _children)
+        foreach (var child in _children)
         {
             if (child.GetBelow<T>(withInactive) is { } found)
             {
@@ -91,14 +91,14 @@ public sealed partial class Node
         {
             return;
         }
-        foreach (Component component in _components)
+        foreach (var component in _components)
         {
             if (component is T found)
             {
                 into.Add(found);
             }
         }
-        foreach (Node child in _children)
+        foreach (var child in _children)
         {
             child.GetAllBelow(into, withInactive);
         }
@@ -107,7 +107,7 @@ public sealed partial class Node
     /// <summary>Calls a method by name on each component that has it; rarely the right thing.</summary>
     public void Send(string method, object? argument = null)
     {
-        foreach (Component component in _components.ToArray())
+        foreach (var component in _components.ToArray())
         {
             component.Call(method, argument);
         }

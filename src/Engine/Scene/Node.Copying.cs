@@ -15,7 +15,7 @@ public sealed partial class Node
     public Node Copy(Node? parent = null)
     {
         CopyMap map = CopyMap.Take();
-        Node copy = CopyTree(map);
+        var copy = CopyTree(map);
         map.CopyFields();
         map.Return();
         copy.Name = Name + "(Clone)";
@@ -40,7 +40,7 @@ public sealed partial class Node
     public Node CopyAsTemplate()
     {
         CopyMap map = CopyMap.Take();
-        Node copy = CopyTree(map);
+        var copy = CopyTree(map);
         map.CopyFields();
         map.Return();
         return copy;
@@ -58,7 +58,7 @@ public sealed partial class Node
             _localScale = _localScale,
         };
         map.Add(this, copy);
-        foreach (Component component in _components)
+        foreach (var component in _components)
         {
             var twin = (Component)Activator.CreateInstance(component.GetType())!;
             twin.CopySwitch(component);
@@ -66,11 +66,11 @@ public sealed partial class Node
             map.Add(component, twin);
         }
         copy._children.EnsureCapacity(_children.Count);
-        foreach (Node child in _children)
+        foreach (var child in _children)
         {
             if (!child.IsLeaving)
             {
-                Node twin = child.CopyTree(map);
+                var twin = child.CopyTree(map);
                 twin._parent = copy;
                 copy._children.Add(twin);
             }

@@ -131,7 +131,7 @@ public sealed partial class Node
     /// <summary>The matrix from this node into a space without turn or scale whose origin stands at the given place.</summary>
     public Matrix4x4 MatrixFrom(Double3 eye)
     {
-        Matrix4x4 matrix = Basis;
+        var matrix = Basis;
         matrix.Translation = _origin - eye;
         return matrix;
     }
@@ -151,7 +151,7 @@ public sealed partial class Node
     /// <summary>From the world into this node's space. A scale of zero, here or above, gives 0 on that axis.</summary>
     public Double3 ToLocalExact(Double3 point)
     {
-        Double3 above = _parent is null ? point : _parent.ToLocalExact(point);
+        var above = _parent is null ? point : _parent.ToLocalExact(point);
         Double3 from = new(above.X - _localPosition.X, above.Y - _localPosition.Y, above.Z - _localPosition.Z);
         if (!_localRotation.IsIdentity)
         {
@@ -172,7 +172,7 @@ public sealed partial class Node
 
     public Vector3 DirectionToLocal(Vector3 direction)
     {
-        Vector3 above = _parent is null ? direction : _parent.DirectionToLocal(direction);
+        var above = _parent is null ? direction : _parent.DirectionToLocal(direction);
         return Unscale(Vector3.Transform(above, Quaternion.Inverse(_localRotation)), _localScale);
     }
 
@@ -183,7 +183,7 @@ public sealed partial class Node
 
     private static Vector3 ScaleIn(Matrix4x4 basis, Quaternion rotation)
     {
-        Matrix4x4 straight = basis * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(rotation));
+        var straight = basis * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(rotation));
         return new(straight.M11, straight.M22, straight.M33);
     }
 
@@ -205,7 +205,7 @@ public sealed partial class Node
         {
             return;
         }
-        Matrix4x4 own = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+        var own = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
         if (_parent is null)
         {
             _basis = own;
@@ -234,7 +234,7 @@ public sealed partial class Node
         {
             Physics.NoteMoved(this);
         }
-        foreach (Node child in _children)
+        foreach (var child in _children)
         {
             child.Moved();
         }

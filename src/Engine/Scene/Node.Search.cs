@@ -11,20 +11,20 @@ public sealed partial class Node
         {
             return null;
         }
-        foreach (Node child in _children)
+        foreach (var child in _children)
         {
             if (child.Name == path)
             {
                 return child;
             }
         }
-        int slash = path.IndexOf('/');
+        var slash = path.IndexOf('/');
         if (slash < 0)
         {
             return null;
         }
-        Node? node = this;
-        foreach (Range part in path.AsSpan().Split('/'))
+        var node = this;
+        foreach (var part in path.AsSpan().Split('/'))
         {
             node = node.Child(path.AsSpan()[part]);
             if (node is null)
@@ -45,7 +45,7 @@ public sealed partial class Node
         {
             return direct;
         }
-        foreach (Node child in _children)
+        foreach (var child in _children)
         {
             if (child._children.Count > 0 && child.FindDeep(name) is { } found)
             {
@@ -57,7 +57,7 @@ public sealed partial class Node
 
     private Node? Child(ReadOnlySpan<char> name)
     {
-        foreach (Node child in _children)
+        foreach (var child in _children)
         {
             if (name.SequenceEqual(child.Name))
             {

@@ -118,7 +118,7 @@ public sealed partial class Node : EngineObject
         Layer = layer;
         if (withChildren)
         {
-            foreach (Node child in _children)
+            foreach (var child in _children)
             {
                 child.SetLayer(layer, true);
             }
@@ -138,8 +138,8 @@ public sealed partial class Node : EngineObject
         {
             return;
         }
-        Placement kept = keepWorld ? WorldPlacement() : default;
-        Node? left = _parent;
+        var kept = keepWorld ? WorldPlacement() : default;
+        var left = _parent;
         Detach();
         _parent = parent;
         if (parent == null)
@@ -162,7 +162,7 @@ public sealed partial class Node : EngineObject
 
     public bool IsBelow(Node other)
     {
-        for (Node? node = _parent; node is not null; node = node._parent)
+        for (var node = _parent; node is not null; node = node._parent)
         {
             if (ReferenceEquals(node, other))
             {
@@ -208,7 +208,7 @@ public sealed partial class Node : EngineObject
             return;
         }
         IsLeaving = true;
-        Node? left = _parent;
+        var left = _parent;
         SetActive(false);
         DestroyTree();
         Detach();
@@ -217,7 +217,7 @@ public sealed partial class Node : EngineObject
 
     public void DestroyChildren()
     {
-        foreach (Node child in _children.ToArray())
+        foreach (var child in _children.ToArray())
         {
             child.Destroy();
         }
@@ -239,7 +239,7 @@ public sealed partial class Node : EngineObject
         if (depth != other)
         {
             Node upper = depth < other ? a : b, lower = depth < other ? b : a;
-            for (int i = Math.Abs(depth - other); i > 0; i--)
+            for (var i = Math.Abs(depth - other); i > 0; i--)
             {
                 lower = lower._parent!;
             }
@@ -284,14 +284,14 @@ public sealed partial class Node : EngineObject
 
     private void DestroyTree()
     {
-        for (int i = _children.Count - 1; i >= 0; i--)
+        for (var i = _children.Count - 1; i >= 0; i--)
         {
             if (i < _children.Count)
             {
                 _children[i].DestroyTree();
             }
         }
-        for (int i = _components.Count - 1; i >= 0; i--)
+        for (var i = _components.Count - 1; i >= 0; i--)
         {
             if (i < _components.Count)
             {
@@ -304,7 +304,7 @@ public sealed partial class Node : EngineObject
 
     private static void HierarchyChanged(Node? from)
     {
-        for (Node? node = from; node is not null; node = node._parent)
+        for (var node = from; node is not null; node = node._parent)
         {
             node.HierarchyVersion++;
         }
@@ -313,23 +313,23 @@ public sealed partial class Node : EngineObject
     /// <summary>Brings <see cref="Active"/> and the components in line, from the top down. Hooks may change the tree meanwhile.</summary>
     internal void RefreshActive()
     {
-        bool active = !IsDestroyed && _ownActive && (_parent?.Active ?? _scene is { IsOpen: true });
+        var active = !IsDestroyed && _ownActive && (_parent?.Active ?? _scene is { IsOpen: true });
         if (active == Active)
         {
             return;
         }
         Active = active;
-        for (int i = 0; i < _components.Count && Active == active; i++)
+        for (var i = 0; i < _components.Count && Active == active; i++)
         {
             _components[i].Refresh();
         }
-        for (int i = 0; i < _children.Count && Active == active; i++)
+        for (var i = 0; i < _children.Count && Active == active; i++)
         {
             _children[i].RefreshActive();
         }
         if (!active)
         {
-            foreach (Component component in _components.ToArray())
+            foreach (var component in _components.ToArray())
             {
                 component.StopRoutines();
             }

@@ -32,7 +32,7 @@ public sealed class Scene
     internal void Open()
     {
         IsOpen = true;
-        foreach (Node root in RootList.ToArray())
+        foreach (var root in RootList.ToArray())
         {
             root.RefreshActive();
         }
@@ -40,7 +40,7 @@ public sealed class Scene
 
     internal void Clear()
     {
-        foreach (Node root in RootList.ToArray())
+        foreach (var root in RootList.ToArray())
         {
             root.DestroyNow();
         }

@@ -32,7 +32,7 @@ public sealed class SceneLoad : Wait
     internal IEnumerator Run(ISceneSource source, bool alone)
     {
         Scene scene = new(Name, false);
-        IEnumerator steps = source.Fill(scene, done => Progress = Math.Clamp(done, 0, 1) * 0.95f);
+        var steps = source.Fill(scene, done => Progress = Math.Clamp(done, 0, 1) * 0.95f);
         while (true)
         {
             try

@@ -58,13 +58,13 @@ public static class Scenes
     /// <summary>An active node by its name, or by a path from a top-level node, in any loaded scene.</summary>
     public static Node? Find(string name)
     {
-        int slash = name.IndexOf('/');
-        string first = slash < 0 ? name : name[..slash];
-        foreach (Scene scene in s_loaded)
+        var slash = name.IndexOf('/');
+        var first = slash < 0 ? name : name[..slash];
+        foreach (var scene in s_loaded)
         {
-            foreach (Node root in scene.Roots)
+            foreach (var root in scene.Roots)
             {
-                Node? found = !root.Active ? null
+                var found = !root.Active ? null
                     : root.Name != first ? slash < 0 ? FindActive(root, name) : null
                     : slash < 0 ? root : root.Find(name[(slash + 1)..]);
                 if (found is { Active: true })
@@ -79,9 +79,9 @@ public static class Scenes
     /// <summary>The first node with a tag, switched-off ones included.</summary>
     public static Node? FindByTag(string tag)
     {
-        foreach (Scene scene in s_loaded)
+        foreach (var scene in s_loaded)
         {
-            foreach (Node root in scene.Roots)
+            foreach (var root in scene.Roots)
             {
                 if (FindTag(root, tag) is { } found)
                 {
@@ -96,7 +96,7 @@ public static class Scenes
     {
         if (alone)
         {
-            foreach (Scene old in s_loaded.ToArray())
+            foreach (var old in s_loaded.ToArray())
             {
                 if (old != Kept)
                 {
@@ -111,7 +111,7 @@ public static class Scenes
             Active = scene;
         }
         scene.Open();
-        foreach (Action<Scene> handler in Delegate.EnumerateInvocationList(Entered))
+        foreach (var handler in Delegate.EnumerateInvocationList(Entered))
         {
             GameLoop.Guarded(() => handler(scene), $"entering the scene {scene.Name}");
         }
@@ -119,7 +119,7 @@ public static class Scenes
 
     internal static void Reset()
     {
-        foreach (Scene scene in s_loaded.ToArray())
+        foreach (var scene in s_loaded.ToArray())
         {
             scene.Clear();
         }
@@ -137,7 +137,7 @@ public static class Scenes
 
     private static Node? FindActive(Node from, string name)
     {
-        foreach (Node child in from.Children)
+        foreach (var child in from.Children)
         {
             if (child.Active && (child.Name == name ? child : FindActive(child, name)) is { } found)
             {
@@ -153,7 +153,7 @@ public static class Scenes
         {
             return from;
         }
-        foreach (Node child in from.Children)
+        foreach (var child in from.Children)
         {
             if (FindTag(child, tag) is { } found)
             {

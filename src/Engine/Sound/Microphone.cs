@@ -38,7 +38,7 @@ public sealed partial class Microphone : IDisposable
             return null;
         }
         SoundDevice.SilenceSystemLibrary();
-        if (snd_pcm_open(out nint device, "default", Capture, NonBlocking) < 0)
+        if (snd_pcm_open(out var device, "default", Capture, NonBlocking) < 0)
         {
             return null;
         }
@@ -53,14 +53,14 @@ public sealed partial class Microphone : IDisposable
     /// <summary>Adds what was heard since the last call, in -1..1. It never waits.</summary>
     public void Read(List<float> into)
     {
-        for (long due = (long)((Clock.RealTime - _openedAt) * _rate); _isOpen && _recording != null && _given < due; _given++)
+        for (var due = (long)((Clock.RealTime - _openedAt) * _rate); _isOpen && _recording != null && _given < due; _given++)
         {
             into.Add(_recording[_given % _recording.Length]);
         }
         Span<short> buffer = stackalloc short[1024];
         while (_device != 0)
         {
-            int count = (int)snd_pcm_readi(_device, buffer, (nuint)buffer.Length);
+            var count = (int)snd_pcm_readi(_device, buffer, (nuint)buffer.Length);
             if (count < 0 && count != NothingYet && snd_pcm_recover(_device, count, 1) == 0)
             {
                 _ = snd_pcm_start(_device);
@@ -69,7 +69,7 @@ public sealed partial class Microphone : IDisposable
             {
                 return;
             }
-            foreach (short sample in buffer[..count])
+            foreach (var sample in buffer[..count])
             {
                 into.Add(sample / 32768f);
             }

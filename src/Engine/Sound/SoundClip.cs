@@ -44,7 +44,7 @@ public sealed class SoundClip : EngineObject
 
     public static byte[] EncodeWav(ReadOnlySpan<float> samples, int channels, int rate)
     {
-        byte[] file = new byte[HeaderSize + samples.Length * 2];
+        var file = new byte[HeaderSize + samples.Length * 2];
         Span<byte> to = file;
         "RIFF"u8.CopyTo(to);
         BinaryPrimitives.WriteInt32LittleEndian(to[4..], file.Length - 8);
@@ -58,7 +58,7 @@ public sealed class SoundClip : EngineObject
         BinaryPrimitives.WriteInt16LittleEndian(to[34..], 16);
         "data"u8.CopyTo(to[36..]);
         BinaryPrimitives.WriteInt32LittleEndian(to[40..], samples.Length * 2);
-        for (int i = 0; i < samples.Length; i++)
+        for (var i = 0; i < samples.Length; i++)
         {
             BinaryPrimitives.WriteInt16LittleEndian(to[(HeaderSize + i * 2)..], (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue));
         }
@@ -73,9 +73,9 @@ public sealed class SoundClip : EngineObject
             return [];
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Wave wave = DecodeWave();
+        var wave = DecodeWave();
         Raylib.WaveFormat(&wave, rate, 32, 1);
-        float[] samples = new ReadOnlySpan<float>(wave.Data, (int)wave.SampleCount).ToArray();
+        var samples = new ReadOnlySpan<float>(wave.Data, (int)wave.SampleCount).ToArray();
         Raylib.UnloadWave(wave);
         return samples;
     }
@@ -86,11 +86,11 @@ public sealed class SoundClip : EngineObject
         {
             return null;
         }
-        int bytesPerSecond = 0;
-        for (int at = 12; at + 8 <= data.Length;)
+        var bytesPerSecond = 0;
+        for (var at = 12; at + 8 <= data.Length;)
         {
-            int size = BinaryPrimitives.ReadInt32LittleEndian(data[(at + 4)..]);
-            ReadOnlySpan<byte> kind = data.Slice(at, 4);
+            var size = BinaryPrimitives.ReadInt32LittleEndian(data[(at + 4)..]);
+            var kind = data.Slice(at, 4);
             if (size < 0 || at + 8L + size > data.Length && !kind.SequenceEqual("data"u8))
             {
                 return null;
@@ -125,8 +125,8 @@ public sealed class SoundClip : EngineObject
         {
             return 0;
         }
-        Wave wave = DecodeWave();
-        float length = wave.SampleRate > 0 ? wave.SampleCount / (float)wave.SampleRate : 0;
+        var wave = DecodeWave();
+        var length = wave.SampleRate > 0 ? wave.SampleCount / (float)wave.SampleRate : 0;
         Raylib.UnloadWave(wave);
         return length;
     }

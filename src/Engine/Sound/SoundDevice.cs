@@ -46,9 +46,9 @@ internal sealed partial class SoundDevice
                 return null;
             }
         }
-        if (!_decoded.TryGetValue(clip, out Raylib_cs.Sound sound))
+        if (!_decoded.TryGetValue(clip, out var sound))
         {
-            Wave wave = clip.DecodeWave();
+            var wave = clip.DecodeWave();
             sound = Raylib.LoadSoundFromWave(wave);
             Raylib.UnloadWave(wave);
             _decoded[clip] = sound;
@@ -61,12 +61,12 @@ internal sealed partial class SoundDevice
         _pump.Dispose();
         lock (_streams)
         {
-            foreach (Stream stream in _streams.ToArray())
+            foreach (var stream in _streams.ToArray())
             {
                 stream.Close();
             }
         }
-        foreach (Raylib_cs.Sound sound in _decoded.Values)
+        foreach (var sound in _decoded.Values)
         {
             Raylib.UnloadSound(sound);
         }
@@ -101,7 +101,7 @@ internal sealed partial class SoundDevice
     {
         lock (_streams)
         {
-            foreach (Stream stream in _streams)
+            foreach (var stream in _streams)
             {
                 stream.Refill();
             }
@@ -170,7 +170,7 @@ internal sealed partial class SoundDevice
             extension.Clear();
             Encoding.ASCII.TryGetBytes(clip.Extension, extension[..15], out _);
             // The library ends the program when it streams this kind from memory.
-            string? file = clip.Extension == ".qoa" ? WriteFile(clip) : null;
+            var file = clip.Extension == ".qoa" ? WriteFile(clip) : null;
             lock (device._streams)
             {
                 Music music;
@@ -246,7 +246,7 @@ internal sealed partial class SoundDevice
 
         private static string WriteFile(SoundClip clip)
         {
-            string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + clip.Extension);
+            var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + clip.Extension);
             File.WriteAllBytes(file, clip.Data);
             return file;
         }

@@ -15,7 +15,7 @@ public sealed class SoundStream(int rate) : IDisposable
         {
             return;
         }
-        foreach (float sample in samples)
+        foreach (var sample in samples)
         {
             _waiting.Enqueue(sample);
         }
@@ -36,9 +36,9 @@ public sealed class SoundStream(int rate) : IDisposable
         }
         while (_waiting.Count > 0 && Raylib.IsAudioStreamProcessed(stream))
         {
-            for (int i = 0; i < _piece.Length; i++)
+            for (var i = 0; i < _piece.Length; i++)
             {
-                _piece[i] = _waiting.TryDequeue(out float sample) ? sample * Sounds.Volume : 0;
+                _piece[i] = _waiting.TryDequeue(out var sample) ? sample * Sounds.Volume : 0;
             }
             fixed (float* piece = _piece)
             {

@@ -45,7 +45,7 @@ public static class Sounds
 
     public static Voice PlayAt(SoundClip clip, Vector3 position, float volume = 1)
     {
-        Voice voice = Play(clip);
+        var voice = Play(clip);
         voice.Position = position;
         voice.SpatialBlend = 1;
         voice.Volume = volume;
@@ -54,7 +54,7 @@ public static class Sounds
 
     public static void StopAll()
     {
-        foreach (Voice voice in s_voices)
+        foreach (var voice in s_voices)
         {
             voice.Stop();
         }
@@ -63,15 +63,15 @@ public static class Sounds
     /// <summary>Once a frame, with real seconds.</summary>
     public static void Update(float seconds)
     {
-        Node? listener = Camera.Main?.Node;
-        Vector3 ear = listener?.Position ?? default;
-        Quaternion facing = listener?.Rotation ?? Quaternion.Identity;
+        var listener = Camera.Main?.Node;
+        var ear = listener?.Position ?? default;
+        var facing = listener?.Rotation ?? Quaternion.Identity;
         // Callbacks at a sound's end may start others.
-        int count = s_voices.Count;
-        int kept = 0;
-        for (int i = 0; i < count; i++)
+        var count = s_voices.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
         {
-            Voice voice = s_voices[i];
+            var voice = s_voices[i];
             if (IsGoingOn(voice, seconds, ear, facing))
             {
                 s_voices[kept++] = voice;
@@ -96,7 +96,7 @@ public static class Sounds
     private static void DropOne()
     {
         Voice? last = null;
-        foreach (Voice voice in s_voices)
+        foreach (var voice in s_voices)
         {
             if (voice.IsPlaying && !voice.Clip.IsLong && (last is null || voice.Clip.Length - voice.Time < last.Clip.Length - last.Time))
             {

@@ -89,7 +89,7 @@ public sealed class Voice
         {
             Position = Follows.Position;
         }
-        (float loudness, float side) = Hear(Position - ear, facing);
+        (var loudness, var side) = Hear(Position - ear, facing);
         _channel?.Adjust(Volume * masterVolume * loudness, Math.Max(Pitch, 0.01f), side);
         return true;
     }
@@ -97,15 +97,15 @@ public sealed class Voice
     /// <summary>Loudness of 0..1 and side, from -1 (left) to 1 (right), for something at this offset from the listener.</summary>
     internal (float Loudness, float Side) Hear(Vector3 offset, Quaternion facing)
     {
-        float blend = Math.Clamp(SpatialBlend, 0, 1);
+        var blend = Math.Clamp(SpatialBlend, 0, 1);
         if (blend == 0)
         {
             return (1, 0);
         }
-        float distance = offset.Length();
-        float reach = Math.Max(FarDistance - NearDistance, 0.01f);
-        float near = 1 - Math.Clamp((distance - NearDistance) / reach, 0, 1);
-        float side = distance < 0.001f ? 0 : Vector3.Transform(offset / distance, Quaternion.Conjugate(facing)).X;
+        var distance = offset.Length();
+        var reach = Math.Max(FarDistance - NearDistance, 0.01f);
+        var near = 1 - Math.Clamp((distance - NearDistance) / reach, 0, 1);
+        var side = distance < 0.001f ? 0 : Vector3.Transform(offset / distance, Quaternion.Conjugate(facing)).X;
         // What stands beside the listener is still heard by the far ear.
         return (1 + (near * near - 1) * blend, side * 0.7f * blend * Math.Clamp(distance / Math.Max(NearDistance, 0.01f), 0, 1));
     }

@@ -20,7 +20,7 @@ public static class Files
     /// <summary>Writes beside the file and then renames, so that the file is always either the old or the new one. False when it failed.</summary>
     public static bool Write(string path, ReadOnlySpan<byte> content)
     {
-        string beside = $"{path}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.new";
+        var beside = $"{path}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.new";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -43,7 +43,7 @@ public static class Files
     /// <summary>Puts a damaged file out of the way, where it can still be looked at, and says so in the log.</summary>
     public static void SetAside(string path, string reason)
     {
-        string aside = path + ".damaged";
+        var aside = path + ".damaged";
         try
         {
             File.Move(path, aside, overwrite: true);
@@ -98,7 +98,7 @@ public static class Files
         List<string> found = [];
         if (Directory.Exists(folder))
         {
-            foreach (string path in Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories))
+            foreach (var path in Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories))
             {
                 found.Add(Path.GetRelativePath(folder, path).Replace('\\', '/'));
             }
@@ -112,8 +112,8 @@ public static class Files
     /// </summary>
     public static string? Inside(string folder, string name)
     {
-        string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        string path = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/').TrimStart('/')));
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        var path = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/').TrimStart('/')));
         return path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal) && !name.Contains('\0') ? path : null;
     }
 

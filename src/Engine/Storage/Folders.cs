@@ -19,8 +19,8 @@ public static class Folders
     /// <summary>The usual data folder of this user. Each profile has its own; the unnamed one is the first.</summary>
     public static string DefaultData(string profile)
     {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        string name = profile is "" or "1" ? "profile-1" : "profile-" + profile;
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        var name = profile is "" or "1" ? "profile-1" : "profile-" + profile;
         return Path.Combine(home.Length == 0 ? Path.GetTempPath() : home, "tarvo", Files.SafeName(name));
     }
 }

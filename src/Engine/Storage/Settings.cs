@@ -69,7 +69,7 @@ public static class Settings
                 return;
             }
             JsonObject json = [];
-            foreach ((string key, object value) in s_values!.OrderBy(pair => pair.Key, StringComparer.Ordinal))
+            foreach ((var key, var value) in s_values!.OrderBy(pair => pair.Key, StringComparer.Ordinal))
             {
                 json.Add(key, value is double number ? JsonValue.Create(number) : JsonValue.Create((string)value));
             }
@@ -94,7 +94,7 @@ public static class Settings
     {
         lock (s_gate)
         {
-            if (!Values().TryGetValue(key, out object? present) || !present.Equals(value))
+            if (!Values().TryGetValue(key, out var present) || !present.Equals(value))
             {
                 s_values![key] = value;
                 Changed(true);
@@ -119,7 +119,7 @@ public static class Settings
             return s_values;
         }
         s_folder = Folders.Data;
-        string path = s_path = Path.Combine(s_folder, "settings.json");
+        var path = s_path = Path.Combine(s_folder, "settings.json");
         s_changed = false;
         s_values = [];
         if (Files.Read(path) is { } content)
@@ -127,12 +127,13 @@ public static class Settings
             try
             {
                 using JsonDocument json = JsonDocument.Parse(new MemoryStream(content), s_asTyped);
-                foreach (JsonProperty entry in json.RootElement.EnumerateObject())
+                foreach (var entry in json.RootElement.EnumerateObject())
                 {
                     switch (entry.Value.ValueKind)
                     {
                         case JsonValueKind.String: s_values[entry.Name] = entry.Value.GetString()!; break;
-                        case JsonValueKind.Number when entry.Value.TryGetDouble(out double number) && double.IsFinite(number): s_values[entry.Name] = number; break;
+                        case JsonValueKind.Number when entry.Value.TryGetDouble(out var number) && double.IsFinite(number): s_values[entry.Name] =
+                            number; break;
                     }
                 }
             }

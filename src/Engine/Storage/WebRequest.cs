@@ -81,13 +81,13 @@ public sealed class WebRequest : Wait
     {
         try
         {
-            if (!Uri.TryCreate(_address, UriKind.Absolute, out Uri? uri))
+            if (!Uri.TryCreate(_address, UriKind.Absolute, out var uri))
             {
                 Error = $"\"{_address}\" is no address";
             }
             else if (uri.IsFile)
             {
-                byte[] all = File.ReadAllBytes(uri.LocalPath);
+                var all = File.ReadAllBytes(uri.LocalPath);
                 Bytes = _from == 0 ? all : all[(int)Math.Min(_from, all.Length)..];
             }
             else if (Background.IsAtOnce)
@@ -121,18 +121,18 @@ public sealed class WebRequest : Wait
         {
             message.Headers.Range = new RangeHeaderValue(_from, null);
         }
-        using HttpResponseMessage answer = await s_client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _cancel.Token);
+        using var answer = await s_client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _cancel.Token);
         Status = (int)answer.StatusCode;
         if (_from > 0 && answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable)
         {
             return;
         }
         // A server that knows no ranges sends everything again.
-        long skip = _from > 0 && answer.StatusCode != HttpStatusCode.PartialContent ? _from : 0;
-        long length = answer.Content.Headers.ContentLength ?? 0;
-        await using Stream stream = await answer.Content.ReadAsStreamAsync(_cancel.Token);
+        var skip = _from > 0 && answer.StatusCode != HttpStatusCode.PartialContent ? _from : 0;
+        var length = answer.Content.Headers.ContentLength ?? 0;
+        await using var stream = await answer.Content.ReadAsStreamAsync(_cancel.Token);
         using MemoryStream got = new();
-        byte[] buffer = new byte[1 << 16];
+        var buffer = new byte[1 << 16];
         for (int count; (count = await stream.ReadAsync(buffer, _cancel.Token)) > 0;)
         {
             got.Write(buffer, 0, count);

@@ -23,15 +23,15 @@ public sealed class BitmapFont(string name, int size, Atlas? atlas = null) : Eng
     /// </summary>
     public static BitmapFont Read(string name, byte[] file)
     {
-        string[] lines = Encoding.UTF8.GetString(file).Split('\n', StringSplitOptions.TrimEntries);
-        if (!int.TryParse(lines[0], NumberStyles.None, CultureInfo.InvariantCulture, out int size) || size == 0)
+        var lines = Encoding.UTF8.GetString(file).Split('\n', StringSplitOptions.TrimEntries);
+        if (!int.TryParse(lines[0], NumberStyles.None, CultureInfo.InvariantCulture, out var size) || size == 0)
         {
             throw new InvalidDataException("the first line is no size");
         }
         BitmapFont font = new(name, size);
-        for (int i = 1; i < lines.Length; i++)
+        for (var i = 1; i < lines.Length; i++)
         {
-            string[] parts = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var parts = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (parts.Length == 2)
             {
                 font.Add(parts[0], parts[1]);
@@ -47,13 +47,13 @@ public sealed class BitmapFont(string name, int size, Atlas? atlas = null) : Eng
     /// <summary>Shows a sprite in place of some letters. Longer groups go before shorter ones.</summary>
     public void Add(string letters, string sprite)
     {
-        int place = _groups.FindIndex(other => other.Letters.Length < letters.Length);
+        var place = _groups.FindIndex(other => other.Letters.Length < letters.Length);
         _groups.Insert(place < 0 ? _groups.Count : place, (letters, sprite));
     }
 
     internal SpriteImage? Find(string text, int at, out int length)
     {
-        foreach ((string letters, string sprite) in _groups)
+        foreach ((var letters, var sprite) in _groups)
         {
             if (string.CompareOrdinal(text, at, letters, 0, letters.Length) == 0)
             {

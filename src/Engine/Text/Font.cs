@@ -34,7 +34,7 @@ public sealed class Font : EngineObject
     /// <summary>A font of the system by its family name; none if it isn't installed.</summary>
     public static Font? OfSystem(string family)
     {
-        SKTypeface? typeface = SKFontManager.Default.MatchFamily(family);
+        var typeface = SKFontManager.Default.MatchFamily(family);
         return typeface is not null && typeface.FamilyName.StartsWith(family, StringComparison.OrdinalIgnoreCase) ? new(family, typeface, true) : null;
     }
 
@@ -49,10 +49,10 @@ public sealed class Font : EngineObject
 
     internal Letter Letter(int codepoint, FontStyle style)
     {
-        Letter[]?[] pages = _letters[(int)style & 3];
-        int page = codepoint >> 8;
-        Letter[] letters = pages[page] ??= new Letter[256];
-        ref Letter letter = ref letters[codepoint & 255];
+        var pages = _letters[(int)style & 3];
+        var page = codepoint >> 8;
+        var letters = pages[page] ??= new Letter[256];
+        ref var letter = ref letters[codepoint & 255];
         if (letter.Face is null)
         {
             letter = Look(codepoint, style);
@@ -62,12 +62,12 @@ public sealed class Font : EngineObject
 
     private Letter Look(int codepoint, FontStyle style)
     {
-        FontFace face = _faces[(int)style & 3] ??= Cut(_typeface, style, _fromSystem);
+        var face = _faces[(int)style & 3] ??= Cut(_typeface, style, _fromSystem);
         if (!face.Has(codepoint) && codepoint > ' ')
         {
             face = Fallback(codepoint, style) ?? face;
         }
-        ushort glyph = face.GlyphOf(codepoint);
+        var glyph = face.GlyphOf(codepoint);
         return new(face, glyph, face.Advance(glyph));
     }
 
@@ -82,13 +82,13 @@ public sealed class Font : EngineObject
             bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal,
             (SKFontStyleWidth)typeface.FontWidth,
             italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
-        SKTypeface found = SKFontManager.Default.MatchFamily(typeface.FamilyName, wanted) ?? typeface;
+        var found = SKFontManager.Default.MatchFamily(typeface.FamilyName, wanted) ?? typeface;
         return new(found, bold && found.FontWeight < (int)SKFontStyleWeight.SemiBold, italic && found.FontSlant == SKFontStyleSlant.Upright);
     }
 
     private static FontFace? Fallback(int codepoint, FontStyle style)
     {
-        SKTypeface? typeface = SKFontManager.Default.MatchCharacter(null, ["zh"], codepoint);
+        var typeface = SKFontManager.Default.MatchCharacter(null, ["zh"], codepoint);
         if (typeface is null)
         {
             Log.WarnOnce(codepoint is >= 0x2e80 and < 0xa000
@@ -98,7 +98,7 @@ public sealed class Font : EngineObject
         }
         // The manager hands out a new object for every question; the drawn letters must be shared.
         (int, FontStyle) key = ((typeface.FamilyName, typeface.FontWeight, typeface.FontSlant).GetHashCode(), style);
-        if (!s_fallbacks.TryGetValue(key, out FontFace? face))
+        if (!s_fallbacks.TryGetValue(key, out var face))
         {
             face = Cut(typeface, style, true);
             s_fallbacks.Add(key, face);

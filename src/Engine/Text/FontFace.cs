@@ -38,7 +38,7 @@ internal sealed class FontFace(SKTypeface typeface, bool embolden = false, bool 
         {
             return 0;
         }
-        short[] row = _kerning[before] ??= NewRow();
+        var row = _kerning[before] ??= NewRow();
         if (row[behind] == Unknown)
         {
             Span<int> found = stackalloc int[1];
@@ -49,7 +49,7 @@ internal sealed class FontFace(SKTypeface typeface, bool embolden = false, bool 
 
     private static short[] NewRow()
     {
-        short[] row = new short[Kerned];
+        var row = new short[Kerned];
         Array.Fill(row, Unknown);
         return row;
     }
@@ -58,7 +58,7 @@ internal sealed class FontFace(SKTypeface typeface, bool embolden = false, bool 
     public GlyphSheet Sheet(float pixels, float outline)
     {
         (int, int) key = ((int)MathF.Round(pixels * 8), (int)MathF.Round(outline * 8));
-        if (!_sheets.TryGetValue(key, out GlyphSheet? sheet))
+        if (!_sheets.TryGetValue(key, out var sheet))
         {
             sheet = new GlyphSheet(NewFont(typeface, key.Item1 / 8f, embolden, slant, false), key.Item2 / 8f);
             _sheets.Add(key, sheet);

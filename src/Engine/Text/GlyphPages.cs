@@ -29,7 +29,7 @@ internal static class GlyphPages
     {
         PagePacker? page = null;
         int x = 0, y = 0;
-        for (int i = s_pages.Count - 1; i >= 0; i--)
+        for (var i = s_pages.Count - 1; i >= 0; i--)
         {
             if (s_pages[i].TryPlace(width, height, out x, out y))
             {
@@ -46,11 +46,11 @@ internal static class GlyphPages
                 return new(null, 0, 0, 0, 0, default, default);
             }
         }
-        byte[] pixels = page.Texture.Pixels;
-        for (int row = 0; row < height; row++)
+        var pixels = page.Texture.Pixels;
+        for (var row = 0; row < height; row++)
         {
             int to = ((y + row) * Size + x) * 2, from = row * width;
-            for (int i = 0; i < width; i++)
+            for (var i = 0; i < width; i++)
             {
                 pixels[to + i * 2] = fill[from + i];
                 pixels[to + i * 2 + 1] = outline[from + i];
@@ -73,7 +73,7 @@ internal static class GlyphPages
 
     public static void Clear()
     {
-        foreach (PagePacker page in s_pages)
+        foreach (var page in s_pages)
         {
             page.Texture.DestroyNow();
         }
@@ -86,7 +86,7 @@ internal static class GlyphPages
     {
         PagePacker page = new(new("letters", Size, Size, TextureFormat.Coverage));
         page.TryPlace(3, 3, out _, out _);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             page.Texture.Pixels.AsSpan(i * Size * 2, 6).Fill(255);
         }

@@ -19,8 +19,8 @@ internal sealed class GlyphSheet(SKFont font, float outline)
             Array.Clear(_images);
             _pages = GlyphPages.Generation;
         }
-        int number = glyph * Phases + phase;
-        GlyphImage?[] images = _images[number >> 8] ??= new GlyphImage?[256];
+        var number = glyph * Phases + phase;
+        var images = _images[number >> 8] ??= new GlyphImage?[256];
         return images[number & 255] ??= Draw(glyph, (float)phase / Phases);
     }
 
@@ -33,15 +33,15 @@ internal sealed class GlyphSheet(SKFont font, float outline)
         {
             return new(null, 0, 0, 0, 0, default, default);
         }
-        int margin = (int)MathF.Ceiling(outline) + 1;
+        var margin = (int)MathF.Ceiling(outline) + 1;
         int left = (int)MathF.Floor(bounds[0].Left + shift) - margin, top = (int)MathF.Floor(bounds[0].Top) - margin;
         int width = (int)MathF.Ceiling(bounds[0].Right + shift) + margin - left, height = (int)MathF.Ceiling(bounds[0].Bottom) + margin - top;
-        byte[] fill = new byte[width * height];
+        var fill = new byte[width * height];
         if (width > Board.Size || height > Board.Size)
         {
             return new(null, 0, 0, 0, 0, default, default);
         }
-        using SKTextBlob blob = SKTextBlob.Create(MemoryMarshal.AsBytes([glyph]), SKTextEncoding.GlyphId, font)!;
+        using var blob = SKTextBlob.Create(MemoryMarshal.AsBytes([glyph]), SKTextEncoding.GlyphId, font)!;
         Board.Draw(blob, shift - left, -top, width, height, fill);
         return GlyphPages.Add(fill, outline > 0 ? Widen(fill, width, height, outline) : fill, left, top, width, height);
     }
@@ -49,25 +49,25 @@ internal sealed class GlyphSheet(SKFont font, float outline)
     /// <summary>Each pixel takes the strongest one around it, weaker towards the rim so that the edge stays smooth.</summary>
     private static byte[] Widen(byte[] fill, int width, int height, float radius)
     {
-        int reach = (int)MathF.Ceiling(radius);
-        byte[] wide = new byte[fill.Length];
-        for (int dy = -reach; dy <= reach; dy++)
+        var reach = (int)MathF.Ceiling(radius);
+        var wide = new byte[fill.Length];
+        for (var dy = -reach; dy <= reach; dy++)
         {
-            for (int dx = -reach; dx <= reach; dx++)
+            for (var dx = -reach; dx <= reach; dx++)
             {
-                int weight = (int)(Math.Clamp(radius + 1 - MathF.Sqrt(dx * dx + dy * dy), 0, 1) * 256);
+                var weight = (int)(Math.Clamp(radius + 1 - MathF.Sqrt(dx * dx + dy * dy), 0, 1) * 256);
                 if (weight == 0)
                 {
                     continue;
                 }
                 int fromX = Math.Max(0, -dx), toX = Math.Min(width, width - dx);
-                for (int y = Math.Max(0, -dy); y < Math.Min(height, height - dy); y++)
+                for (var y = Math.Max(0, -dy); y < Math.Min(height, height - dy); y++)
                 {
-                    Span<byte> row = wide.AsSpan(y * width + fromX, toX - fromX);
+                    var row = wide.AsSpan(y * width + fromX, toX - fromX);
                     ReadOnlySpan<byte> source = fill.AsSpan((y + dy) * width + fromX + dx, toX - fromX);
-                    for (int x = 0; x < row.Length; x++)
+                    for (var x = 0; x < row.Length; x++)
                     {
-                        int value = source[x] * weight >> 8;
+                        var value = source[x] * weight >> 8;
                         row[x] = (byte)Math.Max(row[x], value);
                     }
                 }
@@ -88,10 +88,10 @@ internal sealed class GlyphSheet(SKFont font, float outline)
         public static void Draw(SKTextBlob letter, float x, float y, int width, int height, Span<byte> into)
         {
             s_canvas.DrawText(letter, x, y, s_paint);
-            Span<byte> pixels = s_bitmap.GetPixelSpan();
-            for (int row = 0; row < height; row++)
+            var pixels = s_bitmap.GetPixelSpan();
+            for (var row = 0; row < height; row++)
             {
-                Span<byte> line = pixels.Slice(row * s_bitmap.RowBytes, width);
+                var line = pixels.Slice(row * s_bitmap.RowBytes, width);
                 line.CopyTo(into[(row * width)..]);
                 line.Clear();
             }

@@ -34,33 +34,33 @@ public partial class Label
     private void Fill(UiGeometry into, Pass pass)
     {
         float scale = PixelScale, alpha = Color.A, top = Top, pixels = _shownSize * scale;
-        float outline = pass == Pass.Outline || _effect == TextEffect.Outline ? Math.Max(MathF.Abs(_effectDistance.X) * scale, 1) : 0;
-        Vector2 shift = pass == Pass.Shadow ? new Vector2(MathF.Round(_effectDistance.X * scale), -MathF.Round(_effectDistance.Y * scale)) : default;
-        uint effect = (_effectColor with { A = _effectColor.A * alpha }).Premultiplied();
-        uint color = effect;
-        int colorOf = -1;
+        var outline = pass == Pass.Outline || _effect == TextEffect.Outline ? Math.Max(MathF.Abs(_effectDistance.X) * scale, 1) : 0;
+        var shift = pass == Pass.Shadow ? new Vector2(MathF.Round(_effectDistance.X * scale), -MathF.Round(_effectDistance.Y * scale)) : default;
+        var effect = (_effectColor with { A = _effectColor.A * alpha }).Premultiplied();
+        var color = effect;
+        var colorOf = -1;
         FontFace? face = null;
         GlyphSheet? sheet = null;
-        ReadOnlySpan<TextSpot> spots = _layout.Spots;
-        foreach (ref readonly TextLine line in _layout.Lines)
+        var spots = _layout.Spots;
+        foreach (ref readonly var line in _layout.Lines)
         {
-            float left = MathF.Round(LeftOf(line, out float stretch) * scale), baseLine = MathF.Round((top - _shownSize * BaseLine) * scale);
+            float left = MathF.Round(LeftOf(line, out var stretch) * scale), baseLine = MathF.Round((top - _shownSize * BaseLine) * scale);
             float stretched = 0;
-            for (int i = line.First; i < line.End; i++)
+            for (var i = line.First; i < line.End; i++)
             {
-                ref readonly TextSpot spot = ref spots[i];
+                ref readonly var spot = ref spots[i];
                 if (pass == Pass.Letters && spot.Color != colorOf)
                 {
                     colorOf = spot.Color;
                     color = ColorOf(colorOf).Premultiplied();
                 }
-                float x = left + (spot.X + stretched) * scale;
+                var x = left + (spot.X + stretched) * scale;
                 stretched += spot.IsBlank ? stretch : 0;
                 if (spot.IsUnderlined)
                 {
                     float thick = MathF.Max(MathF.Round(pixels / 14), 1), under = baseLine - MathF.Round(pixels * 0.1f);
-                    (Texture solid, Vector2 uv) = GlyphPages.Solid;
-                    float end = MathF.Round(x + (spot.Advance + (spot.IsBlank ? stretch : 0)) * scale);
+                    (var solid, var uv) = GlyphPages.Solid;
+                    var end = MathF.Round(x + (spot.Advance + (spot.IsBlank ? stretch : 0)) * scale);
                     Vector2 from = new Vector2(MathF.Round(x), under) + shift, to = new Vector2(end, under - thick) + shift;
                     UiGeometry.Quad(into.Add(1, solid), from / scale, to / scale, uv, uv, pass == Pass.Outline ? 0 : color, pass == Pass.Outline ? effect : 0);
                 }
@@ -85,20 +85,20 @@ public partial class Label
                     face = spot.Letter.Face;
                     sheet = face!.Sheet(pixels, outline);
                 }
-                float pen = spot.IsSquare ? MathF.Round(x) : MathF.Floor(x);
-                int phase = spot.IsSquare ? 0 : (int)((x - pen) * GlyphSheet.Phases);
-                GlyphImage glyph = sheet!.Image(spot.Letter.Glyph, phase);
+                var pen = spot.IsSquare ? MathF.Round(x) : MathF.Floor(x);
+                var phase = spot.IsSquare ? 0 : (int)((x - pen) * GlyphSheet.Phases);
+                var glyph = sheet!.Image(spot.Letter.Glyph, phase);
                 if (glyph.Texture is null)
                 {
                     continue;
                 }
                 Vector2 topLeft = new Vector2(pen + glyph.Left, baseLine - glyph.Top) + shift, bottomRight = topLeft + new Vector2(glyph.Width, -glyph.Height);
-                Span<UiVertex> quad = into.Add(1, glyph.Texture);
+                var quad = into.Add(1, glyph.Texture);
                 UiGeometry.Quad(
                     quad, topLeft / scale, bottomRight / scale, glyph.UvMin, glyph.UvMax, pass == Pass.Outline ? 0 : color, pass == Pass.Outline ? effect : 0);
                 if (_gradient && pass == Pass.Letters)
                 {
-                    Color own = ColorOf(spot.Color);
+                    var own = ColorOf(spot.Color);
                     quad[0].Color = quad[1].Color = (own * GradientAt((top - topLeft.Y / scale) / _shownSize - 0.15f)).Premultiplied();
                     quad[2].Color = quad[3].Color = (own * GradientAt((top - bottomRight.Y / scale) / _shownSize - 0.15f)).Premultiplied();
                 }
@@ -109,11 +109,12 @@ public partial class Label
 
     private void FillPicture(UiGeometry into, SpriteImage image, in TextSpot spot, float x, float top, float scale)
     {
-        int width = Math.Max((int)MathF.Round(image.Width * spot.ImageScale * scale), 1), height = Math.Max((int)MathF.Round(image.Height * spot.ImageScale * scale), 1);
-        SpriteSlot slot = SpritePages.Get(image, width, height);
+        int width = Math.Max((int)MathF.Round(image.Width * spot.ImageScale * scale), 1),
+            height = Math.Max((int)MathF.Round(image.Height * spot.ImageScale * scale), 1);
+        var slot = SpritePages.Get(image, width, height);
         Vector2 topLeft = new(MathF.Round(x), MathF.Round((top - _shownSize * 0.6f) * scale + height / 2f));
         uint grey = 0;
-        uint color = _symbolStyle == SymbolStyle.Colored ? Tint(out grey) : Color.White.WithAlpha(Color.A).Premultiplied();
+        var color = _symbolStyle == SymbolStyle.Colored ? Tint(out grey) : Color.White.WithAlpha(Color.A).Premultiplied();
         UiGeometry.Quad(into.Add(1, slot.Texture), topLeft / scale, (topLeft + new Vector2(width, -height)) / scale, slot.UvMin, slot.UvMax, color, grey);
     }
 
@@ -121,19 +122,20 @@ public partial class Label
     {
         Span<Vector3> corners = stackalloc Vector3[IInlineSprite.MostCorners];
         Span<Vector2> places = stackalloc Vector2[IInlineSprite.MostCorners];
-        int count = inline.Fill(corners, places);
+        var count = inline.Fill(corners, places);
         Vector3 drawn = Vector3.Max(Vector3.One, (count == 4 ? Vector3.Abs(corners[2] - corners[0]) : Vector3.One) * _shownSize * scale);
-        SpriteSlot slot = SpritePages.Get(image, (int)MathF.Round(drawn.X), (int)MathF.Round(drawn.Y));
+        var slot = SpritePages.Get(image, (int)MathF.Round(drawn.X), (int)MathF.Round(drawn.Y));
         uint grey = 0;
-        uint color = _symbolStyle == SymbolStyle.Colored ? Tint(out grey) : Color.White.WithAlpha(Color.A).Premultiplied();
-        for (int i = 0; i < count; i += 4)
+        var color = _symbolStyle == SymbolStyle.Colored ? Tint(out grey) : Color.White.WithAlpha(Color.A).Premultiplied();
+        for (var i = 0; i < count; i += 4)
         {
             // The first and the third corner lie opposite, whichever comes first.
-            (Vector3 low, Vector3 high) = (Vector3.Min(corners[i], corners[i + 2]) * _shownSize, Vector3.Max(corners[i], corners[i + 2]) * _shownSize);
-            (Vector2 from, Vector2 to) = (Vector2.Min(places[i], places[i + 2]), Vector2.Max(places[i], places[i + 2]));
+            (var low, var high) = (Vector3.Min(corners[i], corners[i + 2]) * _shownSize, Vector3.Max(corners[i], corners[i + 2]) * _shownSize);
+            (var from, var to) = (Vector2.Min(places[i], places[i + 2]), Vector2.Max(places[i], places[i + 2]));
             UiGeometry.Quad(
                 into.Add(1, slot.Texture), foot + new Vector2(low.X, high.Y), foot + new Vector2(high.X, low.Y),
-                Vector2.Lerp(slot.UvMin, slot.UvMax, new Vector2(from.X, 1 - to.Y)), Vector2.Lerp(slot.UvMin, slot.UvMax, new Vector2(to.X, 1 - from.Y)), color, grey);
+                Vector2.Lerp(slot.UvMin, slot.UvMax, new Vector2(from.X, 1 - to.Y)), Vector2.Lerp(slot.UvMin, slot.UvMax, new Vector2(to.X, 1 - from.Y)),
+                color, grey);
         }
     }
 
@@ -141,7 +143,7 @@ public partial class Label
 
     private Color ColorOf(int number)
     {
-        Color own = Color;
+        var own = Color;
         return number <= 0 ? own : _layout.Colors[number - 1] is { } tag ? Color.Lerp(tag, own, _tagTint) with { A = tag.A * own.A } : own;
     }
 }

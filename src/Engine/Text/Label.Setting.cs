@@ -18,7 +18,8 @@ public partial class Label
         }
     }
 
-    /// <summary>The text doesn't fit: some of it is left out, or it is set smaller than it should be. One that may shrink keeps two thirds of its size.</summary>
+    /// <summary>The text doesn't fit: some of it is left out, or it is set smaller than it should be.
+    /// One that may shrink keeps two thirds of its size.</summary>
     public bool IsTooLong => ShownSize < (_overflow == TextOverflow.Shrink ? LetterSize * 2 / 3 : LetterSize) || _layout.IsCut;
 
     /// <summary>The size of the letters, which may have shrunk.</summary>
@@ -59,18 +60,18 @@ public partial class Label
         {
             return null;
         }
-        Vector3 local = Node.ToLocal(point);
-        ReadOnlySpan<TextLine> lines = _layout.Lines;
-        int number = (int)MathF.Floor((Top - local.Y) / LineHeight);
+        var local = Node.ToLocal(point);
+        var lines = _layout.Lines;
+        var number = (int)MathF.Floor((Top - local.Y) / LineHeight);
         if (number < 0 || number >= lines.Length)
         {
             return null;
         }
-        float x = local.X - LeftOf(lines[number], out float stretch);
-        for (int i = lines[number].First; i < lines[number].End; i++)
+        var x = local.X - LeftOf(lines[number], out var stretch);
+        for (var i = lines[number].First; i < lines[number].End; i++)
         {
-            TextSpot spot = _layout.Spots[i];
-            float width = spot.Advance + (spot.IsBlank ? stretch : 0);
+            var spot = _layout.Spots[i];
+            var width = spot.Advance + (spot.IsBlank ? stretch : 0);
             if (x >= spot.X && x < spot.X + width)
             {
                 return spot.Link == 0 ? null : _layout.Links[spot.Link - 1];
@@ -121,11 +122,11 @@ public partial class Label
             return;
         }
         _isUnset = false;
-        TextSettings settings = Settings;
+        var settings = Settings;
         switch (_overflow)
         {
             case TextOverflow.Clamp:
-                int fitting = Math.Max((int)((OwnHeight + _spacingY) / settings.LineHeight), 1);
+                var fitting = Math.Max((int)((OwnHeight + _spacingY) / settings.LineHeight), 1);
                 settings.MaxLines = _maxLines > 0 ? Math.Min(_maxLines, fitting) : fitting;
                 _layout.Set(_text, settings);
                 break;
@@ -134,7 +135,7 @@ public partial class Label
                 break;
             default:
                 _layout.Set(_text, settings);
-                Vector2 size = _layout.Size;
+                var size = _layout.Size;
                 TakeSize(_overflow == TextOverflow.Grow ? (int)MathF.Ceiling(size.X - 0.01f) : OwnWidth, (int)MathF.Ceiling(size.Y - _spacingY));
                 break;
         }
@@ -151,7 +152,7 @@ public partial class Label
         int fitting = 1, tooLarge = _fontSize;
         while (tooLarge - fitting > 1)
         {
-            int size = (fitting + tooLarge) / 2;
+            var size = (fitting + tooLarge) / 2;
             settings.Size = size;
             if (Fits(settings))
             {
@@ -169,16 +170,17 @@ public partial class Label
     private bool Fits(in TextSettings settings)
     {
         _layout.Set(_text, settings);
-        return !_layout.IsCut && !_layout.HasBrokenWord && _layout.Size.Y - settings.SpacingY - settings.Size * 0.2f <= OwnHeight && _layout.Size.X <= OwnWidth + 0.5f;
+        return !_layout.IsCut && !_layout.HasBrokenWord && _layout.Size.Y - settings.SpacingY - settings.Size * 0.2f <= OwnHeight
+            && _layout.Size.X <= OwnWidth + 0.5f;
     }
 
     /// <param name="line">One of this label's.</param>
     /// <param name="stretch">What each blank of a justified line takes more.</param>
     private float LeftOf(in TextLine line, out float stretch)
     {
-        float free = Size.X - line.Width;
+        var free = Size.X - line.Width;
         stretch = 0;
-        float share = _alignment switch
+        var share = _alignment switch
         {
             TextAlignment.Left => 0,
             TextAlignment.Center => 0.5f,
@@ -188,8 +190,8 @@ public partial class Label
         };
         if (_alignment == TextAlignment.Justified && free > 0 && line.End < _layout.Lines[^1].End)
         {
-            int blanks = 0;
-            for (int i = line.First; i < line.End - 1; i++)
+            var blanks = 0;
+            for (var i = line.First; i < line.End - 1; i++)
             {
                 blanks += _layout.Spots[i].IsBlank ? 1 : 0;
             }

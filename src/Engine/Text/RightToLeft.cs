@@ -30,34 +30,35 @@ public static class RightToLeft
     public static string Shape(string letters)
     {
         StringBuilder shown = new(letters.Length);
-        bool isJoined = false;
-        for (int i = 0; i < letters.Length; i++)
+        var isJoined = false;
+        for (var i = 0; i < letters.Length; i++)
         {
-            char letter = letters[i];
+            var letter = letters[i];
             if (IsVowelSign(letter))
             {
                 continue;
             }
-            if (!s_letters.TryGetValue(letter, out (char First, int Forms) known))
+            if (!s_letters.TryGetValue(letter, out var known))
             {
                 shown.Append(letter);
                 isJoined = letter == '\u0640';
                 continue;
             }
-            int next = i + 1;
+            var next = i + 1;
             while (next < letters.Length && IsVowelSign(letters[next]))
             {
                 next++;
             }
-            char follower = next < letters.Length ? letters[next] : '\0';
-            char pair = letter != Lam ? '\0' : follower switch { '\u0622' => '\ufef5', '\u0623' => '\ufef7', '\u0625' => '\ufef9', '\u0627' => '\ufefb', _ => '\0' };
+            var follower = next < letters.Length ? letters[next] : '\0';
+            var pair = letter != Lam ? '\0'
+                : follower switch { '\u0622' => '\ufef5', '\u0623' => '\ufef7', '\u0625' => '\ufef9', '\u0627' => '\ufefb', _ => '\0' };
             if (pair != '\0')
             {
                 shown.Append((char)(pair + (isJoined ? 1 : 0)));
                 (i, isJoined) = (next, false);
                 continue;
             }
-            bool joins = known.Forms == 4 && (follower == '\u0640' || s_letters.TryGetValue(follower, out (char First, int Forms) other) && other.Forms > 1);
+            var joins = known.Forms == 4 && (follower == '\u0640' || s_letters.TryGetValue(follower, out var other) && other.Forms > 1);
             shown.Append((char)(known.First + (known.Forms == 1 ? 0 : (isJoined ? 1 : 0) + (joins ? 2 : 0))));
             isJoined = joins;
         }
@@ -68,11 +69,11 @@ public static class RightToLeft
 
     private static string Turn(StringBuilder text)
     {
-        char[] turned = text.ToString().ToCharArray();
+        var turned = text.ToString().ToCharArray();
         Array.Reverse(turned);
-        for (int i = 0; i < turned.Length; i++)
+        for (var i = 0; i < turned.Length; i++)
         {
-            int end = i;
+            var end = i;
             while (end < turned.Length && KeepsOrder(turned[end]))
             {
                 end++;
@@ -99,14 +100,14 @@ public static class RightToLeft
             ['\u06cc'] = ('\ufbfc', 4),
         };
         // The drawn forms of the basic letters follow each other in the letters' own order.
-        char form = '\ufe80';
-        for (char letter = '\u0621'; letter <= '\u064a'; letter++)
+        var form = '\ufe80';
+        for (var letter = '\u0621'; letter <= '\u064a'; letter++)
         {
             if (letter is >= '\u063b' and <= '\u0640')
             {
                 continue;
             }
-            int forms = letter == '\u0621' ? 1 : "\u0622\u0623\u0624\u0625\u0627\u0629\u062f\u0630\u0631\u0632\u0648\u0649".Contains(letter) ? 2 : 4;
+            var forms = letter == '\u0621' ? 1 : "\u0622\u0623\u0624\u0625\u0627\u0629\u062f\u0630\u0631\u0632\u0648\u0649".Contains(letter) ? 2 : 4;
             letters.Add(letter, (form, forms));
             form += (char)forms;
         }

@@ -45,16 +45,21 @@ internal sealed class TextLayout
         _colors.Clear();
         _openColors.Clear();
         _links.Clear();
-        (_x, _first, _source, _isBroken, IsCut, HasBrokenWord) = (0, 0, 0, false, false, false);
+        _x = 0;
+        _first = 0;
+        _source = 0;
+        _isBroken = false;
+        IsCut = false;
+        HasBrokenWord = false;
         _isReversed = settings.IsReversed;
-        FontStyle style = settings.Style;
+        var style = settings.Style;
         short link = 0;
-        bool underline = false;
+        var underline = false;
         for (int left = text.Length, length; left > 0 && !IsCut; left -= length)
         {
-            (int i, int end) = settings.IsReversed ? (StartOfLast(text, left, settings), left) : (text.Length - left, text.Length);
-            char c = text[i];
-            if (c is '[' or '<' && TextMarkup.TryRead(text, i, settings.Brackets, settings.Angles, out length, out TagKind kind, out Color color, out Range value)
+            (var i, var end) = settings.IsReversed ? (StartOfLast(text, left, settings), left) : (text.Length - left, text.Length);
+            var c = text[i];
+            if (c is '[' or '<' && TextMarkup.TryRead(text, i, settings.Brackets, settings.Angles, out length, out var kind, out var color, out var value)
                 && i + length <= end)
             {
                 switch (kind)
@@ -122,7 +127,7 @@ internal sealed class TextLayout
             TurnLines(settings.SpacingX);
         }
         float width = 0;
-        foreach (TextLine line in _lines)
+        foreach (var line in _lines)
         {
             width = Math.Max(width, line.Width);
         }
@@ -140,10 +145,10 @@ internal sealed class TextLayout
         }
         System.Text.StringBuilder wrapped = new(text.Length + 16);
         List<string> open = [];
-        int from = _isReversed && IsCut ? _source : 0;
-        for (int i = 0; i < _lines.Count; i++)
+        var from = _isReversed && IsCut ? _source : 0;
+        for (var i = 0; i < _lines.Count; i++)
         {
-            TextLine line = _lines[_isReversed ? _lines.Count - 1 - i : i];
+            var line = _lines[_isReversed ? _lines.Count - 1 - i : i];
             if (line.IsBroken)
             {
                 Append(line.Source);
@@ -164,9 +169,9 @@ internal sealed class TextLayout
         void Append(int to)
         {
             wrapped.Append(text, from, to - from);
-            for (int i = from; keepColors && i < to; i++)
+            for (var i = from; keepColors && i < to; i++)
             {
-                if (text[i] == '[' && TextMarkup.TryRead(text, i, true, false, out int length, out TagKind kind, out _, out _))
+                if (text[i] == '[' && TextMarkup.TryRead(text, i, true, false, out var length, out var kind, out _, out _))
                 {
                     if (kind == TagKind.Color)
                     {
@@ -185,18 +190,18 @@ internal sealed class TextLayout
     /// <summary>Where the last tag or character of the first part of a text begins.</summary>
     private static int StartOfLast(string text, int end, in TextSettings settings)
     {
-        char last = text[end - 1];
+        var last = text[end - 1];
         if (last is ']' or '>')
         {
-            int open = text.LastIndexOf(last == ']' ? '[' : '<', end - 1);
-            if (open >= 0 && TextMarkup.TryRead(text, open, settings.Brackets, settings.Angles, out int length, out _, out _, out _) && open + length == end)
+            var open = text.LastIndexOf(last == ']' ? '[' : '<', end - 1);
+            if (open >= 0 && TextMarkup.TryRead(text, open, settings.Brackets, settings.Angles, out var length, out _, out _, out _) && open + length == end)
             {
                 return open;
             }
         }
-        for (int start = Math.Max(end - 4, 0); settings.BitmapFont is { } font && start < end - 1; start++)
+        for (var start = Math.Max(end - 4, 0); settings.BitmapFont is { } font && start < end - 1; start++)
         {
-            if (font.Find(text, start, out int length) is not null && start + length == end)
+            if (font.Find(text, start, out var length) is not null && start + length == end)
             {
                 return start;
             }
@@ -207,12 +212,12 @@ internal sealed class TextLayout
     /// <summary>Lines were filled from their right ends: counts from the left again.</summary>
     private void TurnLines(float spacing)
     {
-        Span<TextSpot> spots = CollectionsMarshal.AsSpan(_spots);
-        foreach (TextLine line in _lines)
+        var spots = CollectionsMarshal.AsSpan(_spots);
+        foreach (var line in _lines)
         {
-            Span<TextSpot> own = spots[line.First..line.End];
+            var own = spots[line.First..line.End];
             own.Reverse();
-            foreach (ref TextSpot spot in own)
+            foreach (ref var spot in own)
             {
                 spot.X = line.Width - spot.X - spot.Advance + spacing;
             }
@@ -223,7 +228,7 @@ internal sealed class TextLayout
     {
         spot.Advance = (spot.Image is { } image ? image.Width * spot.ImageScale : spot.Letter.Advance * settings.Size) + settings.SpacingX;
         spot.Color = _openColors.Count > 0 ? _openColors[^1] : (short)0;
-        float closer = Kerning(spot, settings);
+        var closer = Kerning(spot, settings);
         if (_x + closer + spot.Advance - settings.SpacingX > settings.Width + 0.01f && _spots.Count > _first)
         {
             // The first blank behind a word may hang over the end, so that no line begins with it.
@@ -249,18 +254,18 @@ internal sealed class TextLayout
         {
             return 0;
         }
-        ref readonly TextSpot before = ref Spots[^1];
+        ref readonly var before = ref Spots[^1];
         if (before.IsBlank || !ReferenceEquals(before.Letter.Face, face))
         {
             return 0;
         }
-        (ushort left, ushort right) = _isReversed ? (spot.Letter.Glyph, before.Letter.Glyph) : (before.Letter.Glyph, spot.Letter.Glyph);
+        (var left, var right) = _isReversed ? (spot.Letter.Glyph, before.Letter.Glyph) : (before.Letter.Glyph, spot.Letter.Glyph);
         return face.Kerning(left, right) * settings.Size;
     }
 
     private void BreakLine(in TextSpot next, in TextSettings settings)
     {
-        int at = _spots.Count;
+        var at = _spots.Count;
         if (!CanBreak(_spots[^1], next))
         {
             for (at--; at > _first && !CanBreak(_spots[at - 1], _spots[at]); at--) { }
@@ -271,9 +276,9 @@ internal sealed class TextLayout
             }
         }
         EndLine(at, at < _spots.Count ? _spots[at].Source : next.Source, true, settings);
-        float shift = at < _spots.Count ? _spots[at].X : _x;
+        var shift = at < _spots.Count ? _spots[at].X : _x;
         _x -= shift;
-        foreach (ref TextSpot spot in CollectionsMarshal.AsSpan(_spots)[at..])
+        foreach (ref var spot in CollectionsMarshal.AsSpan(_spots)[at..])
         {
             spot.X -= shift;
         }
@@ -281,12 +286,12 @@ internal sealed class TextLayout
 
     private void EndLine(int end, int nextSource, bool isBroken, in TextSettings settings)
     {
-        int last = end - 1;
+        var last = end - 1;
         if (isBroken && last > _first && _spots[last].IsBlank && !_spots[last - 1].IsBlank)
         {
             last--;
         }
-        float width = last < _first ? 0 : _spots[last].X + _spots[last].Advance - settings.SpacingX;
+        var width = last < _first ? 0 : _spots[last].X + _spots[last].Advance - settings.SpacingX;
         _lines.Add(new(_first, end, width, _source, _isBroken));
         (_first, _source, _isBroken) = (end, nextSource, isBroken);
         if (!isBroken)

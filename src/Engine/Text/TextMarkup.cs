@@ -18,7 +18,7 @@ internal enum TagKind
 public static class TextMarkup
 {
     /// <summary>How many characters the tag takes that starts at a place; 0 if none starts there.</summary>
-    public static int TagLength(string text, int at) => TryRead(text, at, true, false, out int length, out _, out _, out _) ? length : 0;
+    public static int TagLength(string text, int at) => TryRead(text, at, true, false, out var length, out _, out _, out _) ? length : 0;
 
     /// <summary>What a player wrote, such as his name, with brackets that begin no tag, whatever text it is put into.</summary>
     public static string Defuse(string text) =>
@@ -32,9 +32,9 @@ public static class TextMarkup
             return text;
         }
         System.Text.StringBuilder plain = new(text.Length);
-        for (int i = 0; i < text.Length;)
+        for (var i = 0; i < text.Length;)
         {
-            int tag = TagLength(text, i);
+            var tag = TagLength(text, i);
             if (tag == 0)
             {
                 plain.Append(text[i++]);
@@ -49,18 +49,21 @@ public static class TextMarkup
     /// <param name="value">Where the link's key or the sprite's name stands.</param>
     internal static bool TryRead(string text, int at, bool brackets, bool angles, out int length, out TagKind kind, out Color color, out Range value)
     {
-        (length, kind, color, value) = (0, default, default, default);
+        length = 0;
+        kind = default;
+        color = default;
+        value = default;
         if (at >= text.Length || !(brackets && text[at] == '[' || angles && text[at] == '<'))
         {
             return false;
         }
-        ReadOnlySpan<char> rest = text.AsSpan(at + 1);
-        int end = rest.IndexOf(text[at] == '[' ? ']' : '>');
+        var rest = text.AsSpan(at + 1);
+        var end = rest.IndexOf(text[at] == '[' ? ']' : '>');
         if (end <= 0)
         {
             return false;
         }
-        ReadOnlySpan<char> tag = rest[..end];
+        var tag = rest[..end];
         length = end + 2;
         if (text[at] == '[')
         {

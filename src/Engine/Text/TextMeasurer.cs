@@ -12,7 +12,7 @@ public static class TextMeasurer
     /// <summary>The size of a text whose lines are already broken.</summary>
     public static Vector2 Measure(string text)
     {
-        TextSettings settings = s_settings;
+        var settings = s_settings;
         (settings.Width, settings.MaxLines) = (float.PositiveInfinity, 0);
         s_layout.Set(text, settings);
         return s_layout.Size;

@@ -15,7 +15,7 @@ public sealed class Atlas(AtlasFile file) : EngineObject
         get => _replacement;
         set
         {
-            for (Atlas? at = value; at is not null; at = at._replacement)
+            for (var at = value; at is not null; at = at._replacement)
             {
                 if (ReferenceEquals(at, this))
                 {
@@ -55,5 +55,5 @@ public sealed class Atlas(AtlasFile file) : EngineObject
     public bool Has(string sprite) => Find(sprite) is not null;
 
     public SpriteImage? Find(string sprite) =>
-        _replacement is { } other ? other.Find(sprite) : file.TryFind(sprite, out SpriteImage? image) ? image : null;
+        _replacement is { } other ? other.Find(sprite) : file.TryFind(sprite, out var image) ? image : null;
 }

@@ -12,9 +12,9 @@ internal static class CopyHooks
 
     private static void Finish(Node copy)
     {
-        int first = s_references.Count;
+        var first = s_references.Count;
         Visit(copy);
-        for (int i = first; i < s_references.Count; i++)
+        for (var i = first; i < s_references.Count; i++)
         {
             Replace(s_references[i]);
         }
@@ -23,8 +23,8 @@ internal static class CopyHooks
 
     private static void Visit(Node node)
     {
-        IReadOnlyList<Component> components = node.Components;
-        for (int i = 0; i < components.Count; i++)
+        var components = node.Components;
+        for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is Label { TextId: > 0 } label)
             {
@@ -35,8 +35,8 @@ internal static class CopyHooks
                 s_references.Add(reference);
             }
         }
-        IReadOnlyList<Node> children = node.Children;
-        for (int i = 0; i < children.Count; i++)
+        var children = node.Children;
+        for (var i = 0; i < children.Count; i++)
         {
             Visit(children[i]);
         }
@@ -69,12 +69,12 @@ internal static class CopyHooks
 
     private static void Replace(PrefabRef reference)
     {
-        Node place = reference.Node;
+        var place = reference.Node;
         if (place.Parent is not { } parent || NewInstance(reference) is not { } instance)
         {
             return;
         }
-        int index = place.SiblingIndex;
+        var index = place.SiblingIndex;
         instance.SetParent(parent, false);
         instance.Name = place.Name;
         instance.LocalPosition = place.LocalPosition;

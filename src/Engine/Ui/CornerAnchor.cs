@@ -61,9 +61,9 @@ public sealed class CornerAnchor : Component
 
     private static void LayoutAll()
     {
-        for (int i = 0; i < s_running.Count; i++)
+        for (var i = 0; i < s_running.Count; i++)
         {
-            CornerAnchor anchor = s_running[i];
+            var anchor = s_running[i];
             if (anchor._due > 0 ? Clock.Time >= anchor._due : anchor._screen != App.ScreenSize)
             {
                 GameLoop.Guarded(anchor.UpdateNow, "placing a corner anchor");
@@ -73,11 +73,14 @@ public sealed class CornerAnchor : Component
 
     private Vector3 Own()
     {
-        Node? center = camera?.Node ?? Node.GetAbove<UiRoot>()?.Node;
-        Vector2 size = camera is { Orthographic: true } ? new Vector2(camera.Aspect, 1) * (camera.HalfHeight * 2 / camera.Node.WorldScale.Y) : App.ScreenSize / UiRoot.PixelScale;
-        int x = side is AnchorSide.BottomLeft or AnchorSide.Left or AnchorSide.TopLeft ? -1 : side is AnchorSide.TopRight or AnchorSide.Right or AnchorSide.BottomRight ? 1 : 0;
-        int y = side is AnchorSide.BottomLeft or AnchorSide.Bottom or AnchorSide.BottomRight ? -1 : side is AnchorSide.TopLeft or AnchorSide.Top or AnchorSide.TopRight ? 1 : 0;
-        Vector2 place = size * (new Vector2(x, y) / 2 + relativeOffset) + pixelOffset;
+        var center = camera?.Node ?? Node.GetAbove<UiRoot>()?.Node;
+        var size = camera is { Orthographic: true } ? new Vector2(camera.Aspect, 1) * (camera.HalfHeight * 2 / camera.Node.WorldScale.Y)
+            : App.ScreenSize / UiRoot.PixelScale;
+        var x = side is AnchorSide.BottomLeft or AnchorSide.Left or AnchorSide.TopLeft ? -1
+            : side is AnchorSide.TopRight or AnchorSide.Right or AnchorSide.BottomRight ? 1 : 0;
+        var y = side is AnchorSide.BottomLeft or AnchorSide.Bottom or AnchorSide.BottomRight ? -1
+            : side is AnchorSide.TopLeft or AnchorSide.Top or AnchorSide.TopRight ? 1 : 0;
+        var place = size * (new Vector2(x, y) / 2 + relativeOffset) + pixelOffset;
         Vector3 local = new(MathF.Round(place.X), MathF.Round(place.Y), 0);
         return center?.ToWorld(local) ?? local;
     }

@@ -26,13 +26,13 @@ public sealed class EdgeAnchor : Component
 
     public void UpdateNow()
     {
-        Vector4 wanted = Wanted();
+        var wanted = Wanted();
         _applied = wanted;
-        Widget? widget = Node.Get<Widget>();
+        var widget = Node.Get<Widget>();
         Vector2 share = widget?.PivotShare ?? default, size = widget?.Size ?? default;
-        Vector3 place = Node.LocalPosition;
-        (float x, float width) = Place(left, right, wanted.X, wanted.Z, place.X, share.X, size.X);
-        (float y, float height) = Place(bottom, top, wanted.Y, wanted.W, place.Y, share.Y, size.Y);
+        var place = Node.LocalPosition;
+        (var x, var width) = Place(left, right, wanted.X, wanted.Z, place.X, share.X, size.X);
+        (var y, var height) = Place(bottom, top, wanted.Y, wanted.W, place.Y, share.Y, size.Y);
         if (widget is not null && size != new Vector2(width, height))
         {
             widget.Size = new(width, height);
@@ -50,7 +50,7 @@ public sealed class EdgeAnchor : Component
 
     private static void LayoutAll()
     {
-        for (int i = 0; i < s_running.Count; i++)
+        for (var i = 0; i < s_running.Count; i++)
         {
             if (Vector4.DistanceSquared(s_running[i].Wanted(), s_running[i]._applied) > 1e-4f)
             {
@@ -73,8 +73,8 @@ public sealed class EdgeAnchor : Component
     private Vector4 Wanted()
     {
         Vector4 horizontal = Box(left.target), vertical = ReferenceEquals(bottom.target, left.target) ? horizontal : Box(bottom.target);
-        Vector4 right = ReferenceEquals(this.right.target, left.target) ? horizontal : Box(this.right.target);
-        Vector4 top = ReferenceEquals(this.top.target, bottom.target) ? vertical : Box(this.top.target);
+        var right = ReferenceEquals(this.right.target, left.target) ? horizontal : Box(this.right.target);
+        var top = ReferenceEquals(this.top.target, bottom.target) ? vertical : Box(this.top.target);
         return new(
             Between(horizontal.X, horizontal.Z, left), Between(vertical.Y, vertical.W, bottom),
             Between(right.X, right.Z, this.right), Between(top.Y, top.W, this.top));
@@ -88,10 +88,11 @@ public sealed class EdgeAnchor : Component
         {
             return default;
         }
-        (Vector2 min, Vector2 max) = target.Get<Widget>() is { } widget ? (widget.Min, widget.Max) :
+        (var min, var max) = target.Get<Widget>() is { } widget ? (widget.Min, widget.Max) :
             target.Get<Panel>() is { } panel ? panel.Region :
             target.Get<UiRoot>() is not null ? (-App.ScreenSize / UiRoot.PixelScale / 2, App.ScreenSize / UiRoot.PixelScale / 2) :
-            target.Get<Camera>() is { Orthographic: true } camera ? (new Vector2(-camera.Aspect, -1) * camera.HalfHeight, new Vector2(camera.Aspect, 1) * camera.HalfHeight) :
+            target.Get<Camera>() is { Orthographic: true } camera
+                ? (new Vector2(-camera.Aspect, -1) * camera.HalfHeight, new Vector2(camera.Aspect, 1) * camera.HalfHeight) :
             default;
         if (!ReferenceEquals(target, Node.Parent))
         {

@@ -14,10 +14,10 @@ internal sealed class PagePacker(Texture texture)
     {
         width++;
         height++;
-        int best = -1;
-        for (int i = 0; i < _shelves.Count; i++)
+        var best = -1;
+        for (var i = 0; i < _shelves.Count; i++)
         {
-            Shelf shelf = _shelves[i];
+            var shelf = _shelves[i];
             if (shelf.Height >= height && shelf.Height <= height * 5 / 4 + 4 && Texture.Width - shelf.X >= width &&
                 (best < 0 || shelf.Height < _shelves[best].Height))
             {
@@ -35,7 +35,7 @@ internal sealed class PagePacker(Texture texture)
             _shelves.Add(new(_used, height, 0));
             _used += height;
         }
-        Shelf place = _shelves[best];
+        var place = _shelves[best];
         (x, y) = (place.X, place.Y);
         _shelves[best] = place with { X = place.X + width };
         return true;

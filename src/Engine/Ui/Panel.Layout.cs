@@ -68,18 +68,18 @@ public sealed partial class Panel
     private static void LayoutAll()
     {
         s_pass++;
-        float scale = UiRoot.PixelScale;
+        var scale = UiRoot.PixelScale;
         s_restedFrames = scale == s_nextScale ? s_restedFrames + 1 : 0;
         s_nextScale = scale;
-        bool isFull = SpritePages.ClearIfFull() | GlyphPages.ClearIfFull();
-        bool all = scale != s_scale && (s_scale == 0 || s_restedFrames >= FramesToRest) || isFull;
+        var isFull = SpritePages.ClearIfFull() | GlyphPages.ClearIfFull();
+        var all = scale != s_scale && (s_scale == 0 || s_restedFrames >= FramesToRest) || isFull;
         if (all)
         {
             s_scale = scale;
             SpritePages.Clear();
             GlyphPages.Clear();
         }
-        for (int i = 0; i < s_running.Count; i++)
+        for (var i = 0; i < s_running.Count; i++)
         {
             s_running[i].Layout(all);
         }
@@ -89,10 +89,10 @@ public sealed partial class Panel
     /// <summary>Few panels change places in a frame, so this is mostly one look at each.</summary>
     private static void SortRunning()
     {
-        for (int i = 1; i < s_running.Count; i++)
+        for (var i = 1; i < s_running.Count; i++)
         {
-            Panel panel = s_running[i];
-            int to = i;
+            var panel = s_running[i];
+            var to = i;
             while (to > 0 && IsOver(s_running[to - 1], panel))
             {
                 s_running[to] = s_running[to - 1];
@@ -118,7 +118,7 @@ public sealed partial class Panel
         {
             Sort();
         }
-        foreach (Widget widget in _widgets)
+        foreach (var widget in _widgets)
         {
             _isStale |= widget.Follow(Node);
             if (all)
@@ -142,7 +142,7 @@ public sealed partial class Panel
         {
             return;
         }
-        foreach (Widget widget in _gathered)
+        foreach (var widget in _gathered)
         {
             if (ReferenceEquals(widget.DrawnBy, this))
             {
@@ -152,7 +152,7 @@ public sealed partial class Panel
         }
         _gathered.Clear();
         _gathered.AddRange(s_found);
-        foreach (Widget widget in s_found)
+        foreach (var widget in s_found)
         {
             widget.DrawnBy = this;
             widget.ForgetPlace();
@@ -166,7 +166,7 @@ public sealed partial class Panel
         {
             return false;
         }
-        for (int i = 0; i < s_found.Count; i++)
+        for (var i = 0; i < s_found.Count; i++)
         {
             if (!ReferenceEquals(s_found[i], _gathered[i]))
             {
@@ -179,8 +179,8 @@ public sealed partial class Panel
     private void Collect(Node node, Widget? above)
     {
         Widget? first = null;
-        IReadOnlyList<Component> components = node.Components;
-        for (int i = 0; i < components.Count; i++)
+        var components = node.Components;
+        for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is Widget { IsRunning: true } widget)
             {
@@ -194,10 +194,10 @@ public sealed partial class Panel
             }
         }
         above = first ?? above;
-        IReadOnlyList<Node> children = node.Children;
-        for (int i = 0; i < children.Count; i++)
+        var children = node.Children;
+        for (var i = 0; i < children.Count; i++)
         {
-            Node child = children[i];
+            var child = children[i];
             if (child.Active && child.Get<Panel>() is null)
             {
                 Collect(child, above);
@@ -211,12 +211,12 @@ public sealed partial class Panel
         _isStale = true;
         _widgets.Clear();
         _widgets.AddRange(_gathered);
-        for (int i = 0; i < _widgets.Count; i++)
+        for (var i = 0; i < _widgets.Count; i++)
         {
             _widgets[i].DrawnOrder = i;
         }
         _widgets.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.DrawnOrder.CompareTo(b.DrawnOrder));
-        for (int i = 0; i < _widgets.Count; i++)
+        for (var i = 0; i < _widgets.Count; i++)
         {
             _widgets[i].DrawnOrder = i;
         }
@@ -231,8 +231,8 @@ public sealed partial class Panel
         }
         _shownIn = s_pass;
         Panel? above = null;
-        float alpha = Math.Clamp(Alpha, 0, 1);
-        for (Node? node = Node.Parent; node is not null && above is null; node = node.Parent)
+        var alpha = Math.Clamp(Alpha, 0, 1);
+        for (var node = Node.Parent; node is not null && above is null; node = node.Parent)
         {
             above = node.Get<Panel>();
             alpha *= node.Get<Widget>() is { } widget ? Math.Clamp(widget.Alpha, 0, 1) : 1;
@@ -242,7 +242,7 @@ public sealed partial class Panel
         UiClip? clip = null;
         if (_clips)
         {
-            (Vector2 min, Vector2 max) = Region;
+            (var min, var max) = Region;
             clip = new(min, max, new(_clipSoftness, _clipSoftness.X, _clipSoftness.Y), _clipMask is { IsDestroyed: false } ? _clipMask : null);
         }
         if (above?.Clip is { } outer)

@@ -70,8 +70,8 @@ public sealed partial class Panel : Component
     {
         get
         {
-            Vector2 size = _clips ? _clipSize : App.ScreenSize / UiRoot.PixelScale;
-            Vector2 center = _clips ? _clipCenter + _clipOffset : Vector2.Zero;
+            var size = _clips ? _clipSize : App.ScreenSize / UiRoot.PixelScale;
+            var center = _clips ? _clipCenter + _clipOffset : Vector2.Zero;
             return (center - size / 2, center + size / 2);
         }
     }
@@ -81,7 +81,7 @@ public sealed partial class Panel : Component
     {
         get
         {
-            (Vector2 min, Vector2 max) = Region;
+            (var min, var max) = Region;
             return [Node.ToWorld(new(min, 0)), Node.ToWorld(new(min.X, max.Y, 0)), Node.ToWorld(new(max, 0)), Node.ToWorld(new(max.X, min.Y, 0))];
         }
     }
@@ -94,8 +94,8 @@ public sealed partial class Panel : Component
     {
         if (_clips)
         {
-            Vector3 local = Node.ToLocal(point);
-            (Vector2 min, Vector2 max) = Region;
+            var local = Node.ToLocal(point);
+            (var min, var max) = Region;
             if (local.X < min.X || local.X > max.X || local.Y < min.Y || local.Y > max.Y)
             {
                 return false;
@@ -110,7 +110,7 @@ public sealed partial class Panel : Component
     /// </summary>
     public Vector2 ShiftInside(Vector2 min, Vector2 max)
     {
-        (Vector2 regionMin, Vector2 regionMax) = Region;
+        (var regionMin, var regionMax) = Region;
         return new(Shift(min.X, max.X, regionMin.X, regionMax.X), Shift(min.Y, max.Y, regionMin.Y, regionMax.Y));
     }
 

@@ -39,24 +39,25 @@ internal static class PanelBuilder
     public static void Build(List<Widget> widgets, UiGeometry into)
     {
         into.Clear();
-        foreach (Widget widget in widgets)
+        foreach (var widget in widgets)
         {
-            UiGeometry source = widget.Show();
+            var source = widget.Show();
             if (source.VertexCount > 0)
             {
-                (Vector2 min, Vector2 max) = Around(source.Min, source.Max, widget.InPanel);
-                foreach (UiBatch batch in source.BatchList)
+                (var min, var max) = Around(source.Min, source.Max, widget.InPanel);
+                foreach (var batch in source.BatchList)
                 {
-                    Join(batch, new() { Widget = widget, Source = source, FirstQuad = batch.FirstQuad, Quads = batch.QuadCount, Min = min, Max = max, Next = -1 });
+                    Join(batch,
+                        new() { Widget = widget, Source = source, FirstQuad = batch.FirstQuad, Quads = batch.QuadCount, Min = min, Max = max, Next = -1 });
                 }
             }
         }
-        foreach (ref Group group in CollectionsMarshal.AsSpan(s_groups))
+        foreach (ref var group in CollectionsMarshal.AsSpan(s_groups))
         {
-            Span<UiVertex> to = into.Add(group.Quads, group.Texture, group.Material);
-            for (int i = group.FirstRun; i >= 0; i = s_runs[i].Next)
+            var to = into.Add(group.Quads, group.Texture, group.Material);
+            for (var i = group.FirstRun; i >= 0; i = s_runs[i].Next)
             {
-                ref Run run = ref CollectionsMarshal.AsSpan(s_runs)[i];
+                ref var run = ref CollectionsMarshal.AsSpan(s_runs)[i];
                 Copy(run.Source.Vertices.AsSpan(run.FirstQuad * 4, run.Quads * 4), to, run.Widget, group.Texture);
                 to = to[(run.Quads * 4)..];
             }
@@ -67,12 +68,12 @@ internal static class PanelBuilder
 
     private static void Join(in UiBatch batch, in Run run)
     {
-        int number = s_runs.Count;
+        var number = s_runs.Count;
         s_runs.Add(run);
-        Span<Group> groups = CollectionsMarshal.AsSpan(s_groups);
-        for (int i = groups.Length - 1; i >= 0 && i >= groups.Length - LookBack; i--)
+        var groups = CollectionsMarshal.AsSpan(s_groups);
+        for (var i = groups.Length - 1; i >= 0 && i >= groups.Length - LookBack; i--)
         {
-            ref Group group = ref groups[i];
+            ref var group = ref groups[i];
             if (ReferenceEquals(group.Texture, batch.Texture) && ReferenceEquals(group.Material, batch.Material))
             {
                 CollectionsMarshal.AsSpan(s_runs)[group.LastRun].Next = number;
@@ -105,8 +106,8 @@ internal static class PanelBuilder
         {
             return false;
         }
-        Span<Run> runs = CollectionsMarshal.AsSpan(s_runs);
-        for (int i = group.FirstRun; i >= 0; i = runs[i].Next)
+        var runs = CollectionsMarshal.AsSpan(s_runs);
+        for (var i = group.FirstRun; i >= 0; i = runs[i].Next)
         {
             if (Overlap(runs[i].Min, runs[i].Max, run.Min, run.Max))
             {
@@ -132,20 +133,20 @@ internal static class PanelBuilder
 
     private static void Copy(ReadOnlySpan<UiVertex> from, Span<UiVertex> to, Widget widget, Texture? texture)
     {
-        Matrix3x2 matrix = widget.InPanel;
+        var matrix = widget.InPanel;
         Vector2 x = new(matrix.M11, matrix.M12), y = new(matrix.M21, matrix.M22), origin = matrix.Translation;
-        for (int i = 0; i < from.Length; i++)
+        for (var i = 0; i < from.Length; i++)
         {
-            Vector2 at = from[i].Position;
+            var at = from[i].Position;
             to[i] = from[i] with { Position = origin + x * at.X + y * at.Y };
         }
-        float alpha = widget.ShownAlpha;
+        var alpha = widget.ShownAlpha;
         if (alpha < 1)
         {
-            uint share = (uint)(alpha * 256);
+            var share = (uint)(alpha * 256);
             // The second colour is a second tint only on letters.
-            bool both = texture?.Format == TextureFormat.Coverage;
-            foreach (ref UiVertex vertex in to[..from.Length])
+            var both = texture?.Format == TextureFormat.Coverage;
+            foreach (ref var vertex in to[..from.Length])
             {
                 vertex.Color = Fade(vertex.Color, share);
                 vertex.Outline = both ? Fade(vertex.Outline, share) : vertex.Outline;

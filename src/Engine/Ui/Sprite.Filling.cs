@@ -11,14 +11,14 @@ public partial class Sprite
         {
             return;
         }
-        float scale = PixelScale;
-        bool isBar = _kind == SpriteKind.Filled && _fillDirection is FillDirection.Horizontal or FillDirection.Vertical;
-        bool isSliced = (_kind == SpriteKind.Sliced || isBar) && !image.Border.IsEmpty;
+        var scale = PixelScale;
+        var isBar = _kind == SpriteKind.Filled && _fillDirection is FillDirection.Horizontal or FillDirection.Vertical;
+        var isSliced = (_kind == SpriteKind.Sliced || isBar) && !image.Border.IsEmpty;
         Vector2 natural = new(image.Width, image.Height);
-        Vector2 drawn = (isSliced ? natural : Vector2.Min(Size, natural * MostStretch)) * scale;
-        SpriteSlot slot = SpritePages.Get(image, Math.Max((int)MathF.Round(drawn.X), 1), Math.Max((int)MathF.Round(drawn.Y), 1));
+        var drawn = (isSliced ? natural : Vector2.Min(Size, natural * MostStretch)) * scale;
+        var slot = SpritePages.Get(image, Math.Max((int)MathF.Round(drawn.X), 1), Math.Max((int)MathF.Round(drawn.Y), 1));
         Vector2 uvMin = slot.UvMin, uvMax = slot.UvMax;
-        SliceBorder border = image.Border;
+        var border = image.Border;
         if ((_flip & Flip.Horizontally) != 0)
         {
             (uvMin.X, uvMax.X) = (uvMax.X, uvMin.X);
@@ -29,7 +29,7 @@ public partial class Sprite
             (uvMin.Y, uvMax.Y) = (uvMax.Y, uvMin.Y);
             border = border with { Bottom = border.Top, Top = border.Bottom };
         }
-        Quads quads = new(into, slot.Texture, Min, Max, uvMin, uvMax, Tint(out uint grey), grey);
+        Quads quads = new(into, slot.Texture, Min, Max, uvMin, uvMax, Tint(out var grey), grey);
         if (isSliced)
         {
             Vector2 from = Vector2.Zero, to = Size;
@@ -55,15 +55,15 @@ public partial class Sprite
     private void FillSliced(in Quads quads, SliceBorder border, Vector2 natural, Vector2 from, Vector2 to)
     {
         // A widget smaller than its borders shows them smaller.
-        Vector2 size = Size;
+        var size = Size;
         float shrinkX = Math.Min(1, size.X / Math.Max(border.Left + border.Right, 1)), shrinkY = Math.Min(1, size.Y / Math.Max(border.Bottom + border.Top, 1));
         ReadOnlySpan<float> x = [0, border.Left * shrinkX, size.X - border.Right * shrinkX, size.X];
         ReadOnlySpan<float> y = [0, border.Bottom * shrinkY, size.Y - border.Top * shrinkY, size.Y];
         ReadOnlySpan<float> u = [0, border.Left / natural.X, 1 - border.Right / natural.X, 1];
         ReadOnlySpan<float> v = [0, border.Bottom / natural.Y, 1 - border.Top / natural.Y, 1];
-        for (int row = 0; row < 3; row++)
+        for (var row = 0; row < 3; row++)
         {
-            for (int column = 0; column < 3; column++)
+            for (var column = 0; column < 3; column++)
             {
                 Vector2 min = new(x[column], y[row]), max = new(x[column + 1], y[row + 1]), shownMin = Vector2.Max(min, from), shownMax = Vector2.Min(max, to);
                 if (shownMax.X > shownMin.X && shownMax.Y > shownMin.Y && (_fillCenter || row != 1 || column != 1))
@@ -77,12 +77,12 @@ public partial class Sprite
 
     private void FillPart(in Quads quads)
     {
-        float amount = _fillAmount;
+        var amount = _fillAmount;
         if (amount <= 0)
         {
             return;
         }
-        bool other = _fillInverted;
+        var other = _fillInverted;
         switch (_fillDirection)
         {
             case FillDirection.Horizontal:
@@ -101,7 +101,7 @@ public partial class Sprite
                 break;
             case FillDirection.Radial360:
                 Vector2 from = new(0, 0.5f), to = new(other ? -0.5f : 0.5f, 0);
-                for (int i = 0; i < 4; i++)
+                for (var i = 0; i < 4; i++)
                 {
                     quads.Quarter(new(0.5f), from, to, amount * 4 - i);
                     (from, to) = (to, -from);
@@ -115,7 +115,7 @@ public partial class Sprite
     {
         public void Box(float left, float bottom, float right, float top)
         {
-            Span<UiVertex> to = into.Add(1, texture);
+            var to = into.Add(1, texture);
             to[0] = Corner(new(left, top));
             to[1] = Corner(new(right, top));
             to[2] = Corner(new(right, bottom));
@@ -126,7 +126,8 @@ public partial class Sprite
         public void Stretched(Vector2 from, Vector2 to, Vector2 partFrom, Vector2 partTo)
         {
             Vector2 a = Uv(partFrom), b = Uv(partTo);
-            UiGeometry.Quad(into.Add(1, texture), new(min.X + from.X, min.Y + to.Y), new(min.X + to.X, min.Y + from.Y), new(a.X, b.Y), new(b.X, a.Y), color, grey);
+            UiGeometry.Quad(into.Add(1, texture), new(min.X + from.X, min.Y + to.Y), new(min.X + to.X, min.Y + from.Y), new(a.X, b.Y), new(b.X, a.Y),
+                color, grey);
         }
 
         /// <summary>A quarter turn around a point, from one edge towards the other.</summary>
@@ -136,11 +137,11 @@ public partial class Sprite
             {
                 return;
             }
-            float angle = Math.Min(share, 1) * MathF.PI / 2;
+            var angle = Math.Min(share, 1) * MathF.PI / 2;
             Vector2 start = center + from, corner = start + to;
-            bool isPastCorner = angle > MathF.PI / 4;
-            Vector2 end = isPastCorner ? center + to + from * MathF.Tan(MathF.PI / 2 - angle) : start + to * MathF.Tan(angle);
-            Span<UiVertex> quad = into.Add(1, texture);
+            var isPastCorner = angle > MathF.PI / 4;
+            var end = isPastCorner ? center + to + from * MathF.Tan(MathF.PI / 2 - angle) : start + to * MathF.Tan(angle);
+            var quad = into.Add(1, texture);
             quad[0] = Corner(center);
             quad[1] = Corner(start);
             quad[2] = Corner(isPastCorner ? corner : end);

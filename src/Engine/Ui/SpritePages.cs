@@ -19,12 +19,12 @@ internal static class SpritePages
     /// <summary>The sprite drawn for a size in pixels, or for one near it.</summary>
     public static SpriteSlot Get(SpriteImage image, int width, int height)
     {
-        if (!s_slots.TryGetValue(image, out List<(int Width, int Height, SpriteSlot Slot)>? sizes))
+        if (!s_slots.TryGetValue(image, out var sizes))
         {
             sizes = [];
             s_slots.Add(image, sizes);
         }
-        foreach ((int Width, int Height, SpriteSlot Slot) known in sizes)
+        foreach (var known in sizes)
         {
             if (known.Width == width && known.Height == height)
             {
@@ -35,7 +35,7 @@ internal static class SpritePages
         {
             return Nearest(sizes, width, height);
         }
-        SpriteSlot slot = Draw(image, width, height);
+        var slot = Draw(image, width, height);
         sizes.Add((width, height, slot));
         return slot;
     }
@@ -73,17 +73,17 @@ internal static class SpritePages
             return new(single, Vector2.Zero, Vector2.One);
         }
         // The edge pixels stand twice, so that a stretched sprite doesn't blend with its neighbours.
-        PagePacker? page = s_pages.Count > 0 ? s_pages[^1] : null;
-        if (page is null || !page.TryPlace(width + 2, height + 2, out int x, out int y))
+        var page = s_pages.Count > 0 ? s_pages[^1] : null;
+        if (page is null || !page.TryPlace(width + 2, height + 2, out var x, out var y))
         {
             page = new(new("sprites", Size, Size));
             s_pages.Add(page);
             page.TryPlace(width + 2, height + 2, out x, out y);
         }
-        byte[] pixels = page.Texture.Pixels;
+        var pixels = page.Texture.Pixels;
         int row = Size * 4, first = (y + 1) * row + (x + 1) * 4;
         image.Rasterise(pixels.AsSpan(first), row, width, height);
-        for (int at = first; at < first + height * row; at += row)
+        for (var at = first; at < first + height * row; at += row)
         {
             pixels.AsSpan(at, 4).CopyTo(pixels.AsSpan(at - 4));
             pixels.AsSpan(at + (width - 1) * 4, 4).CopyTo(pixels.AsSpan(at + width * 4));

@@ -99,6 +99,6 @@ public class TextureView : Widget
             (topLeft.Y, bottomRight.Y) = (bottomRight.Y, topLeft.Y);
         }
         Vector2 min = Min, max = Max;
-        UiGeometry.Quad(into.Add(1, texture, _material), new(min.X, max.Y), new(max.X, min.Y), topLeft, bottomRight, Tint(out uint grey), grey);
+        UiGeometry.Quad(into.Add(1, texture, _material), new(min.X, max.Y), new(max.X, min.Y), topLeft, bottomRight, Tint(out var grey), grey);
     }
 }

@@ -31,7 +31,7 @@ public sealed class UiGeometry(int quads = 16)
     internal void Measure()
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (ref readonly UiVertex vertex in Vertices.AsSpan(0, VertexCount))
+        foreach (ref readonly var vertex in Vertices.AsSpan(0, VertexCount))
         {
             min = Vector2.Min(min, vertex.Position);
             max = Vector2.Max(max, vertex.Position);
@@ -70,7 +70,8 @@ public sealed class UiGeometry(int quads = 16)
         return Vertices.AsSpan(start, end - start);
     }
 
-    public static void Quad(Span<UiVertex> corners, Vector2 topLeft, Vector2 bottomRight, Vector2 uvTopLeft, Vector2 uvBottomRight, uint color, uint outline = 0)
+    public static void Quad(Span<UiVertex> corners, Vector2 topLeft, Vector2 bottomRight, Vector2 uvTopLeft, Vector2 uvBottomRight, uint color,
+        uint outline = 0)
     {
         corners[0] = new() { Position = topLeft, Uv = uvTopLeft, Color = color, Outline = outline };
         corners[1] = new() { Position = new(bottomRight.X, topLeft.Y), Uv = new(uvBottomRight.X, uvTopLeft.Y), Color = color, Outline = outline };

@@ -67,7 +67,7 @@ public static class UiResources
         {
             return null;
         }
-        if (!known.TryGetValue(name, out T? thing) || thing is { IsDestroyed: true })
+        if (!known.TryGetValue(name, out var thing) || thing is { IsDestroyed: true })
         {
             thing = find(name);
             known[name] = thing;

@@ -56,7 +56,7 @@ public partial class Widget
     /// <summary>Is a point of the world, seen along the node's depth, inside the box?</summary>
     public bool Contains(Double3 point)
     {
-        Vector3 local = Node.ToLocal(point);
+        var local = Node.ToLocal(point);
         Vector2 min = Min, max = Max;
         return local.X >= min.X && local.X <= max.X && local.Y >= min.Y && local.Y <= max.Y;
     }
@@ -97,9 +97,9 @@ public partial class Widget
         {
             return _framesToRest > 0 && --_framesToRest == 0 && TakeScale();
         }
-        bool isNew = _seenMoves < 0;
-        Matrix3x2 matrix = Matrix3x2.Identity;
-        for (Node? at = Node; at is not null && !ReferenceEquals(at, panel); at = at.Parent)
+        var isNew = _seenMoves < 0;
+        var matrix = Matrix3x2.Identity;
+        for (var at = Node; at is not null && !ReferenceEquals(at, panel); at = at.Parent)
         {
             Vector3 place = at.LocalPosition, scale = at.LocalScale;
             if (at.LocalRotation.IsIdentity)
@@ -120,7 +120,7 @@ public partial class Widget
             return false;
         }
         InPanel = matrix;
-        float height = new Vector2(matrix.M21, matrix.M22).Length();
+        var height = new Vector2(matrix.M21, matrix.M22).Length();
         _wantedScale = height is > 0.5f and < 3 && MathF.Abs(height - 1) > 0.01f ? height : 1;
         _framesToRest = _wantedScale == _scale ? 0 : FramesToRest;
         if (isNew && _framesToRest > 0)

@@ -159,7 +159,7 @@ public partial class Widget : Component
     /// <summary>The colour of the vertices of a picture, and what they carry to make it grey.</summary>
     private protected uint Tint(out uint grey)
     {
-        bool isGrey = _isGrayNow && _color is { R: 0, G: 0, B: 0 };
+        var isGrey = _isGrayNow && _color is { R: 0, G: 0, B: 0 };
         grey = isGrey ? 0xffu : 0;
         return (isGrey ? new Color(1, 1, 1, _color.A) : _color * Shade).Premultiplied();
     }

@@ -12,7 +12,7 @@ public static class Browser
     /// <summary>False, and nothing opens, for anything but an http or https address: it may come from a server or a script.</summary>
     public static bool Open(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? page) || page.Scheme is not ("http" or "https"))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
         {
             Log.Warning($"\"{address}\" is no address of a web page.");
             return false;

@@ -22,7 +22,7 @@ internal sealed partial class DisplayCheck : IDisposable
             _display = XOpenDisplay(null);
             if (_display == 0)
             {
-                string name = Environment.GetEnvironmentVariable("DISPLAY") ?? "";
+                var name = Environment.GetEnvironmentVariable("DISPLAY") ?? "";
                 return name.Length == 0
                     ? "There is no screen to open the window on: DISPLAY is not set."
                     : $"The screen \"{name}\" cannot be opened.";

@@ -23,13 +23,14 @@ internal sealed unsafe partial class FastClicks : IDisposable
         }
         try
         {
-            nint display = XOpenDisplay(0);
+            var display = XOpenDisplay(0);
             int major = 2, minor = 2;
-            if (display == 0 || !XQueryExtension(display, "XInputExtension", out _extension, out _, out _) || XIQueryVersion(display, ref major, ref minor) != 0)
+            if (display == 0 || !XQueryExtension(display, "XInputExtension", out _extension, out _, out _)
+                || XIQueryVersion(display, ref major, ref minor) != 0)
             {
                 return;
             }
-            byte* wanted = stackalloc byte[4] { 0, 1 << (RawButtonPress - 8), 0, 0 };
+            var wanted = stackalloc byte[4] { 0, 1 << (RawButtonPress - 8), 0, 0 };
             EventMask mask = new() { Device = AllMasterDevices, Length = 4, Mask = wanted };
             _ = XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
             _ = XFlush(display);
@@ -48,7 +49,7 @@ internal sealed unsafe partial class FastClicks : IDisposable
         {
             return;
         }
-        Cookie* happened = stackalloc Cookie[4];
+        var happened = stackalloc Cookie[4];
         while (XPending(_display) > 0)
         {
             _ = XNextEvent(_display, happened);
@@ -56,9 +57,9 @@ internal sealed unsafe partial class FastClicks : IDisposable
             {
                 continue;
             }
-            int button = happened->Kind == RawButtonPress ? happened->Data->Button : 0;
+            var button = happened->Kind == RawButtonPress ? happened->Data->Button : 0;
             XFreeEventData(_display, happened);
-            int place = button switch
+            var place = button switch
             {
                 1 => (int)MouseButton.Left,
                 2 => (int)MouseButton.Middle,

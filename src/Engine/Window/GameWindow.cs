@@ -54,7 +54,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&TakeLogLine);
         // Without AlwaysRunWindow a minimised window would stop the network too.
-        ConfigFlags flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         Raylib.SetConfigFlags(options.VerticalSync ? flags | ConfigFlags.VSyncHint : flags);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         if (!Raylib.IsWindowReady())
@@ -87,10 +87,10 @@ public sealed class GameWindow : IDisposable
     public void RunFrame()
     {
         BeginFrame();
-        double now = WakeClock.Seconds;
-        double seconds = now - _lastFrame;
+        var now = WakeClock.Seconds;
+        var seconds = now - _lastFrame;
         _lastFrame = now;
-        bool slept = seconds > LongestFrame && !IsMinimized;
+        var slept = seconds > LongestFrame && !IsMinimized;
         if (slept)
         {
             GameLoop.SendPause(true);
@@ -137,7 +137,7 @@ public sealed class GameWindow : IDisposable
     private void BeginFrame()
     {
         Poll();
-        bool wasMinimized = IsMinimized;
+        var wasMinimized = IsMinimized;
         IsMinimized = Raylib.IsWindowMinimized();
         IsFocused = Raylib.IsWindowFocused();
         if (IsMinimized != wasMinimized)
@@ -146,7 +146,7 @@ public sealed class GameWindow : IDisposable
         }
         MeasureSize();
         MemoryWatch.Look();
-        RawInput input = RawInput.Current;
+        var input = RawInput.Current;
         _reader.Deliver(input, new(0, _bottom), Raylib.GetRenderHeight(), IsFocused);
         if (input.WentDown(Key.F11) || input.WentDown(Key.Enter) && (input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt)))
         {
@@ -205,9 +205,9 @@ public sealed class GameWindow : IDisposable
         {
             return;
         }
-        Vector2 density = Raylib.GetWindowScaleDPI();
+        var density = Raylib.GetWindowScaleDPI();
         Density = density.X > 0 ? density.X : 1;
-        int shownHeight = Math.Min(height, (int)(width / NarrowestAspect));
+        var shownHeight = Math.Min(height, (int)(width / NarrowestAspect));
         _bottom = (height - shownHeight) / 2;
         DrawTarget.PlaceWindow(_bottom, width, shownHeight);
         App.Resize(width, shownHeight);
@@ -215,10 +215,10 @@ public sealed class GameWindow : IDisposable
 
     private void FitToScreen(WindowOptions options)
     {
-        int monitor = Raylib.GetCurrentMonitor();
-        int screenWidth = Raylib.GetMonitorWidth(monitor);
-        int screenHeight = Raylib.GetMonitorHeight(monitor);
-        float scale = Density;
+        var monitor = Raylib.GetCurrentMonitor();
+        var screenWidth = Raylib.GetMonitorWidth(monitor);
+        var screenHeight = Raylib.GetMonitorHeight(monitor);
+        var scale = Density;
         if (screenWidth > 0 && screenHeight > 0)
         {
             scale = Math.Min(scale, Math.Min(screenWidth / (float)options.Width, screenHeight / (float)options.Height));
@@ -235,7 +235,7 @@ public sealed class GameWindow : IDisposable
     {
         try
         {
-            string line = Logging.GetLogMessage((nint)text, (nint)arguments);
+            var line = Logging.GetLogMessage((nint)text, (nint)arguments);
             if (level >= (int)TraceLogLevel.Error)
             {
                 Log.Error(line);

@@ -25,7 +25,7 @@ internal sealed class InputReader : IDisposable
     public void Poll()
     {
         Raylib.PollInputEvents();
-        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
             if (key < _heardKeys.Length)
             {
@@ -33,9 +33,9 @@ internal sealed class InputReader : IDisposable
                 _pressed.Add((Key)key);
             }
         }
-        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
         {
-            if (Rune.TryCreate(letter, out Rune rune))
+            if (Rune.TryCreate(letter, out var rune))
             {
                 _typed.Add(rune);
             }
@@ -46,7 +46,7 @@ internal sealed class InputReader : IDisposable
             _pressed.Clear();
             _typed.Clear();
         }
-        foreach (Key key in s_keys)
+        foreach (var key in s_keys)
         {
             if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
             {
@@ -56,8 +56,8 @@ internal sealed class InputReader : IDisposable
         }
         Array.Clear(_heardKeys);
         _fastClicks.Read(_heardButtons);
-        bool isOverWindow = Raylib.IsCursorOnScreen() && Raylib.IsWindowFocused();
-        for (int button = 0; button < _buttons.Length; button++)
+        var isOverWindow = Raylib.IsCursorOnScreen() && Raylib.IsWindowFocused();
+        for (var button = 0; button < _buttons.Length; button++)
         {
             _buttons[button].Note(Raylib.IsMouseButtonDown((Raylib_cs.MouseButton)button), isOverWindow ? _heardButtons[button] : 0);
         }
@@ -77,14 +77,14 @@ internal sealed class InputReader : IDisposable
         input.IsFocused = isFocused;
         if (isFocused)
         {
-            foreach (Key key in s_keys)
+            foreach (var key in s_keys)
             {
                 if (key != Key.None)
                 {
                     input.Hold(key, _keys[(int)key].Next());
                 }
             }
-            foreach (Key key in _repeated)
+            foreach (var key in _repeated)
             {
                 input.Repeat(key);
             }
@@ -96,11 +96,11 @@ internal sealed class InputReader : IDisposable
             input.ReleaseAll();
             Array.Clear(_keys);
         }
-        for (int button = 0; button < _buttons.Length; button++)
+        for (var button = 0; button < _buttons.Length; button++)
         {
             input.Set((MouseButton)button, _buttons[button].Next());
         }
-        Vector2 pointer = Raylib.GetMousePosition();
+        var pointer = Raylib.GetMousePosition();
         input.Pointer = new Vector2(pointer.X, height - 1 - pointer.Y) - corner;
         input.Wheel = _wheel;
         _wheel = 0;

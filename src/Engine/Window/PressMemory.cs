@@ -25,7 +25,7 @@ internal struct PressMemory
         {
             Count(ref _onlyHeard, ref _onlySeen);
         }
-        for (int i = 0; i < heard; i++)
+        for (var i = 0; i < heard; i++)
         {
             Count(ref _onlySeen, ref _onlyHeard);
         }

@@ -21,7 +21,7 @@ public readonly record struct Stroke(Key Key, Rune Letter = default, bool Marks 
     {
         Modifier shift = new(IsShift, isHeld, isStillHeld), command = new(IsCommand, isHeld, isStillHeld);
         int next = 0, silent = keys.Count(Writes) - letters.Count;
-        foreach (Key key in keys)
+        foreach (var key in keys)
         {
             bool marks = shift.IsOn(key), commands = command.IsOn(key);
             if (!Writes(key))
@@ -54,7 +54,7 @@ public readonly record struct Stroke(Key Key, Rune Letter = default, bool Marks 
 
         public bool IsOn(Key key)
         {
-            bool isOn = _isOn || isOne(key);
+            var isOn = _isOn || isOne(key);
             _isOn = isOn && (_stays || s_all.Contains(key));
             return isOn;
         }

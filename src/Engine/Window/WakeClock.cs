@@ -13,7 +13,7 @@ internal static partial class WakeClock
     public static double Seconds => Read() - s_start;
 
     private static double Read() =>
-        OperatingSystem.IsLinux() && clock_gettime(SinceBoot, out Moment now) == 0
+        OperatingSystem.IsLinux() && clock_gettime(SinceBoot, out var now) == 0
             ? now.Seconds + now.Nanoseconds * 1e-9
             : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 

@@ -11,8 +11,14 @@ public struct CProto_CSPackageHead
     public long time;
     public int mask;
 
-    public CProto_CSPackageHead(CSPackageHead head) =>
-        (cmd, seq, sn, time, mask) = (head.cmd, head.seq, head.sn, head.time, head.mask);
+    public CProto_CSPackageHead(CSPackageHead head)
+    {
+        cmd = head.cmd;
+        seq = head.seq;
+        sn = head.sn;
+        time = head.time;
+        mask = head.mask;
+    }
 
     public readonly CSPackageHead ToCSPackageHead() => new() { cmd = cmd, seq = seq, sn = sn, time = time, mask = mask };
 }

@@ -11,8 +11,14 @@ public struct CProto_SCPackageHead
     public int sn;
     public long time;
 
-    public CProto_SCPackageHead(SCPackageHead head) =>
-        (cmd, err_no, seq, sn, time) = (head.cmd, head.errno, head.seq, head.sn, head.time);
+    public CProto_SCPackageHead(SCPackageHead head)
+    {
+        cmd = head.cmd;
+        err_no = head.errno;
+        seq = head.seq;
+        sn = head.sn;
+        time = head.time;
+    }
 
     public readonly SCPackageHead ToSCPackageHead() => new() { cmd = cmd, errno = err_no, seq = seq, sn = sn, time = time };
 }

@@ -12,7 +12,8 @@ public static class PetStrength
     private const int Fallback = 1000;
 
     /// <summary>The constant that says what a point of each attribute adds to the score.</summary>
-    public static readonly (string Name, int Constant)[] Weights = [("max_hp", 911708), ("atk", 911709), ("def", 911710), ("magic_def", 911711), ("crit", 911712)];
+    public static readonly (string Name, int Constant)[] Weights = [("max_hp", 911708), ("atk", 911709), ("def", 911710), ("magic_def", 911711),
+        ("crit", 911712)];
 
     public static (string Name, int Value)[] Attributes(PetInfo pet, ResPetModel? level, ResPetAwake? awake, float offset, float divisor)
     {

@@ -12,7 +12,8 @@ public partial class ResMount
     /// <summary>Species above this one are shown with the models of monsters.</summary>
     public const int LastBeast = 2000;
 
-    public static bool MayBeRiddenIn(enPworldMapType map) => map is not ((>= enPworldMapType.enPworldMapType_OnlienFuben and <= enPworldMapType.enPworldMapType_SingleClimbeTower)
+    public static bool MayBeRiddenIn(enPworldMapType map) =>
+        map is not ((>= enPworldMapType.enPworldMapType_OnlienFuben and <= enPworldMapType.enPworldMapType_SingleClimbeTower)
         or (>= enPworldMapType.enPworldMapType_WeaponKingWaiting and <= enPworldMapType.enPworldMapType_GuoGuanZhanJiang)
         or enPworldMapType.enPworldMapType_GuildCityBattle or enPworldMapType.enPworldMapType_AcrossBoss or enPworldMapType.enPworldMapType_Mystery);
 }

@@ -39,7 +39,8 @@ public static class Speex
         _ = speex_decoder_ctl(state, SetEnhancement, ref on);
         speex_bits_read_from(bits, data, Math.Clamp(length, 0, data.Length));
         List<short> samples = [];
-        for (var frame = new short[FrameSize]; samples.Count + FrameSize <= mostSamples && speex_decode_int(state, bits, frame) == 0 && speex_bits_remaining(bits) >= 0;)
+        for (var frame = new short[FrameSize]; samples.Count + FrameSize <= mostSamples && speex_decode_int(state, bits, frame) == 0
+            && speex_bits_remaining(bits) >= 0;)
         {
             samples.AddRange(frame);
         }

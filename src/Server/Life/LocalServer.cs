@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using Task = System.Threading.Tasks.Task;
 
 namespace Server;
 
@@ -72,7 +73,8 @@ public sealed class LocalServer : IDisposable
             }
             if (Stopwatch.GetElapsedTime(began) > s_patience)
             {
-                throw new TimeoutException(DataFolder.Trouble(_folder) ?? ServerProcess.TakeNotice(_folder) ?? $"The game server has not started yet. Its log lies in {_folder}.");
+                throw new TimeoutException(DataFolder.Trouble(_folder) ?? ServerProcess.TakeNotice(_folder)
+                    ?? $"The game server has not started yet. Its log lies in {_folder}.");
             }
             await Task.Delay(pause, _leaving.Token);
         }

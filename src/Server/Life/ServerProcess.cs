@@ -89,7 +89,7 @@ public static class ServerProcess
         {
             // One that is still unread may be the more important one.
             var path = Path.Combine(folder, NoticeFile);
-            string[] unread = File.Exists(path) ? File.ReadAllLines(path) : [];
+            var unread = File.Exists(path) ? File.ReadAllLines(path) : [];
             File.WriteAllLines(path, unread.Union([text]).Take(MostNotices));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)

@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Task = System.Threading.Tasks.Task;
 
 namespace Server;
 
@@ -23,7 +24,10 @@ internal sealed class AccountListener : IDisposable
     /// <param name="path">A file of this name that lies there was left by a server that did not end in order.</param>
     public AccountListener(string path, World world, Lobby lobby, Action<Connection, byte[]> reader)
     {
-        (_path, _world, _lobby, _reader) = (path, world, lobby, reader);
+        _path = path;
+        _world = world;
+        _lobby = lobby;
+        _reader = reader;
         File.Delete(path);
         _listener.Bind(new UnixDomainSocketEndPoint(path));
         _listener.Listen();

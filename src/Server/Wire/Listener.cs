@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Task = System.Threading.Tasks.Task;
 
 namespace Server;
 

@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using System.Threading.Channels;
+using Task = System.Threading.Tasks.Task;
 
 namespace Server;
 

@@ -37,7 +37,9 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Skip(TimeSpan.FromHours(6.5));
         Settle();
         List<string> lost = [];
-        foreach (var row in DailySys.Instance.GetData().Where(status => status.m_state <= DailyStateType.DST_CanGoahead && status.m_res!.ID is not (CoupleTask or CoupleQuiz)).Select(status => status.m_res!))
+        foreach (var row in DailySys.Instance.GetData()
+            .Where(status => status.m_state <= DailyStateType.DST_CanGoahead && status.m_res!.ID is not (CoupleTask or CoupleQuiz))
+            .Select(status => status.m_res!))
         {
             var before = OpenWindows();
             WindowRoot[] Opened() => [.. OpenWindows().Except(before).Where(window => window is not (HandleErrTipsWindow or HandleLoadingWindow))];
@@ -89,7 +91,8 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Gm("survey https://example.org/how-was-it");
         Press("ico_questionnaire");
         Press("btn_open");
-        Until(() => _client.Pages.Exists(page => page.AbsoluteUri.StartsWith("https://example.org/how-was-it?", StringComparison.Ordinal) && page.AbsoluteUri.EndsWith($"rid:{CAccMgr.Instance.RID}", StringComparison.Ordinal)));
+        Until(() => _client.Pages.Exists(page => page.AbsoluteUri.StartsWith("https://example.org/how-was-it?", StringComparison.Ordinal)
+            && page.AbsoluteUri.EndsWith($"rid:{CAccMgr.Instance.RID}", StringComparison.Ordinal)));
     }
 
     [Fact]

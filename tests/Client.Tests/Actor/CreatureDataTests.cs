@@ -37,8 +37,10 @@ public sealed class CreatureDataTests
     public void Properties_of_generals_are_the_same_attributes()
     {
         Assert.Equal(
-            [Type.MaxHP, Type.BuffDamageAdd, Type.BuffAttackedDamageAdd, Type.BloodReturnCoef, Type.Toughness, Type.metalAttack, Type.earthPiercing, Type.critDamageReduce],
-            ((int[])[1, 10, 11, 19, 23, 27, 41, 46]).Select(property => CreatureAttributeType.Property2CreatureAttributeType(property, out var type) ? type : -9));
+            [Type.MaxHP, Type.BuffDamageAdd, Type.BuffAttackedDamageAdd, Type.BloodReturnCoef, Type.Toughness, Type.metalAttack, Type.earthPiercing,
+                Type.critDamageReduce],
+            ((int[])[1, 10, 11, 19, 23, 27, 41, 46]).Select(property => CreatureAttributeType.Property2CreatureAttributeType(property, out var type)
+                ? type : -9));
         Assert.False(CreatureAttributeType.Property2CreatureAttributeType(47, out var none) || none != -1);
     }
 

@@ -3,7 +3,7 @@ namespace Client.Tests;
 public sealed class StrangerTests(ClientFixture client) : TownTests(client)
 {
     [Fact]
-    public void WhatIsKnownOfAnotherPlayerFollowsHim()
+    public void What_is_known_of_another_player_follows_him()
     {
         const int RenameCard = 100150;
         Enter("adept");
@@ -20,7 +20,7 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoLeavesTheSightAsABlowHoldsHimMovesWhenHeIsBack()
+    public void Who_leaves_the_sight_as_a_blow_holds_him_moves_when_he_is_back()
     {
         Enter("adept");
         var id = _world.Server.Stage(Server.StagedHero.New, "Sun");

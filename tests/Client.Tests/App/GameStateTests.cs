@@ -31,7 +31,7 @@ public sealed class GameStateTests : IDisposable
     }
 
     [Fact]
-    public void StartLeadsToTheLoginScreenWithAllSystems()
+    public void Start_leads_to_the_login_screen_with_all_systems()
     {
         Assert.Equal("Login", Scenes.Active.Name);
         Assert.Null(Trouble.Current);
@@ -42,7 +42,7 @@ public sealed class GameStateTests : IDisposable
     }
 
     [Fact]
-    public void MapsOpenTheirScenesAndDropRequestsMeanwhile()
+    public void Maps_open_their_scenes_and_drop_requests_meanwhile()
     {
         Logged.Expect("no such map");
         Go(EGameStateType.GameState, "river");
@@ -69,7 +69,7 @@ public sealed class GameStateTests : IDisposable
     }
 
     [Fact]
-    public void LogoutWhileLoadingComesNext()
+    public void Logout_while_loading_comes_next()
     {
         Go(EGameStateType.GameState, "hill");
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
@@ -79,7 +79,7 @@ public sealed class GameStateTests : IDisposable
     }
 
     [Fact]
-    public void MissingSceneLeavesAWayOut()
+    public void Missing_scene_leaves_a_way_out()
     {
         Logged.Expect("There is no scene");
         Go(EGameStateType.GameState, "gone");

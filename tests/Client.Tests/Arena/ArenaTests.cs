@@ -7,10 +7,10 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
     [InlineData(4, 1, 130)]
     [InlineData(2000, 998, 2)]
     [InlineData(18, 25, 0)]
-    public void EachPlaceEarnsThePriceOfItsBracket(int from, int to, int award) => Assert.Equal(award, ArenaSys.Instance.RankUpAward(from, to));
+    public void Each_place_earns_the_price_of_its_bracket(int from, int to, int award) => Assert.Equal(award, ArenaSys.Instance.RankUpAward(from, to));
 
     [Fact]
-    public void AWinTakesTheRivalsPlaceForGood()
+    public void A_win_takes_the_rivals_place_for_good()
     {
         Challenge("veteran", 20);
         Until(() => Showing("victory") != null, 90);
@@ -30,7 +30,7 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
     [InlineData("falls")]
     [InlineData("yields")]
     [InlineData("runs out of time")]
-    public void ALossLeadsBackToTown(string how)
+    public void A_loss_leads_back_to_town(string how)
     {
         Challenge("adept", 5);
         if (how == "yields")
@@ -55,7 +55,7 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AResultThatIsRefusedLeavesAWayOut()
+    public void A_result_that_is_refused_leaves_a_way_out()
     {
         Challenge("adept", 5);
         ArenaSys.GetChallengeOpponent()!.rid++;

@@ -7,7 +7,7 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     private static List<PlayerActor> Others => [.. ActorManager.Instance.GetActorByType(0)!.OfType<PlayerActor>().Where(player => !player.m_IsHero)];
 
     [Fact]
-    public void WhoLeavesPeaceAndFellsAStrangerGetsABadNameAndAtones()
+    public void Who_leaves_peace_and_fells_a_stranger_gets_a_bad_name_and_atones()
     {
         Enter("veteran");
         Gm("rovers");
@@ -36,7 +36,7 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     [Theory]
     [InlineData("veteran", 35)]
     [InlineData("adept", 60)]
-    public void ADuelIsFoughtToItsEndAndTheTownComesBack(string hero, int level)
+    public void A_duel_is_fought_to_its_end_and_the_town_comes_back(string hero, int level)
     {
         var rival = Invite(hero, level);
         Until(() => Duels.QiecuoState == TarvoQiecuoState.Fighting);
@@ -53,7 +53,7 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     }
 
     [Fact]
-    public void ADuelThatEndsBeforeItsFirstBlowHidesNobody()
+    public void A_duel_that_ends_before_its_first_blow_hides_nobody()
     {
         var rival = Invite("adept", 35);
         Until(() => Duels.QiecuoState == TarvoQiecuoState.Preparing);
@@ -64,7 +64,7 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     }
 
     [Fact]
-    public void AnAcceptThatFailsEndsTheWait()
+    public void An_accept_that_fails_ends_the_wait()
     {
         var rival = Invite("adept", 35, sends: false);
         Duels.WaitResponseFrom(rival);

@@ -7,7 +7,7 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
     private static bool IsOn(int map) => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.CurrentMapID == map && Hero != null;
 
     [Fact]
-    public void ThreeFightThreeAndTheHeroMayHaveAnother()
+    public void Three_fight_three_and_the_hero_may_have_another()
     {
         Enter("veteran");
         Open(TarvoWindowEnum.zhengba_ui_window);

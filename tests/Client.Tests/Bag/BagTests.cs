@@ -11,7 +11,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     private static int Count(int id) => Bag.GetSPItemCountByID(id);
 
     [Fact]
-    public void ThingsAreOpenedUsedComposedAndTakenApart()
+    public void Things_are_opened_used_composed_and_taken_apart()
     {
         Enter("new");
         Press("Inventory_Btn");
@@ -20,7 +20,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Tap(Bundle, "okbtn");
         Until(() => Count(Bun) == 5);
 
-        int stamina = Count(ItemIds.Stamina);
+        var stamina = Count(ItemIds.Stamina);
         Tap(Bun, "buttonTipUse");
         Until(() => Count(Bun) == 4 && Count(ItemIds.Stamina) == stamina + 10);
 
@@ -32,7 +32,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Press("buttonOk");
         Until(() => Count(BrokenSword) == 1 && Count(IronOre) == 12);
 
-        int gold = Bag.GetMoney();
+        var gold = Bag.GetMoney();
         Tap(IronOre, "buttonTipCompose", "btn_reduce");
         Assert.False(Showing("btn_hc")!.Get<Collider>()!.Enabled);
         Press("btn_max");
@@ -54,11 +54,12 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void EachWayToMoreOfAThingLeadsWhereItIsHad()
+    public void Each_way_to_more_of_a_thing_leads_where_it_is_had()
     {
         const int Composing = 1057, DungeonDrops = 101, TeamDrops = 4184;
         var tables = TableLoader.Instance;
-        HashSet<int> Dropped(Func<int, bool> isMeant) => WithContents(tables.All<ValueDrop>().Where(row => isMeant(row.ID)).SelectMany(row => row.items).Select(item => item.id));
+        HashSet<int> Dropped(Func<int, bool> isMeant) =>
+            WithContents(tables.All<ValueDrop>().Where(row => isMeant(row.ID)).SelectMany(row => row.items).Select(item => item.id));
         Dictionary<int, HashSet<int>> places = new()
         {
             [(int)EnumFunctionID.FubenSystem] = Dropped(id => id / 10000 == DungeonDrops),
@@ -77,8 +78,10 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
             {
                 if (all.Add(id))
                 {
-                    var drops = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox } bag ? bag.attr.Select(row => tables.Find<ValueDrop>(row)) : [];
-                    List<int> inside = [.. drops.SelectMany(row => row?.items ?? []).Select(item => item.id), .. (tables.Find<AwardItem>(id)?.item ?? []).Select(item => item.id)];
+                    var drops = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox } bag
+                        ? bag.attr.Select(row => tables.Find<ValueDrop>(row)) : [];
+                    List<int> inside = [.. drops.SelectMany(row => row?.items ?? []).Select(item => item.id),
+                        .. (tables.Find<AwardItem>(id)?.item ?? []).Select(item => item.id)];
                     inside.ForEach(left.Enqueue);
                 }
             }
@@ -87,7 +90,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ATipWithoutButtonsTakesNoneFromTheNextOne()
+    public void A_tip_without_buttons_takes_none_from_the_next_one()
     {
         Enter("new");
         WeaponBagItem bun = new() { m_item = Bag.GetResItem(Bun), m_num = 1 };
@@ -103,11 +106,11 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void SellingAsksAboutWhatIsPreciousAndRefusesWhatNobodyBuys()
+    public void Selling_asks_about_what_is_precious_and_refuses_what_nobody_buys()
     {
         Enter("new");
         Give((ClayPot, 3), (Vase, 1), (Bundle, 1), (Bun, 2));
-        int gold = Bag.GetMoney();
+        var gold = Bag.GetMoney();
         Press("Inventory_Btn");
         Click("btnCancelSell");
         Assert.Null(Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(Bundle));
@@ -125,7 +128,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ATipOffersWhatFitsItsItem()
+    public void A_tip_offers_what_fits_its_item()
     {
         Enter("new");
         Give((Charcoal, 2), (BrocadeBag, 1));
@@ -145,11 +148,12 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Assert.Equal(TextData.GetText(2949, "30"), HandleErrTipsWindow.m_contentStr);
         Assert.Equal(1, Count(BrocadeBag));
 
-        static IEnumerable<string> Buttons() => Showing("Buttons")!.Children.Where(button => button.OwnActive).OrderBy(button => button.LocalPosition.Y).Select(button => button.Name);
+        static IEnumerable<string> Buttons() =>
+            Showing("Buttons")!.Children.Where(button => button.OwnActive).OrderBy(button => button.LocalPosition.Y).Select(button => button.Name);
     }
 
     [Fact]
-    public void TipsTellOfPiecesWithTheirGemsAndOfGeneralsAndTheirGear()
+    public void Tips_tell_of_pieces_with_their_gems_and_of_generals_and_their_gear()
     {
         Enter("new");
         var hat = new EquipData(811000, 0, strengthLv: 5, awake: 3, soulLv: 0, pos: (int)EquipPos.Hat);
@@ -180,7 +184,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void PackagesWaitAreChosenFromAndRunOut()
+    public void Packages_wait_are_chosen_from_and_run_out()
     {
         Enter("new");
         Gm($"item {Favour} 1");
@@ -203,7 +207,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheWindowOfAnItemLeadsDownItsRecipesAndComposesOne()
+    public void The_window_of_an_item_leads_down_its_recipes_and_composes_one()
     {
         Enter("new");
         Give((IronOre, 7));
@@ -218,7 +222,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void RecipesAreCountedThroughAllTheirSteps()
+    public void Recipes_are_counted_through_all_their_steps()
     {
         Enter("new");
         Push((IronOre, 20), (IronBar, 1), (PineLog, 3), (Charcoal, 1), (FoldedSteel, 2));
@@ -232,7 +236,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void HeldChangesAreAllShownAndAnnouncedWhenTheyApply()
+    public void Held_changes_are_all_shown_and_announced_when_they_apply()
     {
         Enter("new");
         List<int> heard = [];
@@ -256,7 +260,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void OddPushesBreakNothingAndRewardsLeaveNothingBehind()
+    public void Odd_pushes_break_nothing_and_rewards_leave_nothing_behind()
     {
         Enter("new");
         Press("Inventory_Btn");
@@ -270,7 +274,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         HandleTaskHintWindow.AddZhaocaimaoTipsItem(new() { critnum = 9, goldnum = 5 });
         TaskSys.Instance.ShowGettedRewardItems([.. Enumerable.Range(1, 500).Select(i => new RewardItem(i % 50 == 0 ? 987654 : IronOre, i))], showSysMsg: false);
         var hints = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.hint_ui_window)!.Node;
-        int most = 0;
+        var most = 0;
         Until(() => (most = Math.Max(most, PopUps())) > 0 && !HandleTaskHintWindow.m_isShowItemReward && PopUps() == 0, gameSeconds: 300);
         Assert.InRange(most, 1, 15);
 
@@ -303,7 +307,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
 
     private void Click(params string[] buttons)
     {
-        foreach (string button in buttons)
+        foreach (var button in buttons)
         {
             Settle();
             Press(button);

@@ -9,7 +9,7 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     private static int SceneQuality => QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality);
 
     [Fact]
-    public void SignedUpReadyFoughtAndPaidByClicks()
+    public void Signed_up_ready_fought_and_paid_by_clicks()
     {
         Enter("veteran");
         QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
@@ -23,7 +23,8 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou && MapMgr.Instance.m_ChangeMapEnd, 60);
         Until(() => Hero != null && Showing("btn_rank") != null);
         var record = Battles.GetBattleInfoMgr()!;
-        Assert.Equal((JZState.Started, 40, 2, true, 0), (Battles.GetCurrentState(), record.GetRankInfo().Count, record.GetMyCampId(), record.IsInSafeZone, SceneQuality));
+        Assert.Equal((JZState.Started, 40, 2, true, 0),
+            (Battles.GetCurrentState(), record.GetRankInfo().Count, record.GetMyCampId(), record.IsInSafeZone, SceneQuality));
         Assert.False(Battles.IsMatching());
 
         Until(() => GameActorManager.ThisInstance.GetPlayerActorCount(false) > 10);
@@ -56,7 +57,7 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void SigningOutInTheMiddleGivesAllBackAndOffersTheWayBack()
+    public void Signing_out_in_the_middle_gives_all_back_and_offers_the_way_back()
     {
         Enter("veteran");
         QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
@@ -95,7 +96,7 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void GivingUpAgainstRobotsIsEnoughForTheTask()
+    public void Giving_up_against_robots_is_enough_for_the_task()
     {
         Enter("adept");
         QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
@@ -110,7 +111,7 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheTaskLeadsIntoABattleAgainstRobots()
+    public void The_task_leads_into_a_battle_against_robots()
     {
         Enter("adept");
         var alone = FightRobots();
@@ -141,7 +142,7 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ScoresOutsideABattleOrOfStrangersChangeNothing()
+    public void Scores_outside_a_battle_or_of_strangers_change_nothing()
     {
         Enter("adept");
         Battles.SetJingZhouBattle(JingZhouBattleType.NormalJingZhou);
@@ -180,7 +181,7 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     [InlineData(199, 437001)]
     [InlineData(200, 437002)]
     [InlineData(9000, 437005)]
-    public void AScoreEarnsTheHighestTitleItReaches(int score, int title) =>
+    public void A_score_earns_the_highest_title_it_reaches(int score, int title) =>
         Assert.Equal(title, new BattleInfoMgr(new NormalJingZhouBattleMgr()).GetChengHao(score, 1)!.ID);
 
     [Theory]
@@ -188,6 +189,6 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     [InlineData(40, 40, 0, 20)]
     [InlineData(1, 40, 90000, 150)]
     [InlineData(1, 1, 400, 0)]
-    public void HonourGoesByPlaceAndScore(int rank, int count, int score, int honour) =>
+    public void Honour_goes_by_place_and_score(int rank, int count, int score, int honour) =>
         Assert.Equal(honour, Protocol.BattleHonour.Reckon(1, rank, count, score, 0, 100, 20, 50, 0.5f));
 }

@@ -6,10 +6,11 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
 
     private static int SceneQuality => QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality);
 
-    private static bool IsInYard => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_JingzhouWaiting, m_ChangeMapEnd: true } && Showing("quitBtn") != null;
+    private static bool IsInYard =>
+        MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_JingzhouWaiting, m_ChangeMapEnd: true } && Showing("quitBtn") != null;
 
     [Fact]
-    public void AGuildPlaysFiveRoundsAndFindsItsPlace()
+    public void A_guild_plays_five_rounds_and_finds_its_place()
     {
         Enter("veteran");
         Gm("guilds");

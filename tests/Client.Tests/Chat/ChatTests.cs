@@ -20,7 +20,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TalksSharesAndBlowsAHorn()
+    public void Talks_shares_and_blows_a_horn()
     {
         Enter("veteran");
         Press("btn_more");
@@ -64,7 +64,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AWhisperIsAnsweredKeptAndShownToNoOtherHero()
+    public void A_whisper_is_answered_kept_and_shown_to_no_other_hero()
     {
         Enter("veteran");
         var partner = Whisper();
@@ -84,7 +84,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AFullPageKeepsEachRowWithItsLineAndTurnsByADrag()
+    public void A_full_page_keeps_each_row_with_its_line_and_turns_by_a_drag()
     {
         Enter("veteran");
         OpenChat();
@@ -103,7 +103,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ASpokenWhisperIsFiledOnceAndTheAnswerIsPlayed()
+    public void A_spoken_whisper_is_filed_once_and_the_answer_is_played()
     {
         Enter("veteran");
         var partner = Whisper();
@@ -129,7 +129,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheMicrophoneIsOpenOnlyWhileTheRoomShowsIt()
+    public void The_microphone_is_open_only_while_the_room_shows_it()
     {
         Enter("veteran");
         Microphone.StandIn = new("none", [], 1, 8000);
@@ -159,7 +159,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ListensToTheHostAndGivesSweets()
+    public void Listens_to_the_host_and_gives_sweets()
     {
         Enter("veteran");
         Gm("residents 2");

@@ -13,11 +13,12 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
     private static int SceneQuality => QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality);
 
     [Fact]
-    public void TheWeekHasItsPhases()
+    public void The_week_has_its_phases()
     {
         Enter("veteran");
         ResCampaign friday = new() { ifOpen = "0000100", time = { new ActTime { startTime = 72000, endTime = 79200 } } };
-        var (prepare, battle) = (ConstantsData.GetIntValue(EnumConstants.CityBattle_PrepareTime), ConstantsData.GetIntValue(EnumConstants.CityBattle_BattleTime));
+        var (prepare, battle) = (ConstantsData.GetIntValue(EnumConstants.CityBattle_PrepareTime),
+            ConstantsData.GetIntValue(EnumConstants.CityBattle_BattleTime));
         var finish = ConstantsData.GetIntValue(EnumConstants.CityBattle_FinishTime);
         Times.InitAcitivityTimeMgr(friday);
         (int Day, int Time, CityBattleState Phase, int Left)[] cases =
@@ -48,7 +49,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AGuildDeclaresWarTakesATotemAndOwnsTheCity()
+    public void A_guild_declares_war_takes_a_totem_and_owns_the_city()
     {
         Enter("veteran");
         Gm("guilds");
@@ -84,11 +85,13 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Settle();
         var own = GuildSys.Instance.GetSelfGuildID();
         var isFirst = false;
-        EventSys.Instance.AddHandler(EEventType.CityBattle_ScoreRefresh, (_, status, _) => isFirst = status is SCCityBattleStatusPush { rank: [{ gid: var best }, ..] } && best == own);
+        EventSys.Instance.AddHandler(EEventType.CityBattle_ScoreRefresh,
+            (_, status, _) => isFirst = status is SCCityBattleStatusPush { rank: [{ gid: var best }, ..] } && best == own);
         bool HasTotem() => Cities.GetBattleInfoMgr()!.GetTotemList().Exists(totem => totem.guildId == own);
         for (var blow = 0; blow < 600 && !(isFirst && HasTotem()); blow++)
         {
-            if (Cities.GetBattleInfoMgr()!.GetTotemList().Find(totem => totem.guildId != own) is { } totem && ActorManager.Instance.GetActorByID(totem.totemSeq) is SceneActor target)
+            if (Cities.GetBattleInfoMgr()!.GetTotemList().Find(totem => totem.guildId != own) is { } totem
+                && ActorManager.Instance.GetActorByID(totem.totemSeq) is SceneActor target)
             {
                 Hero!.viewComponent.position = target.viewComponent.position - (Hero.viewComponent.forward * 2);
             }
@@ -113,7 +116,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ABattleThatTheServerHasLostLeadsHome()
+    public void A_battle_that_the_server_has_lost_leads_home()
     {
         Enter("veteran");
         Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
@@ -131,7 +134,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void FromTheCaveOneCanGoBack()
+    public void From_the_cave_one_can_go_back()
     {
         Enter("veteran");
         Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());

@@ -18,7 +18,7 @@ public sealed class ArabicTests
     [InlineData("W 12, V", "{, V}12{W }")]
     [InlineData("a[b]c[/b] W", "{ W}a[/b]c[b]")]
     [InlineData("[ff0000]W[-]", "[-]{W}[ff0000]")]
-    public void PiecesComeOutFromTheLastToTheFirst(string typed, string shown)
+    public void Pieces_come_out_from_the_last_to_the_first(string typed, string shown)
     {
         string Words(string text) => text.Replace("W", "\u0633\u0644\u0627\u0645").Replace("V", "\u0628\u064a\u062a");
         var expected = string.Concat(shown.Split('{', '}').Select((part, i) => i % 2 == 0 ? part : RightToLeft.Shape(Words(part))));
@@ -27,7 +27,7 @@ public sealed class ArabicTests
     }
 
     [Fact]
-    public void TextMeshesKeepTheColourRoundTheirText()
+    public void Text_meshes_keep_the_colour_round_their_text()
     {
         Assert.Equal("<color=#ff0000>\u0628</color>", ArabicTextFix.FixArabTextForTextMesh("<color=#ff0000>\u0628</color>"));
         Assert.Equal("<color=#ff0000>\ufe8f\ufe8fab</color>", ArabicTextFix.FixArabTextForTextMesh("<color=#ff0000>ab\u0628^\u0628</color>"));

@@ -11,7 +11,7 @@ public sealed class EventSysTests(ClientFixture client) : IDisposable
     public void Dispose() => _bus.RemoveHander(this);
 
     [Fact]
-    public void FailingAndLeavingHandlersHideNoOthers()
+    public void Failing_and_leaving_handlers_hide_no_others()
     {
         Logged.Expect("meant to fail");
         _bus.AddHandler(Event, Leave);
@@ -35,7 +35,7 @@ public sealed class EventSysTests(ClientFixture client) : IDisposable
     }
 
     [Fact]
-    public void QueuedEventsComeOnceInTheNextFrame()
+    public void Queued_events_come_once_in_the_next_frame()
     {
         _bus.AddHandler(Event, Note);
         _bus.AddHandler(OtherEvent, Repeat);
@@ -54,7 +54,7 @@ public sealed class EventSysTests(ClientFixture client) : IDisposable
     }
 
     [Fact]
-    public void EventsOfOtherThreadsArriveOnTheMainThread()
+    public void Events_of_other_threads_arrive_on_the_main_thread()
     {
         var thread = 0;
         _bus.AddHandler(Event, NoteThread);

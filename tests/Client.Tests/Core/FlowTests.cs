@@ -21,7 +21,7 @@ public sealed class FlowTests(ClientFixture client)
     }
 
     [Fact]
-    public void MachineLeavesBeforeItEnters()
+    public void Machine_leaves_before_it_enters()
     {
         var machine = new StateMachine<Place, Act>();
         machine.In(Place.Home).On(Act.Leave).GoTo(Place.Town).On(Act.Leave).GoTo(Place.Road)
@@ -46,7 +46,7 @@ public sealed class FlowTests(ClientFixture client)
     }
 
     [Fact]
-    public void JobsRunOneAfterAnother()
+    public void Jobs_run_one_after_another()
     {
         Logged.Expect("meant to fail");
         var node = new Node("jobs");
@@ -85,7 +85,7 @@ public sealed class FlowTests(ClientFixture client)
     }
 
     [Fact]
-    public void BackgroundTasksOutliveAFailingOne()
+    public void Background_tasks_outlive_a_failing_one()
     {
         Logged.Expect("meant to fail");
         var failing = DaemonSys.Instance.AddDaemonTask(() => throw new InvalidOperationException("meant to fail"))!;

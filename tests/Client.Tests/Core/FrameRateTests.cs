@@ -9,7 +9,7 @@ public sealed class FrameRateTests(ClientFixture client) : IDisposable
     [Theory]
     [InlineData(new float[] { 14, 15, 15, 14, 30, 14, 14, 15, 20, 20 }, 1)]
     [InlineData(new float[] { 14, 15, 15, 14, 30, 14, 14, 16, 20, 20 }, 0)]
-    public void SevenLowChecksOfTenRaiseAWarningUnlessNobodyIsThere(float[] rates, int warnings)
+    public void Seven_low_checks_of_ten_raise_a_warning_unless_nobody_is_there(float[] rates, int warnings)
     {
         // Earlier tests may have let more than ten minutes pass without a key.
         UserIdleDetectSys.Instance.SetIdleState(false);

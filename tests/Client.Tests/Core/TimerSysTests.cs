@@ -6,7 +6,7 @@ public sealed class TimerSysTests(ClientFixture client)
     private int _calls;
 
     [Fact]
-    public void TimersFireInOrderAndOnTime()
+    public void Timers_fire_in_order_and_on_time()
     {
         var order = "";
         _timers.AddTimerEventByLeftTime(() => order += "a", 1);
@@ -23,7 +23,7 @@ public sealed class TimerSysTests(ClientFixture client)
     }
 
     [Fact]
-    public void RepeatingTimersCatchUpOneCallAFrame()
+    public void Repeating_timers_catch_up_one_call_a_frame()
     {
         var id = _timers.AddRepeatTimerEvent(Count, 1, -1, false);
         client.Frames(1, 3.5);
@@ -40,7 +40,7 @@ public sealed class TimerSysTests(ClientFixture client)
     [InlineData(1, true, 1, 1)]
     [InlineData(0, false, 0, 0)]
     [InlineData(2, false, 0, 2)]
-    public void RepeatCountsIncludeTheCallMadeAtOnce(int times, bool atOnce, int before, int after)
+    public void Repeat_counts_include_the_call_made_at_once(int times, bool atOnce, int before, int after)
     {
         var id = _timers.AddRepeatTimerEvent(Count, 2, times, atOnce);
         Assert.Equal(before, _calls);
@@ -50,7 +50,7 @@ public sealed class TimerSysTests(ClientFixture client)
     }
 
     [Fact]
-    public void FailingTimerEndsAlone()
+    public void Failing_timer_ends_alone()
     {
         Logged.Expect("meant to fail");
         _timers.AddRepeatTimerEvent(
@@ -67,7 +67,7 @@ public sealed class TimerSysTests(ClientFixture client)
     }
 
     [Fact]
-    public void NamesReplaceEarlierTimers()
+    public void Names_replace_earlier_timers()
     {
         TimerInvokeMgr.Instance.Invoke(() => _calls += 100, 1, "name");
         TimerInvokeMgr.Instance.Invoke(Count, 1, "name");
@@ -80,7 +80,7 @@ public sealed class TimerSysTests(ClientFixture client)
     }
 
     [Fact]
-    public void ServerClockFollowsItsOwnZone()
+    public void Server_clock_follows_its_own_zone()
     {
         var zone = _timers.UTCZone;
         _timers.UTCZone = 8;
@@ -96,7 +96,7 @@ public sealed class TimerSysTests(ClientFixture client)
     }
 
     [Fact]
-    public void CountdownsNeverGoBelowZero()
+    public void Countdowns_never_go_below_zero()
     {
         var count = new TimeCount { Value = 10 };
         client.Frames(1, 4);

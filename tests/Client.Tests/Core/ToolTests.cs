@@ -3,7 +3,7 @@ namespace Client.Tests;
 public sealed class ToolTests(ClientFixture client)
 {
     [Fact]
-    public void OrderedDictionaryKeepsItsKeysInOrder()
+    public void Ordered_dictionary_keeps_its_keys_in_order()
     {
         var log = "";
         var map = new TarvoDictionary<string, int>((k, v) => log += $"+{k}{v}", (k, v) => log += $"-{k}{v}") { { "a", 5 }, { "b", 1 }, { "a", 3 }, { "c", 2 } };
@@ -17,7 +17,7 @@ public sealed class ToolTests(ClientFixture client)
     }
 
     [Fact]
-    public void PoolsGrowToTheirLimit()
+    public void Pools_grow_to_their_limit()
     {
         var made = 0;
         var pool = new ObjectPool<string>(2, 4, () => $"{++made}");
@@ -37,7 +37,7 @@ public sealed class ToolTests(ClientFixture client)
     }
 
     [Fact]
-    public void RandomNumbersAreThoseOfTheServer()
+    public void Random_numbers_are_those_of_the_server()
     {
         var random = new QVRandom(new RandomSeed(1, 1, 1));
         Assert.Equal((171 / 30269d) + (172 / 30307d) + (170 / 30323d), random.random(), 12);
@@ -45,12 +45,13 @@ public sealed class ToolTests(ClientFixture client)
     }
 
     [Fact]
-    public void DirectionsTravelAsSixteenBits()
+    public void Directions_travel_as_sixteen_bits()
     {
         Assert.Equal([0, 16384, 32768], new[] { Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ }.Select(TarvoTools.CompressMoveDir));
         Assert.Equal(90.0014f, TarvoTools.UncompressMovEulerAngel(16384).Y, 3);
         Assert.Equal([-170f, 180, 180, 170], new[] { 190f, 540, -180, -190 }.Select(TARVOVector3.WrapTo180));
-        Assert.Equal([5f, 10, 350], new[] { (0f, 5f), (0, 90), (0, -80) }.Select(a => TarvoTools.LerpAngleClamp(a.Item1, a.Item2, 0.5f, 8, 10)).Select(a => (a + 360) % 360));
+        Assert.Equal([5f, 10, 350],
+            new[] { (0f, 5f), (0, 90), (0, -80) }.Select(a => TarvoTools.LerpAngleClamp(a.Item1, a.Item2, 0.5f, 8, 10)).Select(a => (a + 360) % 360));
     }
 
     [Theory]
@@ -60,7 +61,7 @@ public sealed class ToolTests(ClientFixture client)
     [InlineData("1.0.0", "", 1)]
     [InlineData("1.10.0", "1.9.9", 1)]
     [InlineData("1.x.0", "1.1.0", -1)]
-    public void VersionsCompareAsNumbers(string a, string b, int order) => Assert.Equal(order, Version.CompareVersion(a, b));
+    public void Versions_compare_as_numbers(string a, string b, int order) => Assert.Equal(order, Version.CompareVersion(a, b));
 
     [Theory]
     [InlineData("google", "1003", DevicePlatform.Android, 666001)]
@@ -70,7 +71,7 @@ public sealed class ToolTests(ClientFixture client)
     [InlineData("debug", "1004", DevicePlatform.Desktop, 900000)]
     [InlineData("vellin_oppo", "1087", DevicePlatform.Android, 182000)]
     [InlineData("unknown", "1087", DevicePlatform.Android, 0)]
-    public void LabelsNameTheChannel(string label, string? appId, DevicePlatform device, int channel)
+    public void Labels_name_the_channel(string label, string? appId, DevicePlatform device, int channel)
     {
         Version.Device = device;
         Assert.Equal(channel, ChannelTable.Find(label, appId));
@@ -78,7 +79,7 @@ public sealed class ToolTests(ClientFixture client)
     }
 
     [Fact]
-    public void RecordsOutliveDamage()
+    public void Records_outlive_damage()
     {
         Assert.True(TarvoTools.SaveFile("Seeds.bytes", new RandomSeed(1, 2, 3)));
         Assert.Equal([1, 2, 3], TarvoTools.LoadFile<RandomSeed>("Seeds.bytes")!.seed);
@@ -89,7 +90,7 @@ public sealed class ToolTests(ClientFixture client)
     }
 
     [Fact]
-    public void ACrashLeavesAReport()
+    public void A_crash_leaves_a_report()
     {
         CrashReporter.SetUserId("42");
         CrashReporter.Write(new InvalidOperationException("no such horse"));
@@ -98,7 +99,7 @@ public sealed class ToolTests(ClientFixture client)
     }
 
     [Fact]
-    public void NewerPackageDropsOldDownloads()
+    public void Newer_package_drops_old_downloads()
     {
         var download = client.DataFolder + "/Lua/old.lua";
         Files.Write(download, [1]);
@@ -114,5 +115,5 @@ public sealed class ToolTests(ClientFixture client)
     [InlineData("cli table", "")]
     [InlineData("cli systemLog resource 0", "Done.")]
     [InlineData("table loadall", "invalid client gm cmd")]
-    public void ConsoleHandsLinesToTheirCommands(string line, string answer) => Assert.Equal(answer, ClientConsole.Run(line));
+    public void Console_hands_lines_to_their_commands(string line, string answer) => Assert.Equal(answer, ClientConsole.Run(line));
 }

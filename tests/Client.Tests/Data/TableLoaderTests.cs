@@ -17,7 +17,7 @@ public sealed class TableLoaderTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void FindsRowsByTheirKeys()
+    public void Finds_rows_by_their_keys()
     {
         Assert.Null(_loader.GetEntry<ResTextList>(7));
         Save("shipped", new ResTextList { list = { Text(7, "old"), Text(8, "eight"), Text(7, "new") } });
@@ -33,7 +33,7 @@ public sealed class TableLoaderTests : IDisposable
     }
 
     [Fact]
-    public void UpdatedTablesGoFirstUnlessDamaged()
+    public void Updated_tables_go_first_unless_damaged()
     {
         Logged.Expect("is damaged");
         Save("shipped", new ResTextList { list = { Text(1, "shipped") } });
@@ -46,7 +46,7 @@ public sealed class TableLoaderTests : IDisposable
     }
 
     [Fact]
-    public void OneDamagedTableDoesNotStopTheStart()
+    public void One_damaged_table_does_not_stop_the_start()
     {
         Logged.Expect("reading ResConstantList");
         File.WriteAllBytes(_folder + "/shipped/" + TableFile.Name(typeof(ResConstantList)), [1]);
@@ -59,7 +59,7 @@ public sealed class TableLoaderTests : IDisposable
     }
 
     [Fact]
-    public void MapsGroupRowsByTheirProperties()
+    public void Maps_group_rows_by_their_properties()
     {
         _loader.GenMap<ResComBoList>("weapon_key_map", "NeedWeapon", "Key");
         Assert.Null(_loader.GetListFromMap("weapon_key_map", 1, "A"));
@@ -84,7 +84,7 @@ public sealed class TableLoaderTests : IDisposable
     }
 
     [Fact]
-    public void TextsTakeTheirArguments()
+    public void Texts_take_their_arguments()
     {
         Assert.Equal("a then b, a", TextData.GetText("#STR0# then #STR1#, #STR0#", "a", "b"));
         Assert.Equal("x #STR1#", TextData.GetText("#STR0# #STR1#", ["x"]));

@@ -52,7 +52,9 @@ public sealed partial class LevelFlowTests
         Assert.Equal("Time is up.", TextOf("loseLabel"));
         Leave("btn_lose_1");
 
-        static void Walk() => Hero!.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (4 * Hero.viewComponent.forward), m_stopDis = 1, m_MoveSpeed = float.NaN });
+        static void Walk() =>
+            Hero!.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (4 * Hero.viewComponent.forward), m_stopDis = 1,
+                m_MoveSpeed = float.NaN });
     }
 
     [Fact]
@@ -74,7 +76,8 @@ public sealed partial class LevelFlowTests
         Until(() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.play_ui_window), 1);
         GoHome();
 
-        void Walk() => EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(back, result => isThere = result, 0.5f, SceneNavType.Manual));
+        void Walk() => EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+            new SceneNavRequest(back, result => isThere = result, 0.5f, SceneNavType.Manual));
     }
 
     [Fact]
@@ -150,7 +153,8 @@ public sealed partial class LevelFlowTests
         Assert.True(SceneSys.Instance.GameIsPause);
         EventSys.Instance.AddEventNow(EEventType.SceneFinish, 0);
         _client.Frames(100, 0.05);
-        Assert.Equal((GameState.ELevelStateType.Level_TimeOver, true), (GameState.GetLevelStateType(), TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window)));
+        Assert.Equal((GameState.ELevelStateType.Level_TimeOver, true),
+            (GameState.GetLevelStateType(), TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window)));
         Assert.Null(Showing("victory"));
         GoHome();
     }

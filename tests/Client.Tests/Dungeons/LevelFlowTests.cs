@@ -95,7 +95,8 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         Settle();
         Press("YesBtn");
         HandleCreateWindow? Maker() => TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.create_role_ui_window) as HandleCreateWindow;
-        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver && Maker()?.m_selfOpenState >= 0);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver
+            && Maker()?.m_selfOpenState >= 0);
         Settle();
         Maker()!.CreateAndPlay();
         Until(() => IsInTown && Hero != null);
@@ -151,7 +152,8 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
 
         Start(SingleFubenMap.GetEnterInfoByID(Guarded, false));
         Play(() => State.m_pass == 5);
-        EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, SceneSys.Instance.GetFriends(CampType.GreenCamp).OfType<NPCActor>().Single(ally => ally != PetSys.Instance.m_PetActor));
+        EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath,
+            SceneSys.Instance.GetFriends(CampType.GreenCamp).OfType<NPCActor>().Single(ally => ally != PetSys.Instance.m_PetActor));
         Until(() => _isOver, 1);
         Assert.True(SceneSys.Instance.GameIsPause);
         GoHome();
@@ -161,7 +163,8 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
     public void Every_kind_of_map_offers_a_way_out_of_every_defeat()
     {
         Enter("veteran");
-        foreach (var map in (MapBase[])[SingleFubenMap.Instance, SinglePlotMap.Instance, SingleClimbeTowerMap.Instance, GuoGuanMap.Instance, MysteryMap.Instance, OnlineFubenMap.Instance])
+        foreach (var map in (MapBase[])[SingleFubenMap.Instance, SinglePlotMap.Instance, SingleClimbeTowerMap.Instance, GuoGuanMap.Instance,
+            MysteryMap.Instance, OnlineFubenMap.Instance])
         {
             Assert.All(Enum.GetValues<LoseCause>(), cause => Assert.Contains(map.GetLoseWindowConfig(cause, 0, 0).buttonConfigs, button => button.isQuit));
         }
@@ -210,8 +213,10 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
             var state = State;
             if (Level.ArrowTarget() is { m_pointType: not (int)PointType.PT_Monster } goal)
             {
-                var beyond = goal.m_pointType == (int)PointType.PT_Door ? Vector3.Transform(new(0, 0, -3), Geometry.Rotation(0, goal.m_rotation.y, 0)) : default;
-                EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal.m_position.GetVector3() + beyond, null, 0.3f, SceneNavType.Manual));
+                var beyond = goal.m_pointType == (int)PointType.PT_Door
+                    ? Vector3.Transform(new(0, 0, -3), Geometry.Rotation(0, goal.m_rotation.y, 0)) : default;
+                EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos,
+                    new SceneNavRequest(goal.m_position.GetVector3() + beyond, null, 0.3f, SceneNavType.Manual));
             }
             Until(
                 () =>

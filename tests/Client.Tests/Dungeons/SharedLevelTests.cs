@@ -15,7 +15,8 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null);
         Until(() => SceneSys.Instance.GetEnemys(Hero!).Count > 0);
         Until(() => dungeon == 418401 || TextOf(dungeon == 418404 ? "qianrenzhan/kills" : "shilian/kills") == "0");
-        Until(() => SceneSys.Instance.GetEnemys(Hero!).Exists(monster => System.Numerics.Vector3.Distance(monster.viewComponent.position, Hero!.viewComponent.position) < 3));
+        Until(() => SceneSys.Instance.GetEnemys(Hero!)
+            .Exists(monster => System.Numerics.Vector3.Distance(monster.viewComponent.position, Hero!.viewComponent.position) < 3));
         Until(() => StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 400);
         Settle();
         Press(button);
@@ -112,7 +113,8 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         var (state, data) = (boss.attributeComponent, (MonsterData)boss.attributeComponent.creatureData);
 
         Strike(Frozen, 1);
-        Assert.Equal((false, DamageStateType.CGS_None, (int)data.m_maxPABodyValue - 1), (state.isInCollapse, state.m_damageState, (int)data.m_currentPABodyValue));
+        Assert.Equal((false, DamageStateType.CGS_None, (int)data.m_maxPABodyValue - 1),
+            (state.isInCollapse, state.m_damageState, (int)data.m_currentPABodyValue));
         Strike(Burning, 0);
         var health = data.m_currentHP;
         Until(() => data.m_currentHP < health, 2);
@@ -206,7 +208,8 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
 
     private static bool StrikeAll()
     {
-        foreach (var monster in SceneSys.Instance.GetEnemys(Hero).Where(enemy => enemy.attributeComponent.m_createMonsterData?.m_isSupportNetWork == true && !enemy.IsAuthorizedActor))
+        foreach (var monster in SceneSys.Instance.GetEnemys(Hero)
+            .Where(enemy => enemy.attributeComponent.m_createMonsterData?.m_isSupportNetWork == true && !enemy.IsAuthorizedActor))
         {
             Hero!.m_ActorCommandComponent.SendCommand(new SendDamageEvent { m_AttackerActor = Hero, m_AttackedActor = monster, m_DamageValue = 50000 });
         }

@@ -37,7 +37,7 @@ public sealed class EquipDataTests : IDisposable
     }
 
     [Fact]
-    public void StarsAndStrengthRaiseValuesAndScore()
+    public void Stars_and_strength_raise_values_and_score()
     {
         var plain = new EquipData(Sword, -1, 0, 0);
         Assert.Equal((101, 0, 101, 25), (plain.m_baseAttr.attack, plain.m_strengthAttr.attack, plain.m_totalAttr.attack, plain.m_awakeAttr.attack));
@@ -53,7 +53,7 @@ public sealed class EquipDataTests : IDisposable
     }
 
     [Fact]
-    public void IdentifiedPiecesKeepTheirOwnAttributes()
+    public void Identified_pieces_keep_their_own_attributes()
     {
         UEquip sent = new() { id = Sword, case_id = 5, has_exattr = true };
         sent.extraAttr.Add(new() { index = 1, value = 9 });

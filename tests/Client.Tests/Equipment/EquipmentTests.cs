@@ -11,10 +11,10 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     private static List<EquipData> Spare => Equipment.GetEquipDatas()![0];
 
     [Fact]
-    public void APieceIsOfferedWornReplacedAndTakenOff()
+    public void A_piece_is_offered_worn_replaced_and_taken_off()
     {
         Enter("new");
-        int bare = Power;
+        var bare = Power;
         Gm($"item {Coat}");
         Until(() => Worn(EquipPos.Coat) == Coat && Power > bare);
         Assert.Equal(Equipment.GetEquipedEquip(EquipPos.Coat)!.m_score, Power - bare);
@@ -50,14 +50,14 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ABetterKindIsOfferedOnlyWhereItMakesStronger()
+    public void A_better_kind_is_offered_only_where_it_makes_stronger()
     {
         Enter("new");
         Gm($"item {Coat}");
         Until(() => Worn(EquipPos.Coat) == Coat);
         var worn = Equipment.GetEquipedEquip(EquipPos.Coat)!;
         EquipData fine = new(FineCoat, -1, 0, 0);
-        int gain = Equipment.GetGain(fine, EquipPos.Coat);
+        var gain = Equipment.GetGain(fine, EquipPos.Coat);
         Assert.Equal(fine.m_score - worn.m_score, gain);
 
         // Strength goes over to the new piece, polish does not.
@@ -72,14 +72,14 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AllBetterPiecesArePutOnAtAnyFrameRate()
+    public void All_better_pieces_are_put_on_at_any_frame_rate()
     {
         Enter("new");
-        for (int slot = 1; slot <= EquipSys.ArmourSlots; slot++)
+        for (var slot = 1; slot <= EquipSys.ArmourSlots; slot++)
         {
             Gm($"item {801040 + (slot * 10000)}");
         }
-        for (int second = 0; second < 120 && Spare.Count > 0; second++)
+        for (var second = 0; second < 120 && Spare.Count > 0; second++)
         {
             _client.Frames(30, 1.0 / 30);
         }
@@ -87,7 +87,7 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void APieceThatWasJustIdentifiedIsPickedForSale()
+    public void A_piece_that_was_just_identified_is_picked_for_sale()
     {
         Enter("new");
         Gm($"item {FineCoat} 2");
@@ -102,13 +102,13 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void DoubleClicksAndRepeatedPagesLoseAndAddNothing()
+    public void Double_clicks_and_repeated_pages_lose_and_add_nothing()
     {
         Enter("new");
         Gm($"item {FineCoat} 4");
         Until(() => Spare.Count == 4);
         var (first, second) = (Spare[0], Spare[1]);
-        for (int click = 0; click < 2; click++)
+        for (var click = 0; click < 2; click++)
         {
             Equipment.ReqWearEquip(first, EquipPos.Coat, null, false);
         }
@@ -128,7 +128,7 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ASwapChangesHandsModelAndSkills()
+    public void A_swap_changes_hands_model_and_skills()
     {
         Enter("veteran");
         Press("Inventory_Btn");
@@ -140,11 +140,11 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ATokenTeachesTheBowWhichBecomesTheSecondWeapon()
+    public void A_token_teaches_the_bow_which_becomes_the_second_weapon()
     {
         const int BowToken = 42003, Twins = 893360, BetterBow = 894340;
         Enter("adept");
-        int diamonds = PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds);
+        var diamonds = PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds);
         Learn(EquipWeaponType.Bow);
         Until(() => PackSys.Instance.GetSPItemCountByID(BowToken) == 0);
         Assert.Equal(diamonds, PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds));
@@ -173,7 +173,7 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheLevelThatOpensTheSecondWeaponBringsALesson()
+    public void The_level_that_opens_the_second_weapon_brings_a_lesson()
     {
         Enter("new");
         Gm($"level {OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon)}");
@@ -182,11 +182,11 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void EightStarredPiecesMakeASuitThatTheTabsShow()
+    public void Eight_starred_pieces_make_a_suit_that_the_tabs_show()
     {
         Enter("new");
         var plain = Hero!.m_CurrentPrefabID;
-        for (int slot = 1; slot <= EquipSys.ArmourSlots; slot++)
+        for (var slot = 1; slot <= EquipSys.ArmourSlots; slot++)
         {
             Gm($"starred {801000 + (slot * 10000)} 3");
         }
@@ -210,7 +210,8 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     private static int Worn(EquipPos pos) => Equipment.GetEquipedEquip(pos)!.m_equipID.equip_id;
 
     private static List<string> Held() => [.. Equipment.GetEquipDatas()!.Values.SelectMany(list => list)
-        .Select(piece => $"{piece.m_pos} {piece.m_equipID.equip_id} {piece.m_equipID.case_id} {piece.m_awake} {(piece.m_tableData == null ? 0 : piece.m_score)}").Order()];
+        .Select(piece =>
+            $"{piece.m_pos} {piece.m_equipID.equip_id} {piece.m_equipID.case_id} {piece.m_awake} {(piece.m_tableData == null ? 0 : piece.m_score)}").Order()];
 
     private void TapFirst(string button)
     {

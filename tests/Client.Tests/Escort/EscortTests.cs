@@ -31,9 +31,10 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     [Theory]
     [InlineData(0)]
     [InlineData(100)]
-    public void TheHeroRidesHisLoadToItsEndAndIsPaid(int ambushes)
+    public void The_hero_rides_his_load_to_its_end_and_is_paid(int ambushes)
     {
-        var points = TableLoader.Instance.All<tarvo_resource.ResPVERoute>().Where(point => point.fightRate > 0).ToDictionary(point => point, point => point.fightRate);
+        var points = TableLoader.Instance.All<tarvo_resource.ResPVERoute>().Where(point => point.fightRate > 0)
+            .ToDictionary(point => point, point => point.fightRate);
         points.Keys.ToList().ForEach(point => point.fightRate = ambushes);
         try
         {
@@ -53,7 +54,7 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ALineLostAtTheGateDoesNotStopTheLoad()
+    public void A_line_lost_at_the_gate_does_not_stop_the_load()
     {
         SetOutAlone();
         var here = MapMgr.Instance.CurrentMapID;
@@ -66,7 +67,7 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ALoadWaitsForItsHeroAndCanBeGivenUp()
+    public void A_load_waits_for_its_hero_and_can_be_given_up()
     {
         SetOutAlone();
         SignOut();
@@ -80,7 +81,7 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheHeroTakesTheBestCartAndFollowsItOnEveryRoute()
+    public void The_hero_takes_the_best_cart_and_follows_it_on_every_route()
     {
         Enter("veteran");
         Until(() => GuildSys.Instance.getGuildInfo() != null);

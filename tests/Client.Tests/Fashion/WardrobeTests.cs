@@ -9,7 +9,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     private static int Look => (int)Hero!.m_CurrentPrefabID;
 
     [Fact]
-    public void ACostumeIsBoughtDyedWornAndKeptUntilItRunsOut()
+    public void A_costume_is_bought_dyed_worn_and_kept_until_it_runs_out()
     {
         Enter("adept");
         Gm("item 100030 1000");
@@ -43,7 +43,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhatIsHadForGoodOnlyCountsAndIsOfferedForNoOtherTime()
+    public void What_is_had_for_good_only_counts_and_is_offered_for_no_other_time()
     {
         const int VowRobe = 8500;
         Enter("adept");
@@ -66,7 +66,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ACostumeOfAWeaponIsWornInTheHand()
+    public void A_costume_of_a_weapon_is_worn_in_the_hand()
     {
         const int FrostBlade = 8200;
         Enter("veteran");
@@ -78,7 +78,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheWheelChangesTheDistance()
+    public void The_wheel_changes_the_distance()
     {
         Enter("new");
         Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.FashionState);
@@ -98,11 +98,12 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     [InlineData("gate")]
     [InlineData("death")]
     [InlineData("cut")]
-    public void HoweverItClosesTheSceneAndTheTrueLookComeBack(string way)
+    public void However_it_closes_the_scene_and_the_true_look_come_back(string way)
     {
         Enter("veteran");
         static (int, int, VisualType, Vector3, int, bool, string) Picture() => (
-            Look, (int)MathF.Round(FollowCamera.m_OriginDistanceToTarget * 5), FollowCamera.m_VisualType, Camera.Main!.Node.LocalPosition, Camera.Main.LayerMask, GameRoot.m_screenShotMode,
+            Look, (int)MathF.Round(FollowCamera.m_OriginDistanceToTarget * 5), FollowCamera.m_VisualType, Camera.Main!.Node.LocalPosition,
+            Camera.Main.LayerMask, GameRoot.m_screenShotMode,
             string.Join(' ', Below(Hero!.gameObject!).Select(node => node.Name).Where(name => name.StartsWith("fx_halo") || name.StartsWith("dadao"))));
 
         Settle();
@@ -154,7 +155,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AnOrnamentGrowsAndAdvancesWithDiamonds()
+    public void An_ornament_grows_and_advances_with_diamonds()
     {
         Enter("veteran");
         static int Level(int id) => WeaponSys.Instance.Owned(id)!.equiplevel;

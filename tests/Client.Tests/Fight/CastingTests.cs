@@ -191,7 +191,8 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
         var dummy = Stage(Dummies.Large, 6).viewComponent;
         Tap(Key.L);
         Until(() => _struck.Count > 0, 2);
-        Assert.Equal(!PositionMoveHandle.CanMoveToTargetPos(dummy.position - dummy.forward), Vector3.Dot(Hero!.viewComponent.position - dummy.position, dummy.forward) < 0);
+        Assert.Equal(!PositionMoveHandle.CanMoveToTargetPos(dummy.position - dummy.forward),
+            Vector3.Dot(Hero!.viewComponent.position - dummy.position, dummy.forward) < 0);
     }
 
     [Theory]

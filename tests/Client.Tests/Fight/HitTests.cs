@@ -24,7 +24,8 @@ public sealed partial class HitTests(ClientFixture client) : TownTests(client)
     public void Every_reaction_of_the_tables_ends_upright_on_the_ground()
     {
         var dummy = Stage(Dummies.Small);
-        foreach (var row in TableLoader.Instance.All<ResDamage>().Where(row => row is { small.HardType: not (0 or 3), Buff.Count: 0 }).DistinctBy(row => row.small.HardType))
+        foreach (var row in TableLoader.Instance.All<ResDamage>().Where(row => row is { small.HardType: not (0 or 3), Buff.Count: 0 })
+            .DistinctBy(row => row.small.HardType))
         {
             Data(dummy).m_currentHP = Data(dummy).m_maxHP;
             Strike(Hero!, dummy, row.ID);
@@ -40,7 +41,8 @@ public sealed partial class HitTests(ClientFixture client) : TownTests(client)
     public void A_push_goes_as_far_at_any_frame_rate()
     {
         var dummy = Stage(Dummies.Small);
-        var row = TableLoader.Instance.All<ResDamage>().Where(row => row.small?.HardType == (int)HitType.HT_BeatBack && row.Buff.Count == 0).MaxBy(row => row.small.HardValue)!;
+        var row = TableLoader.Instance.All<ResDamage>().Where(row => row.small?.HardType == (int)HitType.HT_BeatBack && row.Buff.Count == 0)
+            .MaxBy(row => row.small.HardValue)!;
         var place = dummy.viewComponent.position;
         var ways = Array.ConvertAll([12, 2], (int frames) =>
         {
@@ -65,7 +67,8 @@ public sealed partial class HitTests(ClientFixture client) : TownTests(client)
     {
         Data(attacker).SetValue(CreatureAttributeType.BuffAddHitRate, CreatureAttributeValueType.BuffEffect, 5);
         CAttackedInfo hit = new(damage, [0, 0], 0, 1, 0, 0, 0, damage / 10) { m_attacker = attacker.attributeComponent };
-        AttackInfoHandle.DoSkillDamage(attacker.viewComponent, target.viewComponent, attacker.viewComponent.EulerAngle, attacker.viewComponent.position, hit, 0);
+        AttackInfoHandle.DoSkillDamage(attacker.viewComponent, target.viewComponent, attacker.viewComponent.EulerAngle,
+            attacker.viewComponent.position, hit, 0);
     }
 
     private NPCActor Stage(int id)

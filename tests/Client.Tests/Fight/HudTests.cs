@@ -19,7 +19,8 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
 
         for (var i = 0; i < 30; i++)
         {
-            Tell(EEventType.UI_Msg_UpdateDamagePopup, Hero, new DamagePopupInfo(120, true, false, false, false, 0, false, false, false, false, false, default, 0, false));
+            Tell(EEventType.UI_Msg_UpdateDamagePopup, Hero,
+                new DamagePopupInfo(120, true, false, false, false, 0, false, false, false, false, false, default, 0, false));
         }
         Assert.Equal(("120", 21), (TextOf("Crit_label"), Below(Showing("DamagePopupList")!).Count(node => node.Name == "Crit_label")));
         Until(() => Showing("Crit_label") == null, 1);
@@ -59,7 +60,8 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Tell(EEventType.UI_Msg_ShowBossHP, true, Dummy());
-        foreach (var (share, text, top, hasLower) in ((float, string, string, bool)[])[(0.9995f, "100%", "bosshp7", true), (0.3f, "30%", "bosshp3", true), (0.005f, "1%", "bosshp1", false)])
+        foreach (var (share, text, top, hasLower) in ((float, string, string, bool)[])[(0.9995f, "100%", "bosshp7", true), (0.3f, "30%", "bosshp3", true),
+            (0.005f, "1%", "bosshp1", false)])
         {
             Tell(EEventType.UI_Msg_UpdateBossHP, share);
             Settle();

@@ -13,7 +13,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     private static EquipData Blade => Worn(EquipPos.MainWeapon);
 
     [Fact]
-    public void AWeaponIsStrengthenedByClickByKeyAndByItself()
+    public void A_weapon_is_strengthened_by_click_by_key_and_by_itself()
     {
         Enter("adept");
         var (power, score, stones) = (Power, Blade.m_score, Owned(Whetstone));
@@ -54,7 +54,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheEighthStarredArmourRevealsTheSuit()
+    public void The_eighth_starred_armour_reveals_the_suit()
     {
         Enter("veteran");
         Gm($"item {StarSand} 20");
@@ -81,7 +81,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void APlainRedPieceInheritsIsPolishedAndDevours()
+    public void A_plain_red_piece_inherits_is_polished_and_devours()
     {
         Enter("veteran");
         var old = new EquipData(Worn(EquipPos.Hat));
@@ -116,7 +116,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Press(Key.Escape);
         Settle();
 
-        int power = Power;
+        var power = Power;
         EnhanceEquipWindow.m_ForgeItemData = new(Worn(EquipPos.Hat));
         Open(TarvoWindowEnum.qianghua_ui_window, 40);
         Assert.EndsWith("5%", TextOf("PhageAttr/Attr1/attrNext"));
@@ -131,7 +131,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void APieceIsMadeAndMeltedAndASoulRises()
+    public void A_piece_is_made_and_melted_and_a_soul_rises()
     {
         Enter("veteran");
         Gm("item 414103 30");
@@ -167,7 +167,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void OnlyWhatIsChosenIsFedAndEightPartsMakeTheSuit()
+    public void Only_what_is_chosen_is_fed_and_eight_parts_make_the_suit()
     {
         Enter("veteran");
         Gm($"item {FineHat + 20}");
@@ -197,7 +197,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Press("btn_refine");
         Until(() => IsOpen(TarvoWindowEnum.epicUp_tip_ui_window));
         Assert.Equal(epic.GetTotalScore() - score, Power - power);
-        for (int part = 6; part <= 8; part++)
+        for (var part = 6; part <= 8; part++)
         {
             epic.RequestActivate(part, null);
             Until(() => epic.GetEpicEquip(part)!.active);

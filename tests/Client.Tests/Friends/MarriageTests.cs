@@ -88,7 +88,8 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
             Until(() => IsOpen(marry_quizz_ui_window) && quiz.GetCurQuizz()?.degree == question);
             Press("answer1");
         }
-        Until(() => !quiz.IsQuizz() && !IsOpen(marry_quizz_ui_window) && _world.Server.Run(world => Server.Tasks.HasHandedIn(world.Find(CAccMgr.Instance.RID)!, 400300)));
+        Until(() => !quiz.IsQuizz() && !IsOpen(marry_quizz_ui_window)
+            && _world.Server.Run(world => Server.Tasks.HasHandedIn(world.Find(CAccMgr.Instance.RID)!, 400300)));
     }
 
     [Fact]
@@ -105,7 +106,8 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
 
     private void Choose(string service)
     {
-        Label? Entry() => OpenWindows().SelectMany(window => Below(window.Node)).Select(node => node.Get<Label>()).FirstOrDefault(label => label?.Text == service);
+        Label? Entry() => OpenWindows().SelectMany(window => Below(window.Node)).Select(node => node.Get<Label>())
+            .FirstOrDefault(label => label?.Text == service);
         Until(() => Entry() != null);
         Press(Entry()!.Node.Parent!);
     }

@@ -199,7 +199,8 @@ public sealed class GeneralsTests(ClientFixture client) : TownTests(client)
         Generals.OnWakeUpReqSuccess(before, false);
         Generals.LevelUpCard(before, new() { id = ZhangFei, level = before.m_level + 1 });
         Generals.StarUpCard(before, new() { id = ZhangFei, star_level = before.m_starLevel, star_adv = 3 });
-        Assert.Equal((before.m_level + 1, before.m_wakeUpInputTime + 1, 3), (Card(ZhangFei).m_level, Card(ZhangFei).m_wakeUpInputTime, Card(ZhangFei).m_starLevel_adv));
+        Assert.Equal((before.m_level + 1, before.m_wakeUpInputTime + 1, 3),
+            (Card(ZhangFei).m_level, Card(ZhangFei).m_wakeUpInputTime, Card(ZhangFei).m_starLevel_adv));
     }
 
     private static CCardSys.CCard Card(int id) => Generals.GetEnableCardByID(id)!;

@@ -35,7 +35,8 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Assert.Equal((power, 101), (HandleCombatValueTipsWindow.m_oldCombatValue, PhysicalPower.Instance.getMaxPhysicalNum()));
         Press("btn_ok");
         Until(() => HandleMessageWindow.m_isPlayingAnimation);
-        Until(() => !HandleMessageWindow.m_isPlayingAnimation && !Shows(TarvoWindowEnum.tip_lvlup_ui_window) && !Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        Until(() => !HandleMessageWindow.m_isPlayingAnimation && !Shows(TarvoWindowEnum.tip_lvlup_ui_window)
+            && !Shows(TarvoWindowEnum.combatVauleTips_ui_window));
         Assert.Null(OpenFunctionAdvanceSys.Instance.CheckHasNewFunctionOpen());
     }
 

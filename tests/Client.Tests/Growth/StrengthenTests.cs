@@ -14,7 +14,8 @@ public sealed class StrengthenTests(ClientFixture client) : TownTests(client)
         var first = Strength.GetOpenRightFixItem()[0];
         Assert.Equal(first.text, TextOf("right_fix_0/title"));
         Press("right_fix_0/right1btn");
-        Until(() => TarvoWindowMgr.Instance!.GetCurWindowRoot()?.m_currentWindowEnum.ToString() == TableLoader.Instance.Find<tarvo_resource.ResOpenNewFunctionAdvance>(first.openfunctionadvandedID)!.window);
+        Until(() =>
+            TarvoWindowMgr.Instance!.GetCurWindowRoot()?.m_currentWindowEnum.ToString() == TableLoader.Instance.Find<tarvo_resource.ResOpenNewFunctionAdvance>(first.openfunctionadvandedID)!.window);
         Press("back_btn");
         Press("menu_1");
         Press("item_1");

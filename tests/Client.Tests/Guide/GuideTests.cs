@@ -5,7 +5,8 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
     private static NewPlayerGuideSys Guide => NewPlayerGuideSys.Instance;
 
     /// <summary>The guides of the town, each with the level that it is for.</summary>
-    public static IEnumerable<TheoryDataRow<int, int>> InTown => [new(10, 1), new(13, 2), new(24, 3), new(14, 5), new(57, 7), new(17, 8), new(16, 10), new(69, 16), new(18, 19), new(19, 26), new(20, 33)];
+    public static IEnumerable<TheoryDataRow<int, int>> InTown =>
+        [new(10, 1), new(13, 2), new(24, 3), new(14, 5), new(57, 7), new(17, 8), new(16, 10), new(69, 16), new(18, 19), new(19, 26), new(20, 33)];
 
     public override void Dispose()
     {
@@ -71,7 +72,8 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Hero!.SendActorComponentEvent(new HitEvent(true, 0, false, null));
         _client.Frames(160, 0.05);
         Assert.Null(Guide.GetCurGuide());
-        Hero.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (30 * Hero.viewComponent.forward), m_stopDis = 1, m_MoveSpeed = float.NaN });
+        Hero.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (30 * Hero.viewComponent.forward), m_stopDis = 1,
+            m_MoveSpeed = float.NaN });
         Until(() => Hero.StateType == ActorStateType.Move);
         Until(() => IsShown(OpensMenu));
         Assert.Equal((ActorStateType.Idle, false), (Hero.StateType, Hero.attributeComponent.IsNav));
@@ -152,7 +154,8 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => Guide.GetCurGuide() == null && !SceneSys.Instance.GameIsPause);
     }
 
-    private static bool Shows(string text) => OpenWindows().SelectMany(window => Below(window.Node)).Any(node => node.Active && node.Get<Label>()?.Text == text);
+    private static bool Shows(string text) =>
+        OpenWindows().SelectMany(window => Below(window.Node)).Any(node => node.Active && node.Get<Label>()?.Text == text);
 
     private static bool IsShown(int step) => Guide.IsExecutingGuide() && Guide.GetCurGuide()!.m_step!.m_ID == step;
 

@@ -13,7 +13,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AHeroAppliesIsApprovedDrillsAndLeaves()
+    public void A_hero_applies_is_approved_drills_and_leaves()
     {
         Enter("adept");
         Gm("residents");
@@ -50,7 +50,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheListLeadsToTheClerkWhoFoundsAGuildOfOne()
+    public void The_list_leads_to_the_clerk_who_founds_a_guild_of_one()
     {
         Enter("adept");
         Open(TarvoWindowEnum.guild_main_ui_window);
@@ -67,7 +67,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ATeamFoundsAGuildWhoseNoticeIsKept()
+    public void A_team_founds_a_guild_whose_notice_is_kept()
     {
         Enter("adept");
         Gm("residents");
@@ -92,7 +92,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheLeaderPromotesGivesThrowsAndTrains()
+    public void The_leader_promotes_gives_throws_and_trains()
     {
         EnterAsLeader();
         Gm("guildmates 5");
@@ -127,7 +127,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoComesAtACallIsSeenAndAccepted()
+    public void Who_comes_at_a_call_is_seen_and_accepted()
     {
         EnterAsLeader();
         Gm("residents");
@@ -145,7 +145,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AChoreIsGatheredOnTheGroundsAndHandedIn()
+    public void A_chore_is_gathered_on_the_grounds_and_handed_in()
     {
         EnterAsLeader();
         var gathering = TaskSys.Instance.GetGuildTasks().Find(task => task.Row.completeType == 80)!;
@@ -157,7 +157,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void NamesCannotRunAsScripts()
+    public void Names_cannot_run_as_scripts()
     {
         EnterAsLeader();
         Guilds.GetMyGuildMemberList()[0].name = "a'\\";

@@ -8,7 +8,7 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
 
     /// <summary>The road from the calendar to the prize, with a connection lost on the way.</summary>
     [Fact]
-    public void AHeroGoesThroughAWholeTournament()
+    public void A_hero_goes_through_a_whole_tournament()
     {
         Enter("veteran");
         Gm("kings");
@@ -51,7 +51,7 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
 
     /// <summary>The other tournament, with so few entrants that nobody meets the hero at first.</summary>
     [Fact]
-    public void WhoSignsOutIsAskedWhetherHeComesBack()
+    public void Who_signs_out_is_asked_whether_he_comes_back()
     {
         Enter("veteran");
         Gm("kings 2 3");

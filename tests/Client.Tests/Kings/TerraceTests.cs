@@ -7,7 +7,7 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
     private static bool IsOn(int map) => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.CurrentMapID == map && Hero != null;
 
     [Fact]
-    public void WhoFellsTheBossOfAllServersIsEverybodysEnemy()
+    public void Who_fells_the_boss_of_all_servers_is_everybodys_enemy()
     {
         Enter("veteran");
         Gm("clock 11:00");
@@ -17,7 +17,8 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
         Until(() => TextOf("state").StartsWith("Health", StringComparison.Ordinal));
         Press("btn_go");
         Until(() => IsOn(Terrace) && Showing("btn_leave") != null, 30);
-        Until(() => ActorManager.Instance.GetActorByType(1)!.OfType<SceneActor>().Any(actor => actor.attributeComponent.creatureData.m_name == "The Sky General"));
+        Until(() => ActorManager.Instance.GetActorByType(1)!.OfType<SceneActor>()
+            .Any(actor => actor.attributeComponent.creatureData.m_name == "The Sky General"));
         Assert.DoesNotContain(Others(), PVPSys.Instance.CheckIsEnemy);
         Until(() => Others().Count(PVPSys.Instance.CheckIsEnemy) == 1, 240);
         Press("btn_leave");

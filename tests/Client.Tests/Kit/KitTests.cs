@@ -8,7 +8,7 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
     private static string Read(Node? node) => node!.GetBelow<Label>(withInactive: true)!.Text;
 
     [Fact]
-    public void APageShowsMoneyAndTabsAndItsKeypadKeepsToItsLimits()
+    public void A_page_shows_money_and_tabs_and_its_keypad_keeps_to_its_limits()
     {
         Enter("new");
         Open(TarvoWindowEnum.ResourceGuide_ui_window);
@@ -37,7 +37,7 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AQuestionThatIsClosedUnansweredIsANo()
+    public void A_question_that_is_closed_unanswered_is_a_no()
     {
         Enter("new");
         var (left, started) = (0, 0);
@@ -62,7 +62,7 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ANoticeIsAnsweredInItsWindow()
+    public void A_notice_is_answered_in_its_window()
     {
         Enter("new");
         List<int> accepted = [];
@@ -78,17 +78,18 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void DescriptionsKeepTheirLastDigitAndStarsGrowFiner()
+    public void Descriptions_keep_their_last_digit_and_stars_grow_finer()
     {
         Enter("new");
         Assert.Equal("[d1ddec][Attributes]\n[48b4f2]Attack: 50 \n[ffffff]Sharp.", WindowRoot.GetItemDesc(new() { attack = 50, describe = "Sharp." }));
         Assert.Equal(["", "fsfsfs", "fafafsfsfs", "fzfzfzfzfz"], ((int[])[0, 3, 7, 25]).Select(WindowRoot.GetEquipStarText));
-        Assert.Equal(7, TarvoUITools.getAllEquipMinStarLevel([.. Enumerable.Range(7, 10).Select(star => new EquipData(EquipSys.FirstWeapon) { m_awake = star })]));
+        Assert.Equal(7,
+            TarvoUITools.getAllEquipMinStarLevel([.. Enumerable.Range(7, 10).Select(star => new EquipData(EquipSys.FirstWeapon) { m_awake = star })]));
         Assert.Equal("wuqi 11 chengqi 13 ", string.Join(' ', TarvoUITools.GetSuitFXNames(13)).Replace("fx_zhujuejinjie_", ""));
     }
 
     [Fact]
-    public void PicturesInTextsHaveTheirOwnSizeAndKeepTheirBorders()
+    public void Pictures_in_texts_have_their_own_size_and_keep_their_borders()
     {
         Enter("new");
         var gold = UiResources.PictureByName!("gold")!;
@@ -104,7 +105,7 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void LabelsFlyInTurnAndANewListDropsTheOld()
+    public void Labels_fly_in_turn_and_a_new_list_drops_the_old()
     {
         Enter("new");
         Open(TarvoWindowEnum.ResourceGuide_ui_window);
@@ -123,7 +124,7 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AHexagonIsFoundFromAnyPlaceNearItsMiddle()
+    public void A_hexagon_is_found_from_any_place_near_its_middle()
     {
         Node board = new("board");
         var grid = board.Add<TarvoHexagonGridView>();
@@ -137,7 +138,7 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ALanguageChangesACopyOfTheTemplate()
+    public void A_language_changes_a_copy_of_the_template()
     {
         var file = $"{Folders.Data}/Table/XUIData/en/en_sign.bytes";
         var template = Node.NewTemplate("sign");

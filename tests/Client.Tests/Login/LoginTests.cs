@@ -27,7 +27,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void NewPlayerMakesAHeroAndFindsItAgain()
+    public void New_player_makes_a_hero_and_finds_it_again()
     {
         SignIn("Mulan");
         EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 12, 2);
@@ -69,7 +69,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsRefusedReadsWhyAndCanTryAgainAtOnce()
+    public void Who_is_refused_reads_why_and_can_try_again_at_once()
     {
         Logged.Expect("account service", "Login Failed", "No list of servers");
         var accounts = QVSDKMgr.AskAccounts;
@@ -83,7 +83,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void TakenNameIsToldAndTheChoiceStays()
+    public void Taken_name_is_told_and_the_choice_stays()
     {
         _world.Enter("First");
         _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Diaochan"));
@@ -102,7 +102,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void ServersShowByPagesWithTheNewestFirst()
+    public void Servers_show_by_pages_with_the_newest_first()
     {
         SignIn("Mulan");
         var window = (SelectServerWindow)Windows.SetWindowStatus(TarvoWindowEnum.SelectServer_ui_window, true, 0, null, false, 11)!;
@@ -114,7 +114,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void NoticesOfTheMomentShowByRank()
+    public void Notices_of_the_moment_show_by_rank()
     {
         var folder = Directory.CreateDirectory(Path.Combine(_client.DataFolder, "notices")).FullName;
         var now = TimerSys.Instance.GetCurrentDateTime();
@@ -130,7 +130,8 @@ public sealed class LoginTests : IDisposable
         }));
         Write("hefuNotice", new[]
         {
-            new { timeBegin = 0, timeEnd = int.MaxValue, context = "12,x,15", text = "old" }, new { timeBegin = 0, timeEnd = int.MaxValue, context = "15", text = "new" },
+            new { timeBegin = 0, timeEnd = int.MaxValue, context = "12,x,15", text = "old" },
+            new { timeBegin = 0, timeEnd = int.MaxValue, context = "15", text = "new" },
         });
         var address = (Constants.NOTICE_URL, Constants.RELEASE_NOTICE_URL);
         Constants.NOTICE_URL = Constants.RELEASE_NOTICE_URL = new Uri(folder + "/").AbsoluteUri;

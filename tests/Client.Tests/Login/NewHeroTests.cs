@@ -11,14 +11,14 @@ public sealed class NewHeroTests(ClientFixture client)
     [InlineData("Two words", 1)]
     [InlineData("Far too many words", 2)]
     [InlineData("xadminx", 1)]
-    public void NamesAreJudged(string name, int verdict)
+    public void Names_are_judged(string name, int verdict)
     {
         client.StartAllSystems();
         Assert.Equal(verdict, AuthCharacter.CheckChrName(name));
     }
 
     [Fact]
-    public void CameraComesNearerOnlyBetweenShows()
+    public void Camera_comes_nearer_only_between_shows()
     {
         var rig = new Node("rig");
         var eye = rig.Add<Animator>();

@@ -40,7 +40,8 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
                 faults.AddRange(mustFail ? [] : [$"{line}: {fault.Message.Split('\n')[0]}"]);
             }
             _client.Frames(1, 0.05);
-            Until(() => CNetSys.Instance.NetStateConnect.Awaited.All(request => request == tarvo.CS_CMD.CS_LOGIC_CMD_HEARTBEAT) && IsBack(), 20, $"{line} leaves a request unanswered or the hero away");
+            Until(() => CNetSys.Instance.NetStateConnect.Awaited.All(request => request == tarvo.CS_CMD.CS_LOGIC_CMD_HEARTBEAT) && IsBack(), 20,
+                $"{line} leaves a request unanswered or the hero away");
             // With made-up arguments there may be something to complain of, but nothing may break.
             faults.AddRange(Logged.Take(LogLevel.Error).Where(text => text.Contains("Exception")).Select(text => $"{line}: {text.Split('\n')[0]}"));
         }
@@ -83,7 +84,8 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
     private static Node SetStage()
     {
         Node stage = new("sweep");
-        ((LuaFunction)LuaRootSys.Instance.LuaMgr.DoString("return function(a, b) sweep_stage, sweep_pattern = a, b end", "sweep")[0]!).Call2Args(stage, new Node("sample", stage));
+        ((LuaFunction)LuaRootSys.Instance.LuaMgr.DoString("return function(a, b) sweep_stage, sweep_pattern = a, b end", "sweep")[0]!)
+            .Call2Args(stage, new Node("sample", stage));
         return stage;
     }
 

@@ -40,13 +40,15 @@ public sealed class FacadeTests
     private static Type? FieldOf(FacadeName name) => typeof(WrapSys).GetMember(name.Name, Reached).FirstOrDefault() switch
     {
         FieldInfo field when name.Kind == "read" || !field.IsInitOnly => field.FieldType,
-        PropertyInfo property when (property.CanRead || name.Kind == "write") && (property.GetSetMethod() != null || name.Kind == "read") => property.PropertyType,
+        PropertyInfo property when (property.CanRead || name.Kind == "write") && (property.GetSetMethod() != null || name.Kind == "read") =>
+            property.PropertyType,
         _ => null,
     };
 
     private static MethodInfo? FormOf(FacadeName name) => typeof(WrapSys).GetMethods(Reached).FirstOrDefault(form =>
         form.Name == name.Name && form.GetParameters() is var parameters && parameters.Length >= name.Parameters.Length
-        && parameters.Select((parameter, i) => i < name.Parameters.Length ? Takes(parameter.ParameterType, name.Parameters[i]) : parameter.IsOptional).All(fits => fits)
+        && parameters.Select((parameter, i) => i < name.Parameters.Length ? Takes(parameter.ParameterType, name.Parameters[i]) : parameter.IsOptional)
+            .All(fits => fits)
         && (form.ReturnType == typeof(void)) == (name.Result == "") && (!s_plainKinds.Contains(name.Result) || Takes(form.ReturnType, name.Result)));
 
     private static bool Takes(Type type, string kind) => kind switch

@@ -227,7 +227,8 @@ public sealed class ScriptTests(ClientFixture client)
     {
         const string Name = "probe_ui_window";
         client.Until(() => HandleLoadingWindow.m_loadingOver);
-        ResourceMgr.InsertAsset(Template.Parse($"<node name=\"{Name}\"><node name=\"btn_ok\"/></node>", Name)!, ResourceMgr.GetRessTypePath(RessType.RT_Window, Name));
+        ResourceMgr.InsertAsset(Template.Parse($"<node name=\"{Name}\"><node name=\"btn_ok\"/></node>", Name)!,
+            ResourceMgr.GetRessTypePath(RessType.RT_Window, Name));
         Run("""
             told = ''
             package.preload['LuaWindow.probe_ui_window'] = function()

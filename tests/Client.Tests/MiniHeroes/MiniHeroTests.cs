@@ -55,7 +55,8 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
         Assert.Equal([RiceBall, 0, 0, 430926, 430927], Minis.GenerateMiniHeroEquipList(card).Select(piece => piece.equipItemID));
         Assert.Equal([430901, 430902, 430903, 430904], Minis.GetPicListByLibID(430951));
         Assert.Equal(["0_0", "0_500", "1_0", "1_250", "10_0"], new[] { 0, 25, 50, 70, 100000 }.Select(MiniHeroMainWindow.GetAffinityLevelPercentStr));
-        Assert.Equal(["1", "2", "2", "3", "3", "4", "4", "5", "5", "1", "6", "1"], Enumerable.Range(0, 12).Select(MiniHeroPictureOverViewWindow.GetFramNameByQua).Select(name => name["frame".Length..]));
+        Assert.Equal(["1", "2", "2", "3", "3", "4", "4", "5", "5", "1", "6", "1"],
+            Enumerable.Range(0, 12).Select(MiniHeroPictureOverViewWindow.GetFramNameByQua).Select(name => name["frame".Length..]));
         Assert.Equal(("12.5%", "125"), (MiniHeroPictureOverViewWindow.GetAttrValueByType(45, 125), MiniHeroPictureOverViewWindow.GetAttrValueByType(12, 125)));
     }
 

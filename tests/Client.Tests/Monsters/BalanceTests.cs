@@ -37,7 +37,8 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         Hero!.SendActorComponentEvent(new ActorAIEvent(true));
 
         var (start, least) = (Clock.Time, 1f);
-        Until(() => (least = Math.Min(least, Hero.attributeComponent.HPRatio)) == 0 || GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Complete, 180);
+        Until(() => (least = Math.Min(least, Hero.attributeComponent.HPRatio)) == 0
+            || GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Complete, 180);
         Assert.Null(Showing("boss_warning"));
         Assert.InRange(least, 0.01f, 0.99f);
         Assert.InRange(Clock.Time - start, 40, 180);

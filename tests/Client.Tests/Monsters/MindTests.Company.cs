@@ -139,7 +139,8 @@ public partial class MindTests
         SCLevupSkillRsp reply = new();
         reply.info.Add(new() { id = lowest, lev = 5 });
         book.m_skillMgr.SkillLevelUp(reply);
-        Assert.Equal([5, lowest, 0], [book.m_skillMgr.GetSkillById(lowest)!.m_level, book.m_skillMgr.GetJustLvlUpedSkillId(), book.m_skillMgr.GetJustLvlUpedSkillId()]);
+        Assert.Equal([5, lowest, 0], [book.m_skillMgr.GetSkillById(lowest)!.m_level, book.m_skillMgr.GetJustLvlUpedSkillId(),
+            book.m_skillMgr.GetJustLvlUpedSkillId()]);
         Until(() => book.m_skillMgr.m_addPointTime > 0);
         book.Node.Destroy();
     }

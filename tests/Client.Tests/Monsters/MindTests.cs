@@ -104,7 +104,8 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Settle();
         Assert.Null(ActorManager.Instance.GetActorByID(life));
 
-        static SceneActor? Far() => SceneSys.Instance.GetAllActors().FirstOrDefault(actor => actor is NPCActor { ActiveStateMachine: null, pointType: PointType.PT_Monster });
+        static SceneActor? Far() => SceneSys.Instance.GetAllActors()
+            .FirstOrDefault(actor => actor is NPCActor { ActiveStateMachine: null, pointType: PointType.PT_Monster });
     }
 
     [Fact]
@@ -169,13 +170,15 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
             Hero!.viewComponent.position = new Vector3((ends[0].X + ends[1].X) / 2, HeroPlace.Y, ((ends[0].Y + ends[1].Y) / 2) + 2);
             foreach (var end in ends)
             {
-                Until(() => SceneSys.Instance.propManager!.GetSceneTableData(row.ID)?.viewComponent.position is { } place && Vector2.Distance(new(place.X, place.Z), end) < 2, 90, row.name);
+                Until(() => SceneSys.Instance.propManager!.GetSceneTableData(row.ID)?.viewComponent.position is { } place
+                    && Vector2.Distance(new(place.X, place.Z), end) < 2, 90, row.name);
             }
         }
     }
 
     private static SceneActor? Find(int monster) =>
-        ActorManager.Instance.GetActorByType(ActorManager.NPCType)?.OfType<SceneActor>().FirstOrDefault(actor => (actor.attributeComponent.creatureData as MonsterData)?.m_ID == monster);
+        ActorManager.Instance.GetActorByType(ActorManager.NPCType)?.OfType<SceneActor>()
+            .FirstOrDefault(actor => (actor.attributeComponent.creatureData as MonsterData)?.m_ID == monster);
 
     /// <summary>There the client alone decides what a blow does.</summary>
     private void EnterDungeon(int level = FirstDungeon)

@@ -175,8 +175,10 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         CNetSys.Instance.SendNetMsg(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }, null);
         leader.Do(CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = 105 } });
         bool IsSeated() => MapMgr.Instance.m_ChangeMapEnd && Hero?.viewComponent.attachView?.GetTrans("P_mount_1") is { Children.Count: 1 } && !Hero.m_IsActive;
-        bool IsOnFoot() => MapMgr.Instance.CanSendMapReq && Hero is { m_IsActive: true, StateType: ActorStateType.Idle, viewComponent.attachView: null } && !Mounts.IsChengkeState(false)
-            && ActorManager.Instance.GetActorByID(leader.Id)?.gameObject != null && leader.With(role => !role.World.Get<Server.Places>().Require(role).InSight[0].IsCarried);
+        bool IsOnFoot() => MapMgr.Instance.CanSendMapReq && Hero is { m_IsActive: true, StateType: ActorStateType.Idle, viewComponent.attachView: null }
+            && !Mounts.IsChengkeState(false)
+            && ActorManager.Instance.GetActorByID(leader.Id)?.gameObject != null
+            && leader.With(role => !role.World.Get<Server.Places>().Require(role).InSight[0].IsCarried);
         void Board()
         {
             Settle();
@@ -209,7 +211,8 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Settle();
         mate.Do(CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT, new() { mountShareAccept = new() { rid = CAccMgr.Instance.RID } });
         mate.Area.Do(CS_AREA_CMD_FOLLOWER_ENTER, new() { areaFollowerEnter = new() { aid = MapMgr.Instance.CurrentMapID } });
-        Until(() => Rider.viewComponent.GetTrans("P_mount_1")?.Children is [var figure] && figure.Get<Animator>()!.Status.Is("ride_idle_1") && ActorManager.Instance.GetActorByID(mate.Id) == null);
+        Until(() => Rider.viewComponent.GetTrans("P_mount_1")?.Children is [var figure] && figure.Get<Animator>()!.Status.Is("ride_idle_1")
+            && ActorManager.Instance.GetActorByID(mate.Id) == null);
         Settle();
         Press("mount_Btn");
         Assert.Equal("Set LuBu down", TextOf("mount_leave1"));
@@ -222,13 +225,15 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
     public void Both_sexes_sit_in_every_saddle()
     {
         Enter("new");
-        foreach (var (id, row) in TableLoader.Instance.All<tarvo_resource.ResMount>().Where(row => row.ID is { Level: 1, Species: < 2000 }).SelectMany(row => new[] { row, row }).Index())
+        foreach (var (id, row) in TableLoader.Instance.All<tarvo_resource.ResMount>().Where(row => row.ID is { Level: 1, Species: < 2000 })
+            .SelectMany(row => new[] { row, row }).Index())
         {
             viewModelInfo Looks(int seat) => new() { name = "Rider", avatar = (id + seat) % 2 == 0 ? 101 : 201, weapon = 891000, ware_wing_id = 10101 };
             var model = Looks(0);
             model.mount = new() { id = row.ID.Species, adv = 1 };
             model.followers.AddRange(Enumerable.Range(1, 4).Select(seat => new FollowerViewModelInfo { rid = 900 + seat, model = Looks(seat) }));
-            UnitDetailInfo unit = new() { seq = 800 + id, pos = Rider.viewComponent.srvPosition, model = model, areaInfo = new() { m_currentHP = 1, m_property = new() { max_hp = 1 } } };
+            UnitDetailInfo unit = new() { seq = 800 + id, pos = Rider.viewComponent.srvPosition, model = model,
+                areaInfo = new() { m_currentHP = 1, m_property = new() { max_hp = 1 } } };
             var other = GameActorManager.ThisInstance.OnCreatePlayer(new(unit))!;
             Until(() => other.mountComponent is { IsRide: true, IsLoadingResources: false });
             Settle();

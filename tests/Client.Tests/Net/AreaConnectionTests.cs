@@ -27,7 +27,7 @@ public sealed class AreaConnectionTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void FirstConnectionIsTriedAgain(bool isSilent)
+    public void First_connection_is_tried_again(bool isSilent)
     {
         var calls = new List<bool>();
         _world.AreaPlug.FromClient = _ => isSilent ? [] : null;
@@ -46,7 +46,7 @@ public sealed class AreaConnectionTests : IDisposable
     }
 
     [Fact]
-    public void ServerThatRefusesToLetTheHeroGoIsLeftAllTheSame()
+    public void Server_that_refuses_to_let_the_hero_go_is_left_all_the_same()
     {
         var isConnected = false;
         Net.CreateConnect("127.0.0.1", _world.AreaPlug.Port, connected => isConnected = connected);
@@ -60,7 +60,7 @@ public sealed class AreaConnectionTests : IDisposable
     }
 
     [Fact]
-    public void AreaServerIsHeldBesideTheLogicServer()
+    public void Area_server_is_held_beside_the_logic_server()
     {
         var address = _world.Ask(CS_CMD.CS_LOGIC_CMD_AREA_ADDR, new() { areaAddr = new() { area_id = 112 } }).body!.areaAddr;
         var isConnected = false;

@@ -8,7 +8,7 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
     private const int WelcomeGift = 414900, Ore = 414101;
 
     [Fact]
-    public void GiftOpenedIntoACutLineIsThereOnce()
+    public void Gift_opened_into_a_cut_line_is_there_once()
     {
         Enter("new");
         Until(() => AwardItemSys.Instance.GetOwnAwardItemNum(WelcomeGift) == 1);
@@ -23,7 +23,7 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
 
     /// <summary>One whisper meets the dead line, the other finds him away.</summary>
     [Fact]
-    public void NewsThatFindTheLineDownComeOnce()
+    public void News_that_find_the_line_down_come_once()
     {
         _world.Server.Stage(StagedHero.Adept, "adept");
         Enter("veteran");
@@ -43,12 +43,13 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
         void Whisper(string words) => Assert.Equal(0, friend.Ask(
             CS_CMD.CS_LOGIC_CMD_CHAT_TALK, new() { chatTalk = new() { target = (int)ChatTargetType.Private, type = 1, msg = words, rid = id } }).head!.errno);
 
-        static string[] Whispers() => [.. CChatSys.Instance.GetPrivateChatRoleIDList().SelectMany(CChatSys.Instance.GetPrivateChatListByRoleID).Select(line => line.m_content)];
+        static string[] Whispers() =>
+            [.. CChatSys.Instance.GetPrivateChatRoleIDList().SelectMany(CChatSys.Instance.GetPrivateChatListByRoleID).Select(line => line.m_content)];
     }
 
     /// <summary>Who lives in the fields is still there, and speaks as before.</summary>
     [Fact]
-    public void WhoHasGoneWhileTheLineWasDownIsNoGhost()
+    public void Who_has_gone_while_the_line_was_down_is_no_ghost()
     {
         Enter("adept");
         Until(() => MapMgr.Instance.CanSendMapReq);
@@ -74,7 +75,7 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void CommandsChangeLevelPowerMapAndClock()
+    public void Commands_change_level_power_map_and_clock()
     {
         Enter("new");
         Gm("level 12");

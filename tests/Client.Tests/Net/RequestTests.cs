@@ -34,7 +34,7 @@ public sealed class RequestTests : IDisposable
     [InlineData("the answer never ends")]
     [InlineData("the answer comes twice")]
     [InlineData("the server dies after it")]
-    public void RequestIsCarriedOutOnceWhateverIsLost(string loss)
+    public void Request_is_carried_out_once_whatever_is_lost(string loss)
     {
         Logged.Expect("can't be read", "refuses the login token");
         var isLost = false;
@@ -79,7 +79,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void SlowServerMakesThePlayerWaitThenReconnects()
+    public void Slow_server_makes_the_player_wait_then_reconnects()
     {
         var states = new List<int>();
         Net.m_BlockCallBack = (_, state) => states.Add(state);
@@ -100,7 +100,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void RequestsWaitForTheConnectionOnceEach()
+    public void Requests_wait_for_the_connection_once_each()
     {
         Assert.Equal(0, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Zilong")).head!.errno);
         Assert.Equal(0, _world.Ask(CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_SET, Text(2, "two")).head!.errno);
@@ -133,7 +133,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void PlayerIsAskedWhenNothingHelpsAndCanTryAgain()
+    public void Player_is_asked_when_nothing_helps_and_can_try_again()
     {
         _world.RouterPlug.FromClient = _ => null;
         _world.LogicPlug.Pull();
@@ -153,7 +153,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void SigningOutFailsWhatIsLeftAndStaysOut()
+    public void Signing_out_fails_what_is_left_and_stays_out()
     {
         _world.LogicPlug.FromServer = _ => [];
         Send(CS_CMD.CS_LOGIC_CMD_GET_ACC);
@@ -165,7 +165,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void RequestTooLongForAFrameFails()
+    public void Request_too_long_for_a_frame_fails()
     {
         Logged.Expect("do not fit");
         var failures = 0;
@@ -177,7 +177,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void PushesReachAllHandlersAndClosedOwnersHearNothing()
+    public void Pushes_reach_all_handlers_and_closed_owners_hear_nothing()
     {
         Logged.Expect("A fault in a handler");
         var heard = new List<string>();
@@ -196,7 +196,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void AnswerComesWithinTwoFrames()
+    public void Answer_comes_within_two_frames()
     {
         _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
         var sent = Engine.Clock.Frame;
@@ -206,7 +206,7 @@ public sealed class RequestTests : IDisposable
 
     /// <summary>Both ask the same, and a handler of the client listens too.</summary>
     [Fact]
-    public void ScriptsAndTheClientGetEachTheirOwnAnswers()
+    public void Scripts_and_the_client_get_each_their_own_answers()
     {
         const CS_CMD Command = CS_CMD.CS_LOGIC_CMD_HEARTBEAT;
         List<object?> pushes = [];
@@ -236,7 +236,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void FailureThatWaitsForTheNextFrameGoesWithItsOwner()
+    public void Failure_that_waits_for_the_next_frame_goes_with_its_owner()
     {
         List<string> heard = [];
         Window closed = new(heard), open = new(heard);
@@ -251,7 +251,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void LateAnswerToAClosedWindowLeavesTheNextRequestUnderWay()
+    public void Late_answer_to_a_closed_window_leaves_the_next_request_under_way()
     {
         var isUnderWay = false;
         WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() }, _ => isUnderWay = WindowRoot.m_hasWaitCall);

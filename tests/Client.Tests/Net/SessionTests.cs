@@ -10,7 +10,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     private static bool IsOnline => Net.CheckConnected() && !Net.IsRetry() && MapNetSys.Instance.CheckIsConnected() && MapNetSys.Instance.m_canSendMsg;
 
     [Fact]
-    public void HeroInTownOutlivesAllLosses()
+    public void Hero_in_town_outlives_all_losses()
     {
         Logged.Expect("refuses the login token");
         Enter("Liu Bei", "Xuande");
@@ -30,7 +30,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     [Theory]
     [InlineData(EGameStateType.LoginState)]
     [InlineData(EGameStateType.LoadingState)]
-    public void LossOnTheWayEndsInTown(EGameStateType state)
+    public void Loss_on_the_way_ends_in_town(EGameStateType state)
     {
         Enter("Liu Bei", "Xuande");
         SignOut();
@@ -42,7 +42,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void StartDataThatNeverComeAreAskedForAgain()
+    public void Start_data_that_never_come_are_asked_for_again()
     {
         Logged.Expect("Nothing goes on behind the loading picture");
         Enter("Liu Bei", "Xuande");
@@ -59,7 +59,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AccountPlaysInOnePlaceOnly()
+    public void Account_plays_in_one_place_only()
     {
         Enter("Liu Bei", "Xuande");
         Until(() => IsInTown);
@@ -80,7 +80,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void NextHeroFindsNothingOfTheLast()
+    public void Next_hero_finds_nothing_of_the_last()
     {
         Enter("Liu Bei", "Xuande");
         Until(() => IsInTown);

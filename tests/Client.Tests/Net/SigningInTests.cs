@@ -9,7 +9,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void AccountGetsItsHeroAndFindsItAgain()
+    public void Account_gets_its_hero_and_finds_it_again()
     {
         Logged.Expect("refuses the login token");
         _world.Enter("Guan Yu", zone: 12);
@@ -44,7 +44,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     }
 
     [Fact]
-    public void GuestIsNeverStoppedAndKeepsTheAccount()
+    public void Guest_is_never_stopped_and_keeps_the_account()
     {
         _world.SignIn("");
         var guest = Net.UID;
@@ -56,7 +56,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     }
 
     [Fact]
-    public void ServersComeInPages()
+    public void Servers_come_in_pages()
     {
         _world.SignIn("Guan Yu");
         var all = Net.GetServerList()!.Count;
@@ -89,7 +89,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     /// <summary>Wherever the plug is pulled, the client says so, and the next try works.</summary>
     [Theory]
     [MemberData(nameof(Troubles))]
-    public void TroubleAtAnyStepEndsInAFailureAndTheNextTryWorks(string step, string trouble)
+    public void Trouble_at_any_step_ends_in_a_failure_and_the_next_try_works(string step, string trouble)
     {
         Logged.Expect("No list of servers", "refuses the login token");
         var plug = step switch { "directory" => _world.DirectoryPlug, "router" => _world.RouterPlug, _ => _world.LogicPlug };
@@ -128,7 +128,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     }
 
     [Fact]
-    public void FramesMayArriveInAnyPieces()
+    public void Frames_may_arrive_in_any_pieces()
     {
         foreach (var plug in (Plug[])[_world.DirectoryPlug, _world.RouterPlug, _world.LogicPlug])
         {
@@ -139,7 +139,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     }
 
     [Fact]
-    public void SavedAccountHoldsNoSecretsAndSurvivesDamage()
+    public void Saved_account_holds_no_secrets_and_survives_damage()
     {
         Logged.Expect("logindata error");
         Net.m_stClientData.password = "sesame";

@@ -8,7 +8,7 @@ namespace Client.Tests;
 public sealed class SocketTests(ClientFixture client)
 {
     [Fact]
-    public void ClientReachesTheServerAndIsAnswered()
+    public void Client_reaches_the_server_and_is_answered()
     {
         var (net, folder) = (CNetSys.Instance, Directory.CreateDirectory(Path.Combine(client.DataFolder, "server")).FullName);
         var steps = 0;

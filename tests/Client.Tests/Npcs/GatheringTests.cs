@@ -11,7 +11,8 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         List<string> faults = [];
-        foreach (var map in TableLoader.Instance.All<ResSceneCollection>().GroupBy(row => row.sceneID > 0 ? row.sceneID : row.taskID).Where(rows => rows.Key > 0).OrderBy(rows => rows.Key))
+        foreach (var map in TableLoader.Instance.All<ResSceneCollection>().GroupBy(row => row.sceneID > 0 ? row.sceneID : row.taskID)
+            .Where(rows => rows.Key > 0).OrderBy(rows => rows.Key))
         {
             if (map.Key != MapMgr.Instance.CurrentMapID)
             {

@@ -71,7 +71,8 @@ public sealed class StoryTests(ClientFixture client) : TownTests(client)
             Assert.Equal(Talk, BubbleSys.Instance.GetTalkId(merchant));
             Assert.Equal(-1, BubbleSys.Instance.GetTalkId(Hero));
             Until(() => said.Contains("Half off for a comedy."), 90);
-            Assert.InRange(said.IndexOf("I do not write tragedies."), said.IndexOf("A poem about my prices, scholar?") + 1, said.IndexOf("Half off for a comedy."));
+            Assert.InRange(said.IndexOf("I do not write tragedies."), said.IndexOf("A poem about my prices, scholar?") + 1,
+                said.IndexOf("Half off for a comedy."));
         }
         finally
         {

@@ -27,7 +27,8 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("task_collection_ui_window") == null);
         Tasks.GotoTaskNpc(Widow, Fishing, null);
         Until(() => Showing("btn_commit") != null, 120);
-        var (promised, gold) = (TaskNPCSys.RewardsByLevel(Tasks.GetResTaskById(Fishing)!)!.Single(line => line.id == ItemIds.Gold).num, PackSys.Instance.GetMoney());
+        var (promised, gold) = (TaskNPCSys.RewardsByLevel(Tasks.GetResTaskById(Fishing)!)!.Single(line => line.id == ItemIds.Gold).num,
+            PackSys.Instance.GetMoney());
         Assert.Equal($"[ffffff]{promised}", Below(Showing("twoItems")!).Last(node => node.Name == "txt").Get<Engine.Label>()!.Text);
         Press("btn_commit");
         Until(() => Tasks.CheckIDCommitted(Fishing) && Showing("task_npc_ui_window") == null);

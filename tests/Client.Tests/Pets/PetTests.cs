@@ -8,7 +8,8 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
 
     private static int? Out => Pets.m_PetActor?.attributeComponent.m_PetData?.m_petCfg?.ID;
 
-    private static List<NPCActor> InScene => [.. ActorManager.Instance.GetActorByType(ActorManager.NPCType)!.OfType<NPCActor>().Where(actor => actor.attributeComponent.m_PetData != null)];
+    private static List<NPCActor> InScene =>
+        [.. ActorManager.Instance.GetActorByType(ActorManager.NPCType)!.OfType<NPCActor>().Where(actor => actor.attributeComponent.m_PetData != null)];
 
     [Fact]
     public void An_egg_hatches_and_the_pet_is_fed_and_kept()
@@ -50,7 +51,8 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
         {
             normalAttackDamage = new()
             {
-                attackInfo = { new() { attackerID = 77, attackItems = { new() { skill = new(), damages = { new() { targetRid = Pets.m_petData!.seq, hpChanged = int.MaxValue } } } } } },
+                attackInfo = { new() { attackerID = 77,
+                    attackItems = { new() { skill = new(), damages = { new() { targetRid = Pets.m_petData!.seq, hpChanged = int.MaxValue } } } } } },
             },
         }, canAbandon: true);
         Until(() => Out == Fox && Pets.CheckPetDead(Pets.m_fightPets[0]));

@@ -3,7 +3,7 @@ namespace Client.Tests;
 public sealed class MotionTests(ClientFixture client)
 {
     [Fact]
-    public void AWayIsWalkedAcrossSectionsAndEndsAtItsLastPoint()
+    public void A_way_is_walked_across_sections_and_ends_at_its_last_point()
     {
         TarvoCurve way = new([new(0, 0, 0), new(1, 0, 0), new(1, 0, 0), new(2, 0, 0), new(3, 0, 0), new(4, 0, 0)]);
         var t = 0f;
@@ -12,7 +12,7 @@ public sealed class MotionTests(ClientFixture client)
     }
 
     [Fact]
-    public void AnInterpolatorEndsOnItsDestination()
+    public void An_interpolator_ends_on_its_destination()
     {
         List<float> values = [];
         Interpolator<float> run = new(Geometry.Lerp, value => values.Add(MathF.Round(value)));
@@ -23,7 +23,7 @@ public sealed class MotionTests(ClientFixture client)
     }
 
     [Fact]
-    public void ARainThatIsMadeReadyLateStillFallsAndEnds()
+    public void A_rain_that_is_made_ready_late_still_falls_and_ends()
     {
         Node effect = new("effect"), area = new(nameof(RoundAreaRandomFx), effect);
         new Node("drop", area).SetActive(false);
@@ -42,7 +42,7 @@ public sealed class MotionTests(ClientFixture client)
     [InlineData(RadialBlurType.vary, 1, 0, true)]
     [InlineData(RadialBlurType.vary, 0, 0.4f, true)]
     [InlineData(RadialBlurType.enhance, 1, 0.4f, false)]
-    public void ARadialBlurEndsByItselfOrWhenItIsReduced(RadialBlurType type, float distance, float seconds, bool ends)
+    public void A_radial_blur_ends_by_itself_or_when_it_is_reduced(RadialBlurType type, float distance, float seconds, bool ends)
     {
         MotionBlurPostprocess blur = new();
         blur.Init(new());
@@ -64,10 +64,11 @@ public sealed class MotionTests(ClientFixture client)
     }
 
     [Fact]
-    public void AChainDrawsItsValidEffectsInOrderAndGivesTheCameraItsTargetBack()
+    public void A_chain_draws_its_valid_effects_in_order_and_gives_the_camera_its_target_back()
     {
         var camera = new Node("eye").Add<Camera>();
-        var asset = PostprocessChain.Parse("chain m_fillRate=0.5\nDOFPostprocess m_DOFAperture=9\nBloomPostprocess m_BloomShader=Nowhere\nLightShaftPostprocess off");
+        var asset =
+            PostprocessChain.Parse("chain m_fillRate=0.5\nDOFPostprocess m_DOFAperture=9\nBloomPostprocess m_BloomShader=Nowhere\nLightShaftPostprocess off");
         var chain = asset.Clone();
         chain.Init(camera);
         Assert.IsType<BloomPostprocess>(chain.m_PostprocessList[0]);

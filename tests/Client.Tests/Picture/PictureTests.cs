@@ -15,7 +15,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AChosenLevelIsStoredAndTheHeroStaysWhereHeStands()
+    public void A_chosen_level_is_stored_and_the_hero_stays_where_he_stands()
     {
         Enter("new");
         Assert.Equal((int)QualityLevel.High, Settings.GetInt("SceneQuality"));
@@ -42,14 +42,15 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ATemporaryLevelGivesEverythingBackAndStoresNothing()
+    public void A_temporary_level_gives_everything_back_and_stores_nothing()
     {
         Enter("new");
         Quality.SetQuality(QualityType.UIQuality, QualityLevel.Medium, false);
         var before = (Quality.ScreenShowNum, Settings.GetInt("ScreenShowNumLevel"));
         Quality.SetTempQuality(QualityLevel.Low, 3, this);
         Quality.SetTempQuality(QualityLevel.Low, 0, this);
-        Assert.Equal((before.Item2, 2, QualityLevel.High), (Settings.GetInt("ScreenShowNumLevel"), Settings.GetInt("SceneQuality"), Quality.GetLastQualityLevel()));
+        Assert.Equal((before.Item2, 2, QualityLevel.High),
+            (Settings.GetInt("ScreenShowNumLevel"), Settings.GetInt("SceneQuality"), Quality.GetLastQualityLevel()));
         Quality.RemoveTempQualitySet("somebody who wants nothing");
         Assert.Equal(0, Quality.GetQualityLevelByType(QualityType.SceneQuality));
         Quality.RemoveTempQualitySet(this);
@@ -61,7 +62,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     [InlineData(QualityLevel.Low, 853, 480)]
     [InlineData(QualityLevel.Medium, 1066, 600)]
     [InlineData(QualityLevel.High, 1280, 720)]
-    public void TheWholeScreenIsFilledAsFinelyAsTheWindowsAreDrawn(QualityLevel level, int width, int height)
+    public void The_whole_screen_is_filled_as_finely_as_the_windows_are_drawn(QualityLevel level, int width, int height)
     {
         (int, int) filled = default;
         App.FillScreen = (x, y) => filled = (x, y);
@@ -72,7 +73,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ASlowPictureIsOfferedTheNextLowerLevelOnceInAWhile()
+    public void A_slow_picture_is_offered_the_next_lower_level_once_in_a_while()
     {
         Enter("new");
         // Slow frames of an earlier test may have brought the offer up already.
@@ -93,7 +94,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void BlowsMoveTheCameraButNotInTownAndTheHeroFlashes()
+    public void Blows_move_the_camera_but_not_in_town_and_the_hero_flashes()
     {
         Enter("new");
         Settle();
@@ -121,7 +122,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void OnlySomePlayersBlowsShowUntilTheListIsCleared()
+    public void Only_some_players_blows_show_until_the_list_is_cleared()
     {
         Enter("new");
         Quality.SetQuality(QualityType.ParticleQuality, QualityLevel.Low, false);
@@ -129,14 +130,15 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         effects.Reset();
         Assert.Equal([true, true, true, false, true], ((long[])[1, 2, 3, 4, 2]).Select(effects.FXCanShow));
         Until(() => effects.FXCanShow(4), 16);
-        const string Heavy = PathUtils.ResourceRefPath + "Prefab/MapElement/fx_ui_xiangwei", Light = PathUtils.ResourceRefPath + "Prefab/SkillItem/lianhuatai_prefab";
+        const string Heavy = PathUtils.ResourceRefPath + "Prefab/MapElement/fx_ui_xiangwei",
+            Light = PathUtils.ResourceRefPath + "Prefab/SkillItem/lianhuatai_prefab";
         Assert.Equal(
             [Heavy + "_di.prefab", Light + ".prefab"],
             ((string[])[Heavy, Light]).Select(path => effects.CheckEnableFXPlayType(Hero, FXPlayType.HitFireEffect, path + ".prefab")));
     }
 
     [Fact]
-    public void MistThickensByTheRiver()
+    public void Mist_thickens_by_the_river()
     {
         Enter("new");
         Settle();
@@ -148,7 +150,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AFigureFadesOutAndComesBackWithItsShader()
+    public void A_figure_fades_out_and_comes_back_with_its_shader()
     {
         Enter("new");
         var model = Hero!.gameObject!;
@@ -164,7 +166,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheLightCoolsUnderTheTrees()
+    public void The_light_cools_under_the_trees()
     {
         Enter("new");
         _client.Frames(30, 0.05);
@@ -179,7 +181,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ThePlayGoesOnAfterAWarningOfLowMemory()
+    public void The_play_goes_on_after_a_warning_of_low_memory()
     {
         Enter("veteran");
         var warnings = 0;
@@ -194,7 +196,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void PreviewsLeaveNothingBehindAndTheLastOneGivesTheLightBack()
+    public void Previews_leave_nothing_behind_and_the_last_one_gives_the_light_back()
     {
         Enter("new");
         var scene = SceneShaderController.Instance!;
@@ -208,7 +210,8 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
             view.Node.SetActive(false);
             Assert.Equal(Color.White, scene.m_AmbientColor);
             view.Node.SetActive(true);
-            view.InitCard(new(new tarvo.CardInfo_one()) { m_monsterID = man }, view.Node.Find("cardTexture"), window, view.Node.Find("cardpersonRoot"), hasShadow: true);
+            view.InitCard(new(new tarvo.CardInfo_one()) { m_monsterID = man }, view.Node.Find("cardTexture"), window, view.Node.Find("cardpersonRoot"),
+                hasShadow: true);
             pictures.Add(view.UITexture!.Texture);
         }
         Assert.Equal((nodes, 1), (Below(window.Node).Count(), pictures.Count));

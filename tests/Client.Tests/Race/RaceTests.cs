@@ -21,7 +21,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoCatchesTheSpeedUpsBeatsTheRobotsAndEndsHisTask()
+    public void Who_catches_the_speed_ups_beats_the_robots_and_ends_his_task()
     {
         EnterWithTask();
         BaseUI.GoAhead(TaskSys.Instance.GetTaskById(RaceTask)!, true, true);
@@ -40,7 +40,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoLeavesTheRaceOfHisTaskIsNotSentBackIntoIt()
+    public void Who_leaves_the_race_of_his_task_is_not_sent_back_into_it()
     {
         EnterWithTask();
         TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.OnTaskClicked(RaceTask, false);
@@ -53,7 +53,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WithoutThemHeIsNoFasterAndTheLentHorseStaysOnTheCourse()
+    public void Without_them_he_is_no_faster_and_the_lent_horse_stays_on_the_course()
     {
         Enter("new");
         WrapSys.SinglePeopleSaiMa(null);
@@ -71,7 +71,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoRidesAwayFromHisNextGateIsWarnedUntilHeTurns()
+    public void Who_rides_away_from_his_next_gate_is_warned_until_he_turns()
     {
         Enter("new");
         WrapSys.SinglePeopleSaiMa(null);
@@ -84,7 +84,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ARiderComesBackToHisRaceAndEndsItAfterMidnight()
+    public void A_rider_comes_back_to_his_race_and_ends_it_after_midnight()
     {
         Enter("veteran");
         var row = TestWorld.Tables.Find<ResCampaign>(Calendar)!;
@@ -123,7 +123,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void EveryRoadBackGivesTheSettingsBack()
+    public void Every_road_back_gives_the_settings_back()
     {
         Enter("veteran");
         QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
@@ -145,7 +145,8 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Press("check");
         _client.Frames(20, 0.1);
         Press("check");
-        Assert.Equal("false", _world.Ask(CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_GET, new() { clientstoreGetReq = new() { type = 7 } }).body!.clientstoreGetRsp!.value);
+        Assert.Equal("false",
+            _world.Ask(CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_GET, new() { clientstoreGetReq = new() { type = 7 } }).body!.clientstoreGetRsp!.value);
         Gm("map 112");
         Until(() => IsInTown && !RideMatchSys.IsOnCourse);
         Settle();
@@ -155,7 +156,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void SigningOutAtTheStartLeavesNothingOnTheCourse()
+    public void Signing_out_at_the_start_leaves_nothing_on_the_course()
     {
         Enter("veteran");
         _client.Frames(20, 0.1);
@@ -169,7 +170,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void TheCalendarsWeekBeginsOnMonday()
+    public void The_calendars_week_begins_on_Monday()
     {
         Enter("veteran");
         var row = TableLoader.Instance.Find<ResCampaign>(Calendar)!;
@@ -188,7 +189,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ChargesRunOneAfterTheOtherInTheRaceOfProps()
+    public void Charges_run_one_after_the_other_in_the_race_of_props()
     {
         const int Prop = 438211;
         Enter("new");
@@ -226,7 +227,8 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
             Assert.True(frame < 4400, $"The hero is at {Here}, after gate {Logic.CurProgressPoint} of lap {Logic.CurCircleNum}.");
             next = Vector2.Distance(Here, way[next]) < 5.5f ? (next + 1) % way.Length : next;
             var goal = ActorManager.Instance.GetActorByType(ActorManager.NPCType)!.OfType<SceneActor>()
-                .Where(actor => catches && actor.pointType == PointType.PT_RideMatch_Prop).Select(prop => new Vector2(prop.viewComponent.position.X, prop.viewComponent.position.Z))
+                .Where(actor => catches && actor.pointType == PointType.PT_RideMatch_Prop)
+                .Select(prop => new Vector2(prop.viewComponent.position.X, prop.viewComponent.position.Z))
                 .FirstOrDefault(prop => Vector2.Distance(prop, Here) < 11, way[next]) - Here;
             var keys = Vector3.Transform(new(goal.X, 0, goal.Y), Geometry.Rotation(0, -Geometry.Yaw(Camera.Main!.Node.Forward), 0)) / goal.Length();
             var (input, rides) = (RawInput.Current, Logic.CurCircleNum > 0 && !Logic.HasFinished);

@@ -6,11 +6,11 @@ public sealed class RankWindowTests(ClientFixture client) : TownTests(client)
     [InlineData(1, 100, 10_000 + (200 * 50))]
     [InlineData(2, 60, 6000 + (120 * 50))]
     [InlineData(51, 0, 0)]
-    public void APlaceGetsThePrizesOfTheNextRowDown(int rank, int diamonds, int gold) =>
+    public void A_place_gets_the_prizes_of_the_next_row_down(int rank, int diamonds, int gold) =>
         Assert.Equal(diamonds == 0 ? [] : [diamonds, gold], HandleRankWindow.GetBattlePrizesForTypeRank(17, rank, 50).Select(item => item.m_own));
 
     [Fact]
-    public void TheListsShowWhoIsAwayAndOpenHisCard()
+    public void The_lists_show_who_is_away_and_open_his_card()
     {
         Enter("adept");
         Gm("ladder 2");

@@ -97,7 +97,8 @@ public sealed class ResourceManagerTests : IDisposable
         Assert.Null(_resources.LoadResourceAsync(Root + "Prefab/packed.prefab", typeof(EngineObject), Tell, 3));
         Assert.Equal(3, told[^1].Param);
 
-        foreach (var (path, named) in ((string, string)[])[("Prefab/nothing.prefab", "nothing"), ("Prefab/lost.prefab", "gone_ab"), ("noextension", "extension")])
+        foreach (var (path, named) in ((string, string)[])[("Prefab/nothing.prefab", "nothing"), ("Prefab/lost.prefab", "gone_ab"),
+            ("noextension", "extension")])
         {
             told.Clear();
             _resources.LoadResourceAsync(path == "noextension" ? path : Root + path, typeof(EngineObject), Tell);

@@ -18,8 +18,10 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     /// <summary>What others and the world do to him, as commands to the server.</summary>
     private static readonly string[] s_events =
     [
-        "die", "die", "item 100040 300000", "buff 416001", "item 1001 5", "evil 100", "evil 0", "mail", "packet", "residents", "rovers", "raid", "boss", "journey", "broadcast 1 1 hello",
-        "teaminvite", "team 2", "guildteam", "teamcheck", "guildwar", "guilds", "propose 1", "marry", "divorce", "race", "battle", "battleend", "kings", "cities", "rounds",
+        "die", "die", "item 100040 300000", "buff 416001", "item 1001 5", "evil 100", "evil 0", "mail", "packet", "residents", "rovers", "raid", "boss",
+        "journey", "broadcast 1 1 hello",
+        "teaminvite", "team 2", "guildteam", "teamcheck", "guildwar", "guilds", "propose 1", "marry", "divorce", "race", "battle", "battleend", "kings",
+        "cities", "rounds",
         "map 101", "map 112", "map 113", "teamdungeon 418401", "cave", "terrace", "trial", "clock 5h", "clock 30m",
     ];
 
@@ -131,7 +133,8 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 LogUIMgr.IsAutoTest = false;
                 break;
             // Nobody falls where fighters only wait.
-            case "event" when what == "die" && MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_WeaponKingWaiting:
+            case "event" when what == "die"
+                && MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_WeaponKingWaiting:
                 break;
             case "event":
                 GmCommands.Send(what);
@@ -199,7 +202,8 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         for (var tries = 0; tries < 20 && windows.Length > 0; tries++)
         {
             var window = windows[Math.Min(dice.Next(windows.Length), dice.Next(windows.Length))];
-            Node[] buttons = [.. Below(window.Node).Where(node => node.Get<Collider>() is { Enabled: true } && node.Components.Any(part => part is IPointerTarget))];
+            Node[] buttons = [.. Below(window.Node)
+                .Where(node => node.Get<Collider>() is { Enabled: true } && node.Components.Any(part => part is IPointerTarget))];
             if (buttons.Length > 0 && Any(buttons, dice) is var button && PlaceOf(button) != null && (dice.Next(3) == 0 || !LeadsOut().IsMatch(button.Name)))
             {
                 return button;

@@ -14,7 +14,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     /// <summary>All windows that just open, but for those that chance fills or that lead away.</summary>
     private static readonly Lazy<TourStop[]> s_pages = new(() =>
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
-            .ExceptBy(["choujiang_ui_window", "cross_sale_ui_window", "loading_ui_window", "rename_ui_window", "climbetowerjiesuan_ui_window"], stop => stop.Name)]);
+            .ExceptBy(["choujiang_ui_window", "cross_sale_ui_window", "loading_ui_window", "rename_ui_window", "climbetowerjiesuan_ui_window"],
+                stop => stop.Name)]);
 
     /// <summary>What "new" saw in the untouched program.</summary>
     private static Dictionary<string, string>? s_firstSight;
@@ -22,7 +23,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private static bool IsOnMainScreen => HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true }
         && OpenWindows().Any(window => window is HandlePrimaryWindow) && EventCamera.NodeAt(App.ScreenSize / 2)?.GetAbove<WindowRoot>() == null;
 
-    private static bool IsInRace => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
+    private static bool IsInRace =>
+        MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
 
     private static NewPlayerGuideStep? Lesson => NewPlayerGuideSys.Instance.IsExecutingGuide() ? NewPlayerGuideSys.Instance.GetCurGuide()?.m_step : null;
 
@@ -162,7 +164,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         if (MapMgr.Instance.IsInMainCity() && Hero is { StateType: ActorStateType.Idle } hero && OnServer() is var (place, health))
         {
             Assert.True((hero.viewComponent.position - place).Length() < 3, $"He is at {hero.viewComponent.position}, and for the server at {place}.");
-            Assert.True(Math.Abs(hero.attributeComponent.HPRatio - health) < 0.03, $"He has {hero.attributeComponent.HPRatio:P0} of his health, and for the server {health:P0}.");
+            Assert.True(Math.Abs(hero.attributeComponent.HPRatio - health) < 0.03,
+                $"He has {hero.attributeComponent.HPRatio:P0} of his health, and for the server {health:P0}.");
         }
 
         // In a fight he may fall, and must get up first.
@@ -182,16 +185,19 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             SignIn(name);
             var now = See(page);
             // He may have folded things away, but texts and dots stay the same.
-            Same("before he signed in anew", before, now, path => before.TryGetValue(path, out var was) && now.TryGetValue(path, out var sight) ? (was + sight).Contains('"') : IsDot(path));
+            Same("before he signed in anew", before, now,
+                path => before.TryGetValue(path, out var was) && now.TryGetValue(path, out var sight) ? (was + sight).Contains('"') : IsDot(path));
 
-            bool IsDot(string path) => before.GetValueOrDefault(path, now.GetValueOrDefault(path, "")) == "red_dot" && path[..path.LastIndexOf('/')] is var parent
+            bool IsDot(string path) => before.GetValueOrDefault(path, now.GetValueOrDefault(path, "")) == "red_dot"
+                && path[..path.LastIndexOf('/')] is var parent
                 && before.ContainsKey(parent) && now.ContainsKey(parent);
         }
     }
 
     /// <summary>Where the server sees him, and how well. Null while he is on the way: a task that he has begun may lead him on.</summary>
     private (Vector3 Place, float Health)? OnServer() => _world.Server.Run(world =>
-        world.Find(CAccMgr.Instance.RID) is { } role && world.Get<Server.Places>().VisitorOf(role) is { } visitor && visitor.Room.Map.ID == MapMgr.Instance.CurrentMapID
+        world.Find(CAccMgr.Instance.RID) is { } role && world.Get<Server.Places>().VisitorOf(role) is { } visitor
+            && visitor.Room.Map.ID == MapMgr.Instance.CurrentMapID
             ? ((Vector3, float)?)(visitor.Position.ToMetres(), (float)Server.Health.Of(visitor) / Server.Health.Whole(visitor)) : null);
 
     private bool WalksAndStrikes()
@@ -261,7 +267,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             Frames(20);
         }
         Assert.True(
-            IsOnMainScreen, $"Escape doesn't lead to the main screen: {(EventCamera.NodeAt(App.ScreenSize / 2) is { } node ? PathOf(node) : "nothing")} covers it."
+            IsOnMainScreen,
+            $"Escape doesn't lead to the main screen: {(EventCamera.NodeAt(App.ScreenSize / 2) is { } node ? PathOf(node) : "nothing")} covers it."
             + $"\n{GameStateMgr.Instance.GetCurStateType()}; {(Question == "" ? "" : $"\"{Question}\"; ")}{string.Join(", ", OpenWindows().Select(window => window.m_windowName))}");
     }
 
@@ -280,7 +287,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         Frames(20);
         windows.AddRange(OpenWindows().Where(window => window.m_windowName == page));
         var sights = windows.SelectMany(window => Below(window.Node)).Select(node => (Path: PathOf(node), Sight: SightOf(node)))
-            .Append((Path: "sounds", Sight: string.Join(", ", Sounds.Voices.Where(voice => voice is { Loops: true, IsPlaying: true, IsPaused: false }).Select(voice => voice.Clip.Name).Distinct().Order())))
+            .Append((Path: "sounds", Sight: string.Join(", ",
+                Sounds.Voices.Where(voice => voice is { Loops: true, IsPlaying: true, IsPaused: false }).Select(voice => voice.Clip.Name).Distinct().Order())))
             .Where(part => !Changing().IsMatch(part.Path + part.Sight))
             .GroupBy(part => part.Path, part => part.Sight).ToDictionary(group => group.Key, group => string.Join(" | ", group.Order()));
         GoToMainScreen(CNetSys.Instance.m_stClientData.name!);
@@ -288,7 +296,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     }
 
     private static string SightOf(Node node) =>
-        node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite ? sprite.SpriteName : "";
+        node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite
+            ? sprite.SpriteName : "";
 
     /// <summary>Pictures that take turns, and news that are told once.</summary>
     [GeneratedRegex("/adverts/|/bottom_tongzhi/|/mapNpc/|/glow|/coordinate|/HPnum")]

@@ -19,7 +19,10 @@ public sealed class ClientFixture : IDisposable
     {
         DataFolder = Directory.CreateTempSubdirectory("client-tests").FullName;
         Folders.Set(Path.Combine(Repository(), "build", "content"), DataFolder);
-        (Clock.Calendar, Background.IsAtOnce, NavMesh.KeepsGrids, Browser.StandIn) = (Time, true, true, Pages.Add);
+        Clock.Calendar = Time;
+        Background.IsAtOnce = true;
+        NavMesh.KeepsGrids = true;
+        Browser.StandIn = Pages.Add;
         Dice.Shared.Seed(1);
         LogUIMgr.IsAutoTest = true;
         Log.Written += Logged.Add;

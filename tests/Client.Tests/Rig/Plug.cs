@@ -23,7 +23,13 @@ public sealed class Plug(TimeProvider time, Func<int> port)
 
     public int Port => port();
 
-    public void Repair() => (FromServer, FromClient, PieceSize, Delay) = (static bytes => bytes, static bytes => bytes, 65536, static () => 0);
+    public void Repair()
+    {
+        FromServer = static bytes => bytes;
+        FromClient = static bytes => bytes;
+        PieceSize = 65536;
+        Delay = static () => 0;
+    }
 
     /// <summary>Cuts all connections.</summary>
     public void Pull() => _cables.ForEach(cable => cable.Close());

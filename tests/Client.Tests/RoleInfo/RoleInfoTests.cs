@@ -21,7 +21,7 @@ public sealed class RoleInfoTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ACardLeadsToTheTabsAndToTheComparison()
+    public void A_card_leads_to_the_tabs_and_to_the_comparison()
     {
         Enter("adept");
         var other = _world.Server.Stage(Server.StagedHero.Veteran, "Fengxian");
@@ -39,7 +39,7 @@ public sealed class RoleInfoTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void BlocksUnfoldIntoTheirParts()
+    public void Blocks_unfold_into_their_parts()
     {
         Enter("new");
         var hero = OtherRoleInfo.Of(Ask(CAccMgr.Instance.RID));
@@ -63,7 +63,7 @@ public sealed class RoleInfoTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void NothingOfTheHeroBeforeRemainsAndUnknownThingsBreakNoTab()
+    public void Nothing_of_the_hero_before_remains_and_unknown_things_break_no_tab()
     {
         const int Unknown = 987654;
         Enter("veteran");
@@ -91,7 +91,7 @@ public sealed class RoleInfoTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ACardBuysOneNewName()
+    public void A_card_buys_one_new_name()
     {
         Enter("veteran");
         var cards = PackSys.Instance.GetSPItemCountByID(101101);
@@ -107,6 +107,6 @@ public sealed class RoleInfoTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void FeedingRaisesAMountByThousandths() =>
+    public void Feeding_raises_a_mount_by_thousandths() =>
         Assert.Equal(150, RoleInformatiomWindow.CalculateMountAttr(new() { zhuling = 10, m_resMount = new() { zhulingPercent = 50 } }, 100));
 }

@@ -9,7 +9,7 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
     private static int Power => CombatSys.Instance.GetNetCombatValue();
 
     [Fact]
-    public void AGemIsInlaidRaisedTakenOutAndComposed()
+    public void A_gem_is_inlaid_raised_taken_out_and_composed()
     {
         Enter("adept");
         var (power, gold) = (Power, PackSys.Instance.GetMoney());
@@ -40,7 +40,7 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AutomaticInlayServesTheWeaponFirstAndWaitsForTheAnswer()
+    public void Automatic_inlay_serves_the_weapon_first_and_waits_for_the_answer()
     {
         Enter("adept");
         Gm($"item {Ruby + 10}");
@@ -54,7 +54,7 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AStackOfGemsIsSoldWhole()
+    public void A_stack_of_gems_is_sold_whole()
     {
         Enter("adept");
         var gold = PackSys.Instance.GetMoney();
@@ -67,12 +67,12 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ASignIsLitAndRaisedAndItsLuckIsToldOfBeforeItLapses()
+    public void A_sign_is_lit_and_raised_and_its_luck_is_told_of_before_it_lapses()
     {
         Enter("veteran");
         Gm("item 424001 500");
         var (signs, power) = (XingZuoSys.Instance, Power);
-        int score = signs.GetWingCombatValue();
+        var score = signs.GetWingCombatValue();
         Open(TarvoWindowEnum.XingZuo_ui_window);
         Press("btn_activate");
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.starshow_ui_window));

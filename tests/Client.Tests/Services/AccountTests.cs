@@ -11,7 +11,8 @@ public sealed class AccountTests(ClientFixture client) : TownTests(client)
         Log.Written += keep;
         Enter("veteran");
         var code = "";
-        CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_MAIL_NEW, push => code = push.body!.MailNewMailRsp!.new_mailinfo!.str_list.FirstOrDefault() ?? code);
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_MAIL_NEW,
+            push => code = push.body!.MailNewMailRsp!.new_mailinfo!.str_list.FirstOrDefault() ?? code);
         Open(TarvoWindowEnum.set_ui_window);
         Press("btn_bindTel");
         Until(() => Showing("label_oldNum/number") != null);
@@ -28,7 +29,8 @@ public sealed class AccountTests(ClientFixture client) : TownTests(client)
         EnterAgain("veteran");
         Log.Written -= keep;
         Until(() => VipSys.Instance.BoundTelNum == "555****9876");
-        Assert.DoesNotContain(logged.Concat(AnalyticsSink.Records.Select(record => $"{record}")), line => line.Contains(Old) || line.Contains(New) || line.Contains(code));
+        Assert.DoesNotContain(logged.Concat(AnalyticsSink.Records.Select(record => $"{record}")),
+            line => line.Contains(Old) || line.Contains(New) || line.Contains(code));
     }
 
     [Fact]
@@ -37,7 +39,8 @@ public sealed class AccountTests(ClientFixture client) : TownTests(client)
         Enter("new");
         var window = (HandleRegisterWindow)Open(TarvoWindowEnum.register_ui_window, 1);
         foreach (var (name, first, second, fault) in ((string, string, string, int)[])
-            [("", "", "", 1141), ("ab", "x", "x", 1138), (new('a', 19), "x", "x", 1138), ("abc", "", "", 120007), ("abc", "x", "", 120006), ("ab{", "x", "x", 11)])
+            [("", "", "", 1141), ("ab", "x", "x", 1138), (new('a', 19), "x", "x", 1138), ("abc", "", "", 120007), ("abc", "x", "", 120006),
+                ("ab{", "x", "x", 11)])
         {
             Write("UserName", name);
             Write("firstPassWord", first);
@@ -71,8 +74,10 @@ public sealed class AccountTests(ClientFixture client) : TownTests(client)
         StreammingPackageSys.IsTestMode = true;
         try
         {
-            Assert.True(limits.CheckMountAccessableAndTipIfNot(101) && limits.CheckTaskAccessableAndTipIfNot(1001270) && limits.CanAccessScene(MapMgr.Instance.CurrentMapID));
-            Assert.Equal(("bow_05_01", "qiangdun_dun_01_01"), (limits.GetAccessableWeaponName("bow_05_01", 4, false), limits.GetAccessableWeaponName("none", 5, false)));
+            Assert.True(limits.CheckMountAccessableAndTipIfNot(101) && limits.CheckTaskAccessableAndTipIfNot(1001270)
+                && limits.CanAccessScene(MapMgr.Instance.CurrentMapID));
+            Assert.Equal(("bow_05_01", "qiangdun_dun_01_01"),
+                (limits.GetAccessableWeaponName("bow_05_01", 4, false), limits.GetAccessableWeaponName("none", 5, false)));
             Assert.False(limits.CheckTaskAccessableAndTipIfNot(1001271));
             Press("NoBtn");
             Assert.False(limits.CheckMountAccessableAndTipIfNot(102));

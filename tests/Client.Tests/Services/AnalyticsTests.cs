@@ -3,7 +3,7 @@ namespace Client.Tests;
 public sealed class AnalyticsTests
 {
     [Fact]
-    public void OnceOnlyEventsOutliveARunAndTheSinkKeepsTheLast()
+    public void Once_only_events_outlive_a_run_and_the_sink_keeps_the_last()
     {
         AnalyticsSink.Clear();
         foreach (var run in (DataEyeSys[])[new(), new()])

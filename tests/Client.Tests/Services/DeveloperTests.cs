@@ -3,7 +3,7 @@ namespace Client.Tests;
 public sealed class DeveloperTests(ClientFixture client) : TownTests(client)
 {
     [Fact]
-    public void PlayersFindNoDoor()
+    public void Players_find_no_door()
     {
         Enter("new");
         Press(Key.F12);
@@ -11,7 +11,7 @@ public sealed class DeveloperTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ButtonsAndTypedLinesReachTheServer()
+    public void Buttons_and_typed_lines_reach_the_server()
     {
         Developer.IsOn = true;
         Enter("adept");
@@ -32,7 +32,7 @@ public sealed class DeveloperTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AWeekPassesForClientAndServerAlike()
+    public void A_week_passes_for_client_and_server_alike()
     {
         Enter("veteran");
         var mornings = 0;

@@ -3,12 +3,13 @@ namespace Client.Tests;
 public sealed class SettingsTests(ClientFixture client) : TownTests(client)
 {
     [Fact]
-    public void SwitchesWorkAtOnceInBothDirectionsAndAreStored()
+    public void Switches_work_at_once_in_both_directions_and_are_stored()
     {
         Enter("new");
         PortraitSys.Instance.ShowPortraitSettingWindow(true);
         static (bool, int, string, string, bool) Stored() => (
-            AudioSys.Instance.IsMusicMute, Settings.GetInt("key_MusicMute"), Settings.GetText("Luxury"), Settings.GetText("Yexiao"), Showing("item2/push_switch/icoOn") != null);
+            AudioSys.Instance.IsMusicMute, Settings.GetInt("key_MusicMute"), Settings.GetText("Luxury"), Settings.GetText("Yexiao"),
+            Showing("item2/push_switch/icoOn") != null);
         void PressAll() => Array.ForEach(["musicBtn", "item1/push_switch", "item2/push_switch"], Press);
 
         PressAll();
@@ -23,7 +24,7 @@ public sealed class SettingsTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ACodeIsRedeemedAndANameIsSentAsItWasTyped()
+    public void A_code_is_redeemed_and_a_name_is_sent_as_it_was_typed()
     {
         Enter("new");
         PortraitSys.Instance.ShowPortraitSettingWindow(true);
@@ -47,7 +48,7 @@ public sealed class SettingsTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AHeroWhoIsStuckIsPutBack()
+    public void A_hero_who_is_stuck_is_put_back()
     {
         Enter("new");
         Hero!.viewComponent.position += new System.Numerics.Vector3(6, 0, 6);

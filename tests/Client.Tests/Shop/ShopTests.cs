@@ -13,7 +13,8 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
     [InlineData(2500, 3)]
     [InlineData(3000, 3)]
     [InlineData(100000, 100)]
-    public void Missing_gold_costs_whole_diamonds_and_no_more(int missing, int diamonds) => Assert.Equal((1000, diamonds), HandleExchangeWindow.Reckon(missing, 1, 0.001f));
+    public void Missing_gold_costs_whole_diamonds_and_no_more(int missing, int diamonds) =>
+        Assert.Equal((1000, diamonds), HandleExchangeWindow.Reckon(missing, 1, 0.001f));
 
     [Theory]
     [InlineData(100, 0, 100, true, 105, true)]
@@ -225,7 +226,8 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Press("btnOk");
         Until(() => Bag.GetActDiamond() == diamonds - (item.saleMinPrice * 11 / 10));
         Skip(TimeSpan.FromMinutes(7));
-        Until(() => CEmailSys.Instance.getEmailIdList().Exists(id => CEmailSys.Instance.getSingleEmailById(id)!.m_dropItemList.Exists(line => line.id == item.ID)));
+        Until(() => CEmailSys.Instance.getEmailIdList()
+            .Exists(id => CEmailSys.Instance.getSingleEmailById(id)!.m_dropItemList.Exists(line => line.id == item.ID)));
     }
 
     [Theory]

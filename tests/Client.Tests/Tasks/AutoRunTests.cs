@@ -10,7 +10,7 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     private static Vector3 Place => Hero!.viewComponent.position;
 
     [Fact]
-    public void StoryWaitsForWhoReadsAWindow()
+    public void Story_waits_for_who_reads_a_window()
     {
         Enter("new");
         Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
@@ -23,7 +23,7 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void JourneyOfThePlayersOwnEndsTheRun()
+    public void Journey_of_the_players_own_ends_the_run()
     {
         Enter("new");
         Until(() => MapMgr.Instance.CanSendMapReq);
@@ -37,7 +37,7 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoGoesByTheCalendarIsLeftThere()
+    public void Who_goes_by_the_calendar_is_left_there()
     {
         Enter("adept");
         Until(() => MapMgr.Instance.CanSendMapReq);
@@ -54,7 +54,7 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void SideTaskThatALevelBringsLeavesTheHeroWhereHeIs()
+    public void Side_task_that_a_level_brings_leaves_the_hero_where_he_is()
     {
         Enter("new");
         var place = Place;

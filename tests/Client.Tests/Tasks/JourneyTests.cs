@@ -91,7 +91,8 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
                 idle = Hero?.StateType == ActorStateType.Move || !HandleLoadingWindow.m_loadingOver ? 0 : idle + 1;
             }
             // The guard may have more than one thing to offer.
-            if (((string[])["choice_0", "choice_1", "choice_2"]).FirstOrDefault(choice => Showing(choice) != null && TextOf(choice).StartsWith("Ring of Bounties", StringComparison.Ordinal)) is { } ring)
+            if (((string[])["choice_0", "choice_1", "choice_2"]).FirstOrDefault(choice => Showing(choice) != null
+                && TextOf(choice).StartsWith("Ring of Bounties", StringComparison.Ordinal)) is { } ring)
             {
                 Press(ring);
                 _client.Frames(60, 0.05);
@@ -129,7 +130,8 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
             Array.ForEach(["btn_Ac", "btn_GA"], Press);
             var task = realms.GetCurrentLimitBreakTask();
             Play(
-                realms.GetCurrentLimitBreakTask, () => section == 2 ? Showing("btn_challenge") != null : realms.GetCurrentLimitBreakTask() / 10 != task / 10, 900);
+                realms.GetCurrentLimitBreakTask,
+                () => section == 2 ? Showing("btn_challenge") != null : realms.GetCurrentLimitBreakTask() / 10 != task / 10, 900);
         }
         Press("btn_challenge");
         Play(() => 0, () => realms.GetLBData()!.stage > stage, 600);
@@ -160,7 +162,8 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
             else if (Hero is { } hero && SceneSys.Instance.curSceneController is { } level)
             {
                 var here = hero.viewComponent.position;
-                var enemy = SceneSys.Instance.GetEnemys(hero).Select(enemy => enemy.viewComponent.position).OrderBy(place => Vector3.Distance(here, place)).Cast<Vector3?>().FirstOrDefault();
+                var enemy = SceneSys.Instance.GetEnemys(hero).Select(enemy => enemy.viewComponent.position).OrderBy(place => Vector3.Distance(here, place))
+                    .Cast<Vector3?>().FirstOrDefault();
                 var way = (enemy ?? level.ArrowTarget()?.m_position.GetVector3() ?? here) - here;
                 var strikes = enemy != null && way.Length() < 2;
                 var keys = strikes || way.Length() < 0.1f ? default

@@ -21,7 +21,10 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
     /// <param name="seconds">He is stuck when that takes longer.</param>
     protected void Play(Func<int> row, Func<bool> isDone, double seconds = 300)
     {
-        var (start, idleSince, nudged, place) = (Clock.Time, Clock.Time, Clock.Time, Vector3.Zero);
+        var start = Clock.Time;
+        var idleSince = Clock.Time;
+        var nudged = Clock.Time;
+        var place = Vector3.Zero;
         while (!isDone())
         {
             if (Clock.Time - start > seconds)

@@ -13,7 +13,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         ? Vector3.Distance(view.position, Hero.viewComponent.position) : float.MaxValue;
 
     [Fact]
-    public void FoundsInvitesEntersADungeonHandsOverAndLeaves()
+    public void Founds_invites_enters_a_dungeon_hands_over_and_leaves()
     {
         Enter("veteran");
         Gm("residents 7");
@@ -28,7 +28,8 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Press("btn_invite2");
         Until(() => Teams.TeamInfo is { members.Count: 5, privTeam: true });
         Press("newteam_invite_ui_window/animation_ui_root/frame/btn_close");
-        Assert.Equal(Teams.TeamInfo!.members.Skip(1).Select(member => member.fight).OrderDescending(), Teams.TeamInfo.members.Skip(1).Select(member => member.fight));
+        Assert.Equal(Teams.TeamInfo!.members.Skip(1).Select(member => member.fight).OrderDescending(),
+            Teams.TeamInfo.members.Skip(1).Select(member => member.fight));
 
         Press("member4/wanjia/frame");
         Press("btn_kick");
@@ -60,7 +61,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void FollowerKeepsUpThroughGatesAndYieldsToThePlayer()
+    public void Follower_keeps_up_through_gates_and_yields_to_the_player()
     {
         Enter("adept");
         Gm("residents 1");
@@ -86,12 +87,13 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Assert.InRange(Vector3.Distance(stood, Hero.viewComponent.position), 0, 0.5f);
 
         Until(() => MapMgr.Instance.CurrentMapID == 113 && GapTo(leader) < 6, 60);
-        Until(() => MapMgr.Instance.CurrentMapID == 112 && GapTo(leader) < 4.5 && Hero.viewComponent.position.Z > -30 && Hero.StateType == ActorStateType.Idle, 90);
+        Until(() => MapMgr.Instance.CurrentMapID == 112 && GapTo(leader) < 4.5 && Hero.viewComponent.position.Z > -30 && Hero.StateType == ActorStateType.Idle,
+            90);
         Assert.True(Teams.IsFollowTeamLeader);
     }
 
     [Fact]
-    public void ANewTargetOpensTheTeamOnBothSidesAndALostTeamIsForgotten()
+    public void A_new_target_opens_the_team_on_both_sides_and_a_lost_team_is_forgotten()
     {
         Enter("adept");
         Teams.CreateTeamByTeamID(new() { type = 1, index = 1 }, true, null);
@@ -111,7 +113,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoeverIsAloneInATeamLeavesItWithoutAQuestion()
+    public void Whoever_is_alone_in_a_team_leaves_it_without_a_question()
     {
         var hasBegun = false;
         Enter("adept");
@@ -130,7 +132,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void SilenceAsksOnceAboutWhatStandsInTheWay()
+    public void Silence_asks_once_about_what_stands_in_the_way()
     {
         var asked = 0;
         MutexRule rule = new(MutexBehaviour.Prompt, flag => flag == MutexFlag.OnlineFuben && ++asked > 0, null, "Leave it?");
@@ -147,7 +149,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void NoticesOfInvitationsStayInStep()
+    public void Notices_of_invitations_stay_in_step()
     {
         Enter("adept");
         Gm("residents 7");
@@ -164,5 +166,5 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
 
     [Theory]
     [InlineData(0, 0), InlineData(0.001f, 1), InlineData(0.3f, 30), InlineData(0.995f, 99), InlineData(1, 100)]
-    public void HealthIsNeverRoundedToDeadOrWhole(float health, int percent) => Assert.Equal(percent, PrimaryTaskModule.PercentOf(health));
+    public void Health_is_never_rounded_to_dead_or_whole(float health, int percent) => Assert.Equal(percent, PrimaryTaskModule.PercentOf(health));
 }

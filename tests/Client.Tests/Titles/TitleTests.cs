@@ -7,7 +7,7 @@ public sealed class TitleTests(ClientFixture client) : TownTests(client)
     private static CPlayerTitleSys Titles => CPlayerTitleSys.Instance;
 
     [Fact]
-    public void ATitleIsWonWornAndHiddenAndARankClimbed()
+    public void A_title_is_won_worn_and_hidden_and_a_rank_climbed()
     {
         Enter("adept");
         Gm("item 100000 5000");
@@ -35,7 +35,7 @@ public sealed class TitleTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ATitleThatHasRunOutComesOffAndCountsNoLonger()
+    public void A_title_that_has_run_out_comes_off_and_counts_no_longer()
     {
         Enter("new");
         Gm("item 428911");
@@ -51,7 +51,7 @@ public sealed class TitleTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AnotherPlayersPlateFollowsHisTitleAndNamesHisOwnPartner()
+    public void Another_players_plate_follows_his_title_and_names_his_own_partner()
     {
         Enter("new");
         var id = _world.Server.Stage(Server.StagedHero.New, "Diao Chan");

@@ -14,7 +14,7 @@ public sealed class TourTests(ClientFixture client) : Visit(client)
 
     [Theory(SkipTestWithoutData = true)]
     [MemberData(nameof(Stops), DisableDiscoveryEnumeration = true)]
-    public void WindowIsInOrder(string window)
+    public void Window_is_in_order(string window)
     {
         if (Tour.All().Where(stop => stop.Name == window).SelectMany(FindingsAt).Distinct().ToArray() is [_, ..] findings)
         {

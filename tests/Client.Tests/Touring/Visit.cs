@@ -69,7 +69,8 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         (Tab().IsMatch(button.Name) || button.Get<Toggle>() != null) && button.Parent!.ChildCount <= 16 ? PathOf(button) : Digits().Replace(PathOf(button), "");
 
     private static IEnumerable<Node> ButtonsOf(WindowRoot window) => Below(window.Node)
-        .Where(node => node.Get<Collider>() is { Enabled: true } && (node.Get<ButtonMessage>() != null || node.Get<Toggle>() != null || node.Get<Listener>() != null));
+        .Where(node => node.Get<Collider>() is { Enabled: true }
+            && (node.Get<ButtonMessage>() != null || node.Get<Toggle>() != null || node.Get<Listener>() != null));
 
     private static IEnumerable<Label> LabelsOf(WindowRoot window) =>
         Below(window.Node).Select(node => node.Get<Label>()!).Where(label => label is { Enabled: true, Text.Length: > 0 });
@@ -214,7 +215,8 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
     private WindowRoot? Reopen(int state)
     {
         CloseAll(but: null);
-        var isThere = _stop.IsBeforeLogin ? GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState : IsInTown && MapMgr.Instance.CurrentMapID == _map;
+        var isThere = _stop.IsBeforeLogin ? GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState
+            : IsInTown && MapMgr.Instance.CurrentMapID == _map;
         if (!isThere || _stop.When?.Invoke() == false)
         {
             // A button has led away, or has used up what the window is about.

@@ -4,7 +4,7 @@ namespace Client.Tests;
 public sealed class VisitTests(ClientFixture client) : Visit(client)
 {
     [Fact]
-    public void EachKindOfFaultIsFound()
+    public void Each_kind_of_fault_is_found()
     {
         var highest = 0;
         var findings = FindingsAt(new(TarvoWindowEnum.wait_ui_window)
@@ -18,7 +18,10 @@ public sealed class VisitTests(ClientFixture client) : Visit(client)
                 foreach (var text in (string[])[TextData.GetText(987654321), "Costs #STR0#", $"Level {highest}", string.Concat(Enumerable.Repeat("long ", 99))])
                 {
                     var label = new Node("label", faults).Add<Label>();
-                    (label.Overflow, label.Width, label.Height, label.Text) = (TextOverflow.Clamp, 300, 40, text);
+                    label.Overflow = TextOverflow.Clamp;
+                    label.Width = 300;
+                    label.Height = 40;
+                    label.Text = text;
                 }
                 var fine = new Node("fine_print", faults).Add<Label>();
                 (fine.FontSize, fine.Text) = (12, "Read me");
@@ -36,7 +39,8 @@ public sealed class VisitTests(ClientFixture client) : Visit(client)
         TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.wait_ui_window)?.Node.Find("faults")?.DestroyNow();
 
         Assert.All(
-            ["[NO LABEL]", "#STR0#", "too small", "can't be read", "no_such_sprite", "A fault in a button", "A warning", "no_such_node", "no_such_sound", "no constant -1",
+            ["[NO LABEL]", "#STR0#", "too small", "can't be read", "no_such_sprite", "A fault in a button", "A warning", "no_such_node", "no_such_sound",
+                "no constant -1",
                 "Nobody answers", "can't be left", "reads otherwise"],
             kind => Assert.Contains(findings, finding => finding.Contains(kind)));
         Assert.DoesNotContain(findings, finding => finding.Contains("excused_node"));

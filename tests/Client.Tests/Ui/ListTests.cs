@@ -106,7 +106,8 @@ public sealed class ListTests : IDisposable
         List<int> kinds = [];
         void Show(Node item, int kind, int index) => kinds.Add(kind);
         TarvoScollView list = new(
-            Box("mixed", 100, 200), [new(Template(100, 60), new(100, 60), 1, Show), new(Template(50, 20), new(50, 20), 2, Show)], ScrollViewDirection.SVD_Vertical);
+            Box("mixed", 100, 200), [new(Template(100, 60), new(100, 60), 1, Show), new(Template(50, 20), new(50, 20), 2, Show)],
+            ScrollViewDirection.SVD_Vertical);
         list.GetScrollView("batches", false);
         Assert.Equal([0, 1, 1], kinds);
     }
@@ -162,7 +163,11 @@ public sealed class ListTests : IDisposable
         }
         Node camera = new("camera", _root);
         var drag = camera.Add<TarvoDraggableCamraNumRow>();
-        (drag.rootForBounds, drag.scale, drag.mGap, drag.curNum, drag.boxContaintRowCount) = (items, new(0, 1), new(0, 100), 2, 4);
+        drag.rootForBounds = items;
+        drag.scale = new(0, 1);
+        drag.mGap = new(0, 100);
+        drag.curNum = 2;
+        drag.boxContaintRowCount = 4;
 
         drag.CenterOn(items.Children[row * 2]);
 
@@ -179,7 +184,11 @@ public sealed class ListTests : IDisposable
             _ = new Node("item", items);
         }
         var drag = new Node("camera", _root).Add<TarvoDraggableCameraPage>();
-        (drag.rootForBounds, drag.scale, drag.mGap, drag.curNum, drag.boxContaintRowCount) = (items, new(1, 0), new(50, 50), 4, 2);
+        drag.rootForBounds = items;
+        drag.scale = new(1, 0);
+        drag.mGap = new(50, 50);
+        drag.curNum = 4;
+        drag.boxContaintRowCount = 2;
         drag.SetPageSize(default);
 
         Assert.Equal(4, drag.maxPage);

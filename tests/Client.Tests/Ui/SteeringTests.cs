@@ -133,7 +133,8 @@ public sealed class SteeringTests : IDisposable
         Assert.Equal([1, 0, 1], new[] { 1, 2, 3 }.Select(id => AlphaOf("Player" + id)));
         ground.DestroyNow();
 
-        static float AlphaOf(string name) => HeadObjectSys.Instance.m_nameRoot.Children.First(label => label.Name == "name_" + name).Children[0].Get<Panel>()!.Alpha;
+        static float AlphaOf(string name) =>
+            HeadObjectSys.Instance.m_nameRoot.Children.First(label => label.Name == "name_" + name).Children[0].Get<Panel>()!.Alpha;
     }
 
     [Fact]

@@ -110,7 +110,11 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
     public void Tables_are_found_by_every_road()
     {
         Enter("new");
-        var (weapons, steps, suits, bonds, skills) = (Legends.LwTableMgr, Legends.LwUpgradeTableMgr, Legends.LwSuitTableMgr, Legends.LwQiheTableMgr, LegendWeaponSkillSys.Instance.LwSkillTableMgr);
+        var weapons = Legends.LwTableMgr;
+        var steps = Legends.LwUpgradeTableMgr;
+        var suits = Legends.LwSuitTableMgr;
+        var bonds = Legends.LwQiheTableMgr;
+        var skills = LegendWeaponSkillSys.Instance.LwSkillTableMgr;
         Assert.Equal((5001, Dragon, Stars), (weapons.GetInfoBySortIndex(-1)!.ID, weapons.GetInfoBySortIndex(5)!.ID, weapons.GetInfoBySortIndex(1)!.ID));
         Assert.Equal((5, 7, null), (steps.GetMaxGrade(Dragon), steps.GetMaxStar(Dragon, 2), steps.GetInfo(Dragon, 9, 0)));
         Assert.Equal((1, 0), (steps.GetInfoByExp(Dragon, 99)!.ID.grade, steps.GetInfoByExp(Dragon, 99)!.ID.star));

@@ -6,7 +6,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
     private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
 
     [Fact]
-    public void DeadHeroSetsOutOnHisFeetAndTheCacheIsLeftBehind()
+    public void Dead_hero_sets_out_on_his_feet_and_the_cache_is_left_behind()
     {
         Arrive();
         Assert.True(DamageState.m_hitAnimation!.Evaluate(0.5f) > 0.9f);
@@ -22,7 +22,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoStandsOnALandAboveHisLevelFindsHimselfThereAgain()
+    public void Who_stands_on_a_land_above_his_level_finds_himself_there_again()
     {
         const int LotusLake = 114;
         Enter("adept");
@@ -36,7 +36,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void NotchOfTheWheelIsOneMetre()
+    public void Notch_of_the_wheel_is_one_metre()
     {
         Arrive();
         var before = FollowCamera.m_OriginDistanceToTarget;
@@ -48,7 +48,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void LostServerIsToldAndEscapeLeavesTheQuestionAlone()
+    public void Lost_server_is_told_and_Escape_leaves_the_question_alone()
     {
         Arrive();
         _world.LogicPlug.FromClient = _ => null;
@@ -66,7 +66,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void DayBeginsAtFiveOnTheServersClock()
+    public void Day_begins_at_five_on_the_servers_clock()
     {
         // Whatever zone the client believed in before.
         TimerSys.Instance.UTCZone = 11;
@@ -101,7 +101,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void NamesOfOthersAreNeverTags() =>
+    public void Names_of_others_are_never_tags() =>
         Assert.Equal("(ff0000)Red", new ScenePlayerData(new UnitDetailInfo { model = new() { name = "[ff0000]Red" } }).m_name);
 
     private void Arrive()

@@ -35,7 +35,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void ScriptedMoveTakesThePictureAndGlidesBack()
+    public void Scripted_move_takes_the_picture_and_glides_back()
     {
         Play("shot", new MoveCameraEvent.CameraMoveParams(needSmooth: true, resetOnEnd: true));
         _client.Frames(55);
@@ -49,7 +49,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void FlightOfSkillStaysUntilSomethingElseBegins()
+    public void Flight_of_skill_stays_until_something_else_begins()
     {
         var isOver = false;
         Play("wushuang3", new MoveCameraEvent.CameraMoveParams(false, resetOnEnd: false));

@@ -6,7 +6,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
     private static readonly Vector3 s_openPlace = new(3.2f, 0, -5.6f);
 
     [Fact]
-    public void HeroEntersTheTownAndMeetsItsPeople()
+    public void Hero_enters_the_town_and_meets_its_people()
     {
         Enter("Liu Bei", "Xuande");
         Assert.Equal((112, enPworldMapType.enPworldMapType_MainCity), (MapMgr.Instance.CurrentMapID, MapMgr.Instance.CurrentMapType));
@@ -42,7 +42,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
 
     /// <summary>One that is forgotten keeps nobody until its scene is there. Three kinds have nobody to keep.</summary>
     [Fact]
-    public void EveryKindOfMapIsMadeReady()
+    public void Every_kind_of_map_is_made_ready()
     {
         var kinds = Enum.GetValues<enPworldMapType>().Except([
             enPworldMapType.enPworldMapType_GuoGuanZhanJiang, enPworldMapType.enPworldMapType_SingleHorseRace, enPworldMapType.enPworldMapType_Mystery,
@@ -51,7 +51,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void GateLeadsToTheFieldsAndBackWhileOthersSeeIt()
+    public void Gate_leads_to_the_fields_and_back_while_others_see_it()
     {
         Enter("Liu Bei", "Xuande");
         using Peer other = new(_world.Server, "Zhang Fei");
@@ -80,7 +80,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void HeroAndAnotherSeeEachOtherWalk()
+    public void Hero_and_another_see_each_other_walk()
     {
         Enter("Guan Yu", "Yunchang");
         using Peer other = new(_world.Server, "Zhang Fei");
@@ -114,7 +114,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
 
     /// <summary>News that are late, uneven and missing for seconds must not show in how another player walks.</summary>
     [Fact]
-    public void OthersWalkSmoothlyThroughABadCable()
+    public void Others_walk_smoothly_through_a_bad_cable()
     {
         const float Speed = 6;
         const double SilenceBegins = 2, SilenceEnds = 4.5, End = 8;
@@ -136,7 +136,10 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
             return Math.Max(0.15 + (random.NextDouble() * 0.1), now is > SilenceBegins and < SilenceEnds ? SilenceEnds - now : 0);
         };
         Vector3[] corners = [start, start + new Vector3(5, 0, 0), start + new Vector3(5, 0, 6), start + new Vector3(0, 0, 6), start - new Vector3(0, 0, 2)];
-        var (goal, place, told, last) = (1, start, start, 0d);
+        var goal = 1;
+        var place = start;
+        var told = start;
+        var last = 0d;
         List<(double Time, Vector3 Place, bool IsWalking)> seen = [];
         Until(() =>
         {

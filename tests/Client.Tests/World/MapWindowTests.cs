@@ -3,7 +3,7 @@ namespace Client.Tests;
 public sealed class MapWindowTests(ClientFixture client) : TownTests(client)
 {
     [Fact]
-    public void TheMapSendsTheHeroToWhomHeWantsToSee()
+    public void The_map_sends_the_hero_to_whom_he_wants_to_see()
     {
         const int Granny = 430901;
         Enter("Liu Bei", "Xuande");

@@ -18,7 +18,7 @@ public sealed class SettingOutTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void RefusedFirstWayAsksAndLeadsBackToTheLogin()
+    public void Refused_first_way_asks_and_leads_back_to_the_login()
     {
         _world.Server.Stage(Server.StagedHero.Find("new")!, "new");
         Area.RegPvpPush(CS_CMD.CS_AREA_CMD_ENTER, _refuse);
@@ -33,7 +33,7 @@ public sealed class SettingOutTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void LostLineOnTheFirstWayLeadsBackToTheLogin()
+    public void Lost_line_on_the_first_way_leads_back_to_the_login()
     {
         _world.Server.Stage(Server.StagedHero.Find("new")!, "new");
         _world.AreaPlug.FromClient = _ => null;
@@ -47,7 +47,7 @@ public sealed class SettingOutTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void RefusedDungeonLeavesTheTownAsItWas()
+    public void Refused_dungeon_leaves_the_town_as_it_was()
     {
         Enter("adept");
         var level = Maps.CurrentLevelID;
@@ -62,7 +62,7 @@ public sealed class SettingOutTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void OrdersWaitUntilTheHeroHasArrivedAndOnlyTheLastCounts()
+    public void Orders_wait_until_the_hero_has_arrived_and_only_the_last_counts()
     {
         Enter("adept");
         var hasArrived = false;
@@ -76,7 +76,7 @@ public sealed class SettingOutTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void OrderWaitsForTheEndOfARide()
+    public void Order_waits_for_the_end_of_a_ride()
     {
         Enter("new");
         Gm("map 113");
@@ -89,7 +89,7 @@ public sealed class SettingOutTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoIsNotLetInAgainGoesHome()
+    public void Who_is_not_let_in_again_goes_home()
     {
         Enter("new");
         Gm("map 113");
@@ -102,7 +102,7 @@ public sealed class SettingOutTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void WhoComesBackToAGuildThatIsGoneGoesHome()
+    public void Who_comes_back_to_a_guild_that_is_gone_goes_home()
     {
         Enter("adept");
         Maps.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);

@@ -6,7 +6,7 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
     private readonly List<string> _told = [];
 
     [Fact]
-    public void EachWalkIsAnsweredOnceWhateverEndsIt()
+    public void Each_walk_is_answered_once_whatever_ends_it()
     {
         Enter("adept");
         var start = Hero!.viewComponent.position;
@@ -32,7 +32,7 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ATownsmanWaitsAsLongAsTheHeroIsOnHisWay()
+    public void A_townsman_waits_as_long_as_the_hero_is_on_his_way()
     {
         const int Pebble = 1006;
         Enter("adept");
@@ -51,7 +51,7 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void AJourneyThatIsCalledOffLeavesTheHeroStanding()
+    public void A_journey_that_is_called_off_leaves_the_hero_standing()
     {
         Enter("adept");
         Until(() => MapMgr.Instance.CanSwitchMap());

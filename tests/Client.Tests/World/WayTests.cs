@@ -8,10 +8,11 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
     private const float Near = 2;
 
     [Fact]
-    public void HeroWalksToEverybodyInTownsAndFields()
+    public void Hero_walks_to_everybody_in_towns_and_fields()
     {
         Enter("veteran");
-        foreach (var map in TableLoader.Instance.All<ResSceneMap>().Where(map => map is { type: (int)enPworldMapType.enPworldMapType_MainCity, sceneTranID.Count: > 0 }).ToArray())
+        foreach (var map in TableLoader.Instance.All<ResSceneMap>()
+            .Where(map => map is { type: (int)enPworldMapType.enPworldMapType_MainCity, sceneTranID.Count: > 0 }).ToArray())
         {
             if (map.ID != MapMgr.Instance.CurrentMapID)
             {
@@ -20,12 +21,14 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
             }
             Until(() => Scenes.Active.Name == map.clientFileName && IsInTown && Hero is { m_IsActive: true, StateType: ActorStateType.Idle });
             // Gates would take him away.
-            var people = TableLoader.Instance.All<ResNPC>().Where(npc => npc.sceneID == map.ID && npc.triggerOnEnter == 0).Select(npc => new SceneTableData(npc).position).ToList();
+            var people = TableLoader.Instance.All<ResNPC>().Where(npc => npc.sceneID == map.ID && npc.triggerOnEnter == 0)
+                .Select(npc => new SceneTableData(npc).position).ToList();
             while (people.Count > 0)
             {
                 var goal = TakeNearest(people, Hero!.viewComponent.position);
                 var isOver = false;
-                EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(TarvoTools.FindGround(goal) ?? goal, _ => isOver = true, 1, SceneNavType.Manual));
+                EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+                    new SceneNavRequest(TarvoTools.FindGround(goal) ?? goal, _ => isOver = true, 1, SceneNavType.Manual));
                 for (var frame = 0; frame < 3000 && !isOver; frame++)
                 {
                     _client.Frames(1, 0.05);
@@ -36,7 +39,7 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void HisBodyGetsToEveryPointAndGateOfEveryMap()
+    public void His_body_gets_to_every_point_and_gate_of_every_map()
     {
         Enter("new");
         var people = TableLoader.Instance.All<ResNPC>().ToLookup(npc => MapMgr.FindMap(npc.sceneID)?.clientFileName, npc => new SceneTableData(npc).position);
@@ -45,8 +48,10 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
         foreach (var scene in files.GroupBy(file => file.m_sceneName))
         {
             var name = scene.Key;
-            var points = scene.SelectMany(file => file.m_mapItemList).Where(point => (PointType)point.m_pointType is not (PointType.PT_Camera or PointType.PT_LinePoint))
-                .ToLookup(point => point.m_pointType == (int)PointType.PT_Player, point => new Vector3(point.m_position!.x, point.m_position.y, point.m_position.z));
+            var points = scene.SelectMany(file => file.m_mapItemList)
+                .Where(point => (PointType)point.m_pointType is not (PointType.PT_Camera or PointType.PT_LinePoint))
+                .ToLookup(point => point.m_pointType == (int)PointType.PT_Player,
+                    point => new Vector3(point.m_position!.x, point.m_position.y, point.m_position.z));
             if (points[true].Any())
             {
                 Scenes.Load(name, alone: false);
@@ -54,7 +59,8 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
                 var land = NavMesh.Current!.Node.Scene!;
                 var all = land.Roots.SelectMany(Below).ToList();
                 all.ForEach(node => node.Get<NavDoor>()?.Node.SetActive(false));
-                Visit(land, [.. points[true], .. all.Where(node => node.Parent?.Name == "way").Select(node => node.Position)], [.. points[false], .. people[name]]);
+                Visit(land, [.. points[true], .. all.Where(node => node.Parent?.Name == "way").Select(node => node.Position)],
+                    [.. points[false], .. people[name]]);
                 Scenes.Unload(land);
                 _client.Frames(2);
             }

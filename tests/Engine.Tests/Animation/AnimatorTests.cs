@@ -172,7 +172,7 @@ public sealed class AnimatorTests : IDisposable
         Frames(1, 0.1);
         _animator.Play("attack");
         Vector3 before = _arm.LocalPosition;
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             seen.MarkSeen();
             Frames(1, 0.1);
@@ -183,7 +183,7 @@ public sealed class AnimatorTests : IDisposable
 
     private static void Frames(int count, double seconds)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             GameLoop.Tick(seconds);
         }

@@ -7,7 +7,7 @@ public sealed class KeyCurveTests
     {
         KeyCurve curve = new(new(2, 5), new(0, 1, 0, 1), new(1, 3, 0, float.PositiveInfinity));
         Assert.Equal(2, curve.EndTime);
-        foreach ((float time, float value) in (ReadOnlySpan<(float, float)>)[(-1, 1), (0, 1), (0.5f, 2.125f), (1, 3), (1.9f, 3), (2, 5), (9, 5), (float.NaN, 1)])
+        foreach ((var time, var value) in (ReadOnlySpan<(float, float)>)[(-1, 1), (0, 1), (0.5f, 2.125f), (1, 3), (1.9f, 3), (2, 5), (9, 5), (float.NaN, 1)])
         {
             Assert.Equal(value, curve.Evaluate(time), 1e-5f);
         }

@@ -7,7 +7,7 @@ namespace EngineTests;
 public class ArtFilesTests
 {
     [Fact]
-    public void ModelsComeBackWithBonesMaterialsAndComponents()
+    public void Models_come_back_with_bones_materials_and_components()
     {
         Node node = ModelFile.Read(new MemoryStream(Model())).ToTemplate("guard");
 
@@ -25,10 +25,10 @@ public class ArtFilesTests
     }
 
     [Fact]
-    public void ModelsShareAPictureOfThePackage()
+    public void Models_share_a_picture_of_the_package()
     {
-        (string package, string data) = (Folders.Package, Folders.Data);
-        string folder = Directory.CreateTempSubdirectory("shared").FullName;
+        (var package, var data) = (Folders.Package, Folders.Data);
+        var folder = Directory.CreateTempSubdirectory("shared").FullName;
         Folders.Set(folder, folder);
         try
         {
@@ -53,7 +53,7 @@ public class ArtFilesTests
     }
 
     [Fact]
-    public void ClipsComeBack()
+    public void Clips_come_back()
     {
         AnimationState state = ClipFile.Read(new MemoryStream(Clips()), "guard").State("wave")!;
 
@@ -66,27 +66,27 @@ public class ArtFilesTests
     }
 
     [Fact]
-    public void SpritesAreDrawnAtTheAskedScale()
+    public void Sprites_are_drawn_at_the_asked_scale()
     {
         AtlasFile atlas = AtlasFile.Read(new MemoryStream(Atlas()), "a");
 
         Assert.True(atlas.TryFind("dot", out SpriteImage? dot));
-        byte[] pixels = dot.Rasterise(1.5f, out int width, out int height);
+        var pixels = dot.Rasterise(1.5f, out var width, out var height);
         Assert.Equal((6, 3), (width, height));
         Assert.Equal([255, 0, 0, 255], pixels[^4..]);
         Assert.Equal(new SliceBorder(1, 0, 1, 0), dot.Border);
     }
 
     [Fact]
-    public void FilesThatAreCutOffGiveOneKindOfError()
+    public void Files_that_are_cut_off_give_one_kind_of_error()
     {
         (byte[] File, Action<Stream> Read)[] kinds =
         [
             (Model(), stream => ModelFile.Read(stream)), (Clips(), stream => ClipFile.Read(stream, "")), (Atlas(), stream => AtlasFile.Read(stream, "")),
         ];
-        foreach ((byte[] file, Action<Stream> read) in kinds)
+        foreach ((var file, Action<Stream> read) in kinds)
         {
-            for (int length = 0; length < file.Length; length++)
+            for (var length = 0; length < file.Length; length++)
             {
                 Assert.Throws<InvalidDataException>(() => read(new MemoryStream(file, 0, length)));
             }
@@ -102,7 +102,8 @@ public class ArtFilesTests
         model.Nodes.Add(new() { Components = [("CapsuleCollider", [("height", "1.5"), ("center", "0 0.75 0")])] });
         model.Nodes.Add(new() { Name = "hip", Parent = 0 });
         model.Nodes.Add(new() { Name = "arm", Parent = 1, Position = new(0, 2, 0) });
-        model.Nodes.Add(new() { Name = "skin", Parent = 0, Mesh = model.Add(new("m", corners, [0, 1, 2]) { BindPoses = [bind], BoneNames = ["arm"] }), Materials = [0] });
+        model.Nodes.Add(new() { Name = "skin", Parent = 0, Mesh = model.Add(new("m", corners, [0, 1, 2]) { BindPoses = [bind], BoneNames = ["arm"] }),
+            Materials = [0] });
         return Bytes(model.Write);
     }
 

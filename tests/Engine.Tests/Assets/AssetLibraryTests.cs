@@ -28,12 +28,12 @@ public sealed class AssetLibraryTests : IDisposable
             ("ui/broken.png", Encoding.UTF8.GetBytes("no picture")),
             ("Table/list.json", [1, 2, 3]),
         ];
-        string path = Path.Combine(_folder, "all.tarvoab");
+        var path = Path.Combine(_folder, "all.tarvoab");
         using (FileStream file = File.Create(path))
         {
             BundlePack.Write(file, files);
         }
-        foreach ((string name, byte[] content) in files)
+        foreach ((var name, var content) in files)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_folder, name))!);
             File.WriteAllBytes(Path.Combine(_folder, name), content);
@@ -75,7 +75,7 @@ public sealed class AssetLibraryTests : IDisposable
         using AssetLibrary library = new(new FolderPack(_folder));
         EngineObject? held = library.Load("held");
         int IdOfLoose() => library.Load("loose")!.Id;
-        int first = IdOfLoose();
+        var first = IdOfLoose();
         GC.Collect();
         Assert.Equal(first, IdOfLoose());
         AssetLibrary.UnloadUnused();

@@ -19,7 +19,7 @@ public sealed class ShaderTests
     {
         // Keywords that a shader does not know are dropped, so it must know those of its parts.
         Assert.Contains("SKINNED", ShaderSource.Read("mesh"));
-        string text = ShaderSource.Prepare(ShaderSource.Read("mesh"), "VERTEX", ["SKINNED"]);
+        var text = ShaderSource.Prepare(ShaderSource.Read("mesh"), "VERTEX", ["SKINNED"]);
         Assert.StartsWith("#version 330 core\n#define VERTEX\n#define SKINNED\n", text);
         Assert.DoesNotContain("#include", text);
         Assert.Contains("float fogAt(", text);

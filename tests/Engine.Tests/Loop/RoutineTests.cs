@@ -59,7 +59,7 @@ public sealed class RoutineTests : IDisposable
     public void A_loop_of_frame_ends_costs_a_frame_a_turn_and_a_fault_ends_only_its_routine()
     {
         Host host = new Node().Add<Host>();
-        int turns = 0;
+        var turns = 0;
         IEnumerator Turn()
         {
             while (true)
@@ -84,7 +84,7 @@ public sealed class RoutineTests : IDisposable
         host.StartRoutine(Turn());
         Routine failing = host.StartRoutine(Fail());
         host.StartRoutine(Outer());
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             GameLoop.Tick(0.02);
         }

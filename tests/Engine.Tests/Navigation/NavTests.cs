@@ -38,7 +38,7 @@ public sealed class NavTests : IDisposable
     {
         Floor();
         Ground.Box(new(-2, 2.4f, -10), new(2, 2.7f, 10));
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             Ground.Box(new(-2, -0.5f, 10), new(2, 2.7f - i * 0.3f, 10 + (i + 1) * 0.35f));
         }
@@ -98,7 +98,7 @@ public sealed class NavTests : IDisposable
         Assert.True(agent.SetDestination(new(30, 0, 30)));
         Assert.Equal((true, PathStatus.Complete, true), (agent.HasPath, agent.PathStatus, agent.IsOnMesh));
         Vector3 last = agent.Node.Position;
-        int frames = 0;
+        var frames = 0;
         while (agent.HasPath && frames++ < 1000)
         {
             if (frames % 10 == 0)
@@ -124,14 +124,14 @@ public sealed class NavTests : IDisposable
     {
         Floor();
         var random = new Random(2);
-        for (int i = 0; i < 40; i++)
+        for (var i = 0; i < 40; i++)
         {
             Vector3 at = new(random.Next(-26, 26), 0, random.Next(-26, 26));
             Ground.Box(at - new Vector3(1 + random.NextSingle() * 2, 1, 1), at + new Vector3(1, 4, 1 + random.NextSingle() * 2), random.Next(90));
         }
         Mesh();
-        int walks = 0;
-        for (int i = 0; i < 60; i++)
+        var walks = 0;
+        for (var i = 0; i < 60; i++)
         {
             Vector3 from = new(random.Next(-28, 28), 0.1f, random.Next(-28, 28)), to = new(random.Next(-28, 28), 0.1f, random.Next(-28, 28));
             if (!NavMesh.Nearest(from, out from) || !NavMesh.Nearest(to, out to) || !NavMesh.CanReach(from, to))
@@ -142,8 +142,8 @@ public sealed class NavTests : IDisposable
             NavAgent agent = Agent(from);
             agent.Enabled = true;
             Assert.True(agent.SetDestination(to));
-            float expected = agent.RemainingDistance / agent.Speed;
-            int frames = 0;
+            var expected = agent.RemainingDistance / agent.Speed;
+            var frames = 0;
             while (agent.HasPath && frames++ < expected * 30 + 30)
             {
                 GameLoop.Tick(1 / 30.0);
@@ -172,7 +172,7 @@ public sealed class NavTests : IDisposable
     private float Length()
     {
         float sum = 0;
-        for (int i = 1; i < _corners.Count; i++)
+        for (var i = 1; i < _corners.Count; i++)
         {
             sum += Vector3.Distance(_corners[i - 1], _corners[i]);
         }

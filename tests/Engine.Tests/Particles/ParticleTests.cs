@@ -8,7 +8,10 @@ public sealed class ParticleTests
     {
         node.SetActive(false);
         ParticleSystem system = node.Add<ParticleSystem>();
-        (system.Rate, system.Life, system.Variety, system.Duration) = (100, 0.5f, 0, 1);
+        system.Rate = 100;
+        system.Life = 0.5f;
+        system.Variety = 0;
+        system.Duration = 1;
         recipe?.Invoke(system);
         node.SetActive(true);
         return system;
@@ -16,7 +19,7 @@ public sealed class ParticleTests
 
     private static void Run(float seconds)
     {
-        for (int i = 0; i < seconds * 50; i++)
+        for (var i = 0; i < seconds * 50; i++)
         {
             GameLoop.Tick(0.02);
         }
@@ -47,7 +50,7 @@ public sealed class ParticleTests
         Run(0.2f);
         Assert.InRange(child.Time, 0.38f, 0.42f);
         parent.Pause();
-        float time = parent.Time;
+        var time = parent.Time;
         Run(0.2f);
         Assert.Equal((time, false), (parent.Time, child.IsPlaying));
         parent.Rewind(0.3f);
@@ -81,7 +84,7 @@ public sealed class ParticleTests
     public void Trails_fade_behind_a_moving_node_and_can_be_cleared()
     {
         TrailRenderer trail = new Node("blade").Add<TrailRenderer>();
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             trail.Node.Position = new(i, 0, 0);
             GameLoop.Tick(0.02);

@@ -16,7 +16,7 @@ public sealed class CharacterControllerTests : IDisposable
     public void Stairs_are_climbed_up_to_the_step_height(float rise, float tread, bool climbed)
     {
         Floor();
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             Ground.Box(new(-2, -1, 3 + i * tread), new(2, (i + 1) * rise, 9), 0);
         }
@@ -34,7 +34,7 @@ public sealed class CharacterControllerTests : IDisposable
     [InlineData(60, false)]
     public void Slopes_are_climbed_up_to_the_limit_without_drifting(float degrees, bool climbed)
     {
-        float slope = MathF.Tan(degrees * MathF.PI / 180);
+        var slope = MathF.Tan(degrees * MathF.PI / 180);
         Ground.Field(20, 1, (x, z) => MathF.Max(0, z - 5) * slope);
         CharacterController body = Body(new(10, 0.5f, 2));
         Walk(body, new(0, 0, 5), 2, 1 / 60f);
@@ -58,7 +58,7 @@ public sealed class CharacterControllerTests : IDisposable
         Assert.True((body.Flags & CollisionFlags.Sides) != 0 && body.IsGrounded);
         Walk(body, new(3, 0, 5), 4, 1 / 60f);
         Vector3 corner = body.Node.Position;
-        for (int i = 0; i < 60; i++)
+        for (var i = 0; i < 60; i++)
         {
             Walk(body, new(3, 0, 5), 1 / 60f, 1 / 60f);
             Assert.True(Vector3.Distance(corner, body.Node.Position) < 0.01f, $"trembles at {i}");
@@ -72,7 +72,7 @@ public sealed class CharacterControllerTests : IDisposable
     public void Nobody_falls_through_hills_or_walls_at_any_frame_rate(float frame)
     {
         Ground.Hills(40, 1.5f);
-        for (int i = 0; i < 30; i++)
+        for (var i = 0; i < 30; i++)
         {
             Ground.Box(new(i * 2, -5, 20 + i % 7 * 3), new(i * 2 + 1.5f, 5, 20.3f + i % 7 * 3), i * 31);
         }
@@ -81,15 +81,16 @@ public sealed class CharacterControllerTests : IDisposable
         float deepest = 0;
         for (float time = 0; time < 30; time += frame)
         {
-            for (int i = 0; i < bodies.Length; i++)
+            for (var i = 0; i < bodies.Length; i++)
             {
                 CharacterController body = bodies[i];
-                float way = i + MathF.Floor(time / 3) * 1.7f;
+                var way = i + MathF.Floor(time / 3) * 1.7f;
                 Vector3 at = body.Node.Position;
-                Vector3 side = at.X is < 8 or > 52 || at.Z is < 8 or > 52 ? Vector3.Normalize(new(30 - at.X, 0, 30 - at.Z)) : new(MathF.Sin(way), 0, MathF.Cos(way));
+                Vector3 side = at.X is < 8 or > 52 || at.Z is < 8 or > 52 ? Vector3.Normalize(new(30 - at.X, 0, 30 - at.Z))
+                    : new(MathF.Sin(way), 0, MathF.Cos(way));
                 Walk(body, side * 6, frame, frame);
                 at = body.Node.Position;
-                float ground = 3 * MathF.Sin(at.X * 0.21f) * MathF.Cos(at.Z * 0.17f);
+                var ground = 3 * MathF.Sin(at.X * 0.21f) * MathF.Cos(at.Z * 0.17f);
                 Assert.True(at.Y > ground - 0.1f, $"{i} fell through at {at}, {time} s");
                 foreach (Collider wall in Physics.Overlap(at + new Vector3(0, 1, 0), 0.4f, mask: 1))
                 {
@@ -156,7 +157,7 @@ public sealed class CharacterControllerTests : IDisposable
 
     private static void Walk(CharacterController body, Vector3 speed, float seconds, float frame)
     {
-        for (int i = 0; i < MathF.Round(seconds / frame); i++)
+        for (var i = 0; i < MathF.Round(seconds / frame); i++)
         {
             body.Move((speed + new Vector3(0, -20, 0)) * frame);
         }

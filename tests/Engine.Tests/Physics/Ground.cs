@@ -11,9 +11,9 @@ internal static class Ground
     {
         var points = new List<Vector3>();
         var indices = new List<int>();
-        for (int z = 0; z <= cells; z++)
+        for (var z = 0; z <= cells; z++)
         {
-            for (int x = 0; x <= cells; x++)
+            for (var x = 0; x <= cells; x++)
             {
                 points.Add(new(x * cell, height(x * cell, z * cell), z * cell));
                 if (x < cells && z < cells)

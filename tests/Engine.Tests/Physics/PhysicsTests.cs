@@ -10,9 +10,9 @@ public class PhysicsTests : IDisposable
     public void No_ray_falls_through_the_corners_and_edges_of_the_ground()
     {
         Ground.Hills(40, 1.5f);
-        for (int x = 1; x < 80; x++)
+        for (var x = 1; x < 80; x++)
         {
-            for (int z = 1; z < 80; z++)
+            for (var z = 1; z < 80; z++)
             {
                 Vector3 from = new(x * 0.75f, 1000, z * 0.75f);
                 Assert.True(Physics.Ray(from, -Vector3.UnitY, out RayHit hit), $"lost at {from}");
@@ -27,19 +27,19 @@ public class PhysicsTests : IDisposable
     {
         var random = new Random(5);
         var all = new List<BoxCollider>();
-        for (int i = 0; i < 600; i++)
+        for (var i = 0; i < 600; i++)
         {
             var node = new Node("box") { Position = At(random), Angles = new(0, random.Next(360), 0), Layer = i % 3 };
             BoxCollider box = node.Add<BoxCollider>();
             box.Size = new Vector3(1 + (MathF.Pow(random.NextSingle(), 8) * 90));
             all.Add(box);
         }
-        int found = 0;
-        for (int i = 0; i < 300; i++)
+        var found = 0;
+        for (var i = 0; i < 300; i++)
         {
             all[random.Next(all.Count)].Node.Position = At(random);
             Vector3 center = At(random);
-            float radius = random.NextSingle() * 20;
+            var radius = random.NextSingle() * 20;
             HashSet<Collider> near = [.. Physics.Overlap(center, radius, mask: 3)];
             Shape sphere = Shape.Sphere(center, radius);
             Assert.Equal(all.Where(c => c.Node.Layer != 2 && c.Overlaps(sphere)).Order(ById), near.Order(ById));

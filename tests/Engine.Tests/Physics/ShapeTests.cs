@@ -7,16 +7,16 @@ public class ShapeTests
     public void Overlaps_agree_with_a_search_for_the_nearest_points()
     {
         var random = new Random(7);
-        int touching = 0;
-        for (int i = 0; i < 4000; i++)
+        var touching = 0;
+        for (var i = 0; i < 4000; i++)
         {
             Shape a = Any(random), b = Any(random);
-            float distance = Distance(a, b);
+            var distance = Distance(a, b);
             if (distance is > 1e-5f and < 0.02f)
             {
                 continue;
             }
-            bool expected = distance <= 1e-5f;
+            var expected = distance <= 1e-5f;
             touching += expected ? 1 : 0;
             Assert.True(Shapes.Overlap(a, b) == expected && Shapes.Overlap(b, a) == expected, $"pair {i} at {distance}");
         }
@@ -27,12 +27,12 @@ public class ShapeTests
     public void A_ray_enters_a_shape_at_its_surface()
     {
         var random = new Random(3);
-        int hits = 0;
-        for (int i = 0; i < 2000; i++)
+        var hits = 0;
+        for (var i = 0; i < 2000; i++)
         {
             Shape shape = Any(random);
             Vector3 from = Spread(random, 6), way = Vector3.Normalize(shape.Center + Spread(random, 2) - from);
-            if (!Shapes.Ray(shape, from, way, 100, out float distance, out Vector3 normal))
+            if (!Shapes.Ray(shape, from, way, 100, out var distance, out Vector3 normal))
             {
                 continue;
             }
@@ -64,14 +64,14 @@ public class ShapeTests
             return s.Center + s.X * inside.X + s.Y * inside.Y + s.Z * inside.Z;
         }
         Vector3 axis = s.Center + s.Y * Math.Clamp(Vector3.Dot(p - s.Center, s.Y), -s.Half.Y, s.Half.Y);
-        float distance = Vector3.Distance(axis, p);
+        var distance = Vector3.Distance(axis, p);
         return distance <= s.Radius ? p : axis + (p - axis) * (s.Radius / distance);
     }
 
     private static float Distance(in Shape a, in Shape b)
     {
         Vector3 p = a.Center, q = b.Center;
-        for (int i = 0; i < 400; i++)
+        for (var i = 0; i < 400; i++)
         {
             q = Nearest(b, p);
             p = Nearest(a, q);

@@ -129,7 +129,7 @@ public sealed class NodeTests : IDisposable
         Node window = new("window"), row = Node.NewTemplate("row");
         row.Add<Recorder>();
         window.DestroyNow();
-        int roots = Scenes.Active.Roots.Count;
+        var roots = Scenes.Active.Roots.Count;
         Node copy = row.Copy(window), made = new("made", window);
         Recorder added = window.Add<Recorder>();
         Assert.True(EngineObject.IsGone(copy) && EngineObject.IsGone(made) && EngineObject.IsGone(added));

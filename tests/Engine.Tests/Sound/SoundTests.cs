@@ -36,7 +36,7 @@ public sealed class SoundTests : IDisposable
         stopped.Ended = () => ended.Add("stopped");
         paused.Pause();
         stopped.Stop();
-        for (int i = 0; i < 27; i++)
+        for (var i = 0; i < 27; i++)
         {
             Sounds.Update(0.1f);
         }
@@ -53,7 +53,7 @@ public sealed class SoundTests : IDisposable
     public void Places_are_heard_by_distance_and_side(float x, float y, float z, int loudness, int side)
     {
         Voice voice = new(new("tone", new float[100], 1, 100), false, null) { SpatialBlend = 1, NearDistance = 12, FarDistance = 40 };
-        (float heard, float from) = voice.Hear(new(x, y, z), Quaternion.Identity);
+        (var heard, var from) = voice.Hear(new(x, y, z), Quaternion.Identity);
         Assert.Equal(loudness, heard, 3);
         Assert.Equal(side, Math.Sign(MathF.Round(from, 3)));
         // Who turns round hears it from the other side.

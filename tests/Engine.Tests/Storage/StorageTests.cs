@@ -52,7 +52,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void A_failed_write_leaves_the_old_file()
     {
-        string path = _folder + "/record";
+        var path = _folder + "/record";
         Assert.True(Files.Write(path, "old"u8));
         Directory.CreateDirectory(path + "-folder");
         Assert.False(Files.Write(path + "-folder", "new"u8));
@@ -79,7 +79,7 @@ public sealed class StorageTests : IDisposable
     [InlineData(".", false)]
     public void Names_of_others_stay_in_their_folder(string name, bool isAllowed)
     {
-        string? path = Files.Inside(_folder, name);
+        var path = Files.Inside(_folder, name);
         Assert.Equal(isAllowed, path != null);
         Assert.StartsWith(_folder, path ?? _folder);
     }
@@ -89,7 +89,7 @@ public sealed class StorageTests : IDisposable
     {
         using TcpListener server = new(IPAddress.Loopback, 0);
         server.Start();
-        string address = $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/file";
+        var address = $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/file";
 
         Assert.Equal("world", Ask(WebRequest.Get(address, 10, 6), "206 Partial Content", "world").Text);
         Assert.Equal("world", Ask(WebRequest.Get(address, 10, 6), "200 OK", "hello world").Text);

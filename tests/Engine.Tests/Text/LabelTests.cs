@@ -20,7 +20,7 @@ public sealed class LabelTests : IDisposable
         Label label = template.Add<Label>();
         label.Overflow = TextOverflow.GrowHeight;
         label.Text = "one";
-        int line = label.Height;
+        var line = label.Height;
         label.Text = "one\ntwo\nthree";
         Assert.Equal((100, line * 3), (label.Width, label.Height));
         label.Overflow = TextOverflow.Grow;
@@ -52,7 +52,7 @@ public sealed class LabelTests : IDisposable
         TextMeasurer.Use(label);
         label.Width = (int)TextMeasurer.Measure("great oath").X + 2;
         Assert.Equal("swear the \ngreat oath", label.WrappedText);
-        string again = label.WrappedText;
+        var again = label.WrappedText;
         label.Text = again;
         Assert.Equal(again, label.WrappedText);
         label.Text = "incomprehensibilities";
@@ -64,11 +64,11 @@ public sealed class LabelTests : IDisposable
     {
         Label label = NewLabel("", TextOverflow.GrowHeight, 200);
         TextMeasurer.Use(label);
-        float blank = TextMeasurer.Measure("a  b").X - TextMeasurer.Measure("a b").X;
-        string word = "word";
+        var blank = TextMeasurer.Measure("a  b").X - TextMeasurer.Measure("a b").X;
+        var word = "word";
         label.Width = (int)(TextMeasurer.Measure(word).X + blank * 3.5f);
         TextMeasurer.Use(label);
-        string wrapped = TextMeasurer.Wrap(word + new string(' ', 7));
+        var wrapped = TextMeasurer.Wrap(word + new string(' ', 7));
         Assert.Equal("word   \n    ", wrapped);
         label.Width = (int)TextMeasurer.Measure(word).X + 1;
         TextMeasurer.Use(label);
@@ -139,7 +139,7 @@ public sealed class LabelTests : IDisposable
     {
         TextMesh mesh = new Node().Add<TextMesh>();
         mesh.Text = "<color=#ff0000>Guan Yu</color>";
-        int width = mesh.Width;
+        var width = mesh.Width;
         Assert.Equal(NewLabel("Guan Yu").Width, width);
         mesh.CharacterSize = 2;
         Assert.InRange(mesh.Width, width * 2 - 2, width * 2 + 2);

@@ -24,8 +24,14 @@ public sealed class AnchorTests : IDisposable
         Widget box = node.Add<Widget>();
         EdgeAnchor anchor = node.Add<EdgeAnchor>();
         anchor.SetTarget(target.Node);
-        (anchor.left.factor, anchor.right.factor, anchor.bottom.factor, anchor.top.factor) = (1, 1, 1, 1);
-        (anchor.left.offset, anchor.right.offset, anchor.bottom.offset, anchor.top.offset) = (14, 358, -460, 0);
+        anchor.left.factor = 1;
+        anchor.right.factor = 1;
+        anchor.bottom.factor = 1;
+        anchor.top.factor = 1;
+        anchor.left.offset = 14;
+        anchor.right.offset = 358;
+        anchor.bottom.offset = -460;
+        anchor.top.offset = 0;
         node.OwnActive = true;
         Assert.Equal(new Vector2(344, 460), box.Size);
         Assert.Equal(new Vector3(200 + 14 + 172, 200 - 230, 0), node.LocalPosition);

@@ -63,7 +63,7 @@ public sealed class ControlTests : IDisposable
         Slider slider = node.Add<Slider>();
         List<float> heard = [];
         (slider.Foreground, slider.Steps, slider.Changed) = (bar, 5, heard.Add);
-        foreach ((float sent, int width) in ((float, int)[])[(1.6f, 200), (0.5f, 100), (float.NaN, 0), (-1, 0)])
+        foreach ((var sent, var width) in ((float, int)[])[(1.6f, 200), (0.5f, 100), (float.NaN, 0), (-1, 0)])
         {
             slider.Value = sent;
             Assert.Equal(width, bar.Width);
@@ -104,7 +104,7 @@ public sealed class ControlTests : IDisposable
         Node root = new();
         TableLayout table = root.Add<TableLayout>();
         table.Padding = new(0, 5);
-        foreach (int height in (int[])[40, 100, 20])
+        foreach (var height in (int[])[40, 100, 20])
         {
             Widget widget = new Node("row", root).Add<Widget>();
             (widget.Pivot, widget.Size) = (Pivot.TopLeft, new(200, height));
@@ -141,7 +141,7 @@ public sealed class ControlTests : IDisposable
     public void Pressed_buttons_give_way_and_come_back_also_when_hidden_meanwhile()
     {
         UiStage stage = new();
-        int clicks = 0;
+        var clicks = 0;
         stage.Proxy.m_ClickHandleCallBack = _ => clicks++;
         Node button = stage.Box("button", 0, 0, 100, 50);
         button.LocalScale = new(2);

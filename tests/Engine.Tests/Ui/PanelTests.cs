@@ -22,14 +22,20 @@ public sealed class PanelTests : IDisposable
     private Sprite NewSprite(Node parent, float x = 0, int depth = 0)
     {
         Sprite sprite = new Node("sprite", parent) { LocalPosition = new(x, 0, 0) }.Add<Sprite>();
-        (sprite.Atlas, sprite.SpriteName, sprite.Size, sprite.Depth) = (_atlas, "box", new(20, 20), depth);
+        sprite.Atlas = _atlas;
+        sprite.SpriteName = "box";
+        sprite.Size = new(20, 20);
+        sprite.Depth = depth;
         return sprite;
     }
 
     private static Label NewLabel(Node parent, float x = 0, int depth = 0)
     {
         Label label = new Node("label", parent) { LocalPosition = new(x, 0, 0) }.Add<Label>();
-        (label.Text, label.Size, label.FontSize, label.Depth) = ("ab", new(20, 20), 12, depth);
+        label.Text = "ab";
+        label.Size = new(20, 20);
+        label.FontSize = 12;
+        label.Depth = depth;
         return label;
     }
 
@@ -39,7 +45,7 @@ public sealed class PanelTests : IDisposable
         Label label = NewLabel(_panel.Node);
         Sprite sprite = NewSprite(_panel.Node, 40);
         GameLoop.Tick(0.01);
-        int version = _panel.Geometry.Version;
+        var version = _panel.Geometry.Version;
         (string, Action, bool)[] steps =
         [
             ("nothing", () => { }, false), ("the panel moves", () => _panel.Node.LocalPosition = new(5, 5, 0), false),
@@ -50,7 +56,7 @@ public sealed class PanelTests : IDisposable
             ("it comes back empty", () => (_panel.Node.OwnActive, label.Node.OwnActive, _panel.Node.OwnActive) = (false, false, true), true),
             ("it fills again", () => label.Node.OwnActive = true, true),
         ];
-        foreach ((string what, Action step, bool isNew) in steps)
+        foreach ((var what, Action step, var isNew) in steps)
         {
             step();
             GameLoop.Tick(0.01);
@@ -64,20 +70,20 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void An_idle_frame_allocates_nothing()
     {
-        for (int i = 0; i < 50; i++)
+        for (var i = 0; i < 50; i++)
         {
             NewLabel(NewSprite(_panel.Node, i * 30).Node, 0, 1);
         }
-        for (int i = 0; i < 30; i++)
+        for (var i = 0; i < 30; i++)
         {
             GameLoop.Tick(0.01);
         }
         // What the runtime does only once, like compiling, may fall into one of the rounds, but not into all.
-        long least = long.MaxValue;
-        for (int round = 0; round < 5; round++)
+        var least = long.MaxValue;
+        for (var round = 0; round < 5; round++)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 100; i++)
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 100; i++)
             {
                 GameLoop.Tick(0.01);
             }
@@ -89,7 +95,7 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void Widgets_draw_by_depth_and_few_batches_are_made_without_changing_what_lies_over_what()
     {
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             NewLabel(NewSprite(_panel.Node, i * 30).Node);
         }
@@ -167,7 +173,7 @@ public sealed class PanelTests : IDisposable
         App.Resize(2560, 1440);
         GameLoop.Tick(0.01);
         Assert.Equal(new Vector2(20), SpritePixels());
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             GameLoop.Tick(0.01);
         }
@@ -185,13 +191,16 @@ public sealed class PanelTests : IDisposable
     [InlineData(FillDirection.Radial360, float.NaN, 0f)]
     public void A_filled_sprite_covers_its_amount(FillDirection direction, float amount, float covered)
     {
-        foreach (bool inverted in (bool[])[false, true])
+        foreach (var inverted in (bool[])[false, true])
         {
             Sprite sprite = NewSprite(_panel.Node);
-            (sprite.Kind, sprite.FillDirection, sprite.FillAmount, sprite.FillInverted) = (SpriteKind.Filled, direction, amount, inverted);
+            sprite.Kind = SpriteKind.Filled;
+            sprite.FillDirection = direction;
+            sprite.FillAmount = amount;
+            sprite.FillInverted = inverted;
             GameLoop.Tick(0.01);
             float area = 0;
-            for (int i = 0; i < _panel.Geometry.VertexCount; i++)
+            for (var i = 0; i < _panel.Geometry.VertexCount; i++)
             {
                 Vector2 a = _panel.Geometry.Vertices[i].Position, b = _panel.Geometry.Vertices[i % 4 == 3 ? i - 3 : i + 1].Position;
                 area += (a.X * b.Y - b.X * a.Y) / 2;

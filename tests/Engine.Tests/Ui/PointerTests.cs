@@ -158,7 +158,7 @@ public sealed class PointerTests : IDisposable
         Camera eye = new Node("eye").Add<Camera>();
         EventCamera events = eye.Node.Add<EventCamera>();
         (events.Kind, events.LayerMask) = (EventCameraKind.World, 1 << 8);
-        foreach (int distance in (int[])[20, 10])
+        foreach (var distance in (int[])[20, 10])
         {
             Node box = new($"npc{distance}") { Layer = 8, LocalPosition = new(0, 0, distance) };
             box.Add<BoxCollider>().Size = new(4);
@@ -187,7 +187,7 @@ public sealed class PointerTests : IDisposable
         stage.Box("window", 0, 0, 100, 100);
         Tick();
         Zoomer zoomer = new Node().Add<Zoomer>();
-        foreach (float x in (float[])[0, 200])
+        foreach (var x in (float[])[0, 200])
         {
             Move(x, 0, false);
             Raw.Wheel = 1;
@@ -203,7 +203,7 @@ public sealed class PointerTests : IDisposable
         Node list = new("list", stage.Window) { Layer = 21 };
         list.Add<Panel>();
         list.Add<ScrollView>();
-        for (int i = 0; i < 50; i++)
+        for (var i = 0; i < 50; i++)
         {
             Node row = stage.Box($"row{i}", 0, -i * 50, 300, 50, 0, list);
             row.Add<ButtonMessage>().ScalesWhenPressed = false;
@@ -217,7 +217,7 @@ public sealed class PointerTests : IDisposable
         Move(0, 30);
         Assert.Equal(0, Allocated(() =>
         {
-            for (int i = 0; i < 50; i++)
+            for (var i = 0; i < 50; i++)
             {
                 Move(0, 30 + i);
             }
@@ -228,7 +228,7 @@ public sealed class PointerTests : IDisposable
     private static long Allocated(Action action)
     {
         action();
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         action();
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }

@@ -22,7 +22,7 @@ public sealed class ScrollViewTests : IDisposable
         view.DragStarted += () => _heard.Add("start");
         view.DragFinished += () => _heard.Add("finish");
         view.StoppedMoving += () => _heard.Add("stop");
-        for (int i = 0; i < rows; i++)
+        for (var i = 0; i < rows; i++)
         {
             Node row = stage.Box($"row{i}", 0, 125 - i * 50, 200, 50, 0, root);
             row.Add<ButtonMessage>();
@@ -74,22 +74,22 @@ public sealed class ScrollViewTests : IDisposable
     public void A_thrown_list_glides_as_far_at_every_frame_rate_and_a_press_that_stops_it_is_no_click()
     {
         List<float> ways = [];
-        foreach (int rate in (int[])[30, 120])
+        foreach (var rate in (int[])[30, 120])
         {
             GameLoop.Reset();
             ScrollView view = List(200);
             Press(0, -100);
-            for (int i = 1; i <= rate / 10; i++)
+            for (var i = 1; i <= rate / 10; i++)
             {
                 Move(0, -100 + i * 1500f / rate, false);
                 Tick(1f / rate);
             }
             Raw.Set(MouseButton.Left, false);
-            for (int i = 0; i < rate / 10; i++)
+            for (var i = 0; i < rate / 10; i++)
             {
                 Tick(1f / rate);
             }
-            float before = Top(view);
+            var before = Top(view);
             _heard.Clear();
             Click(0, 0);
             Assert.DoesNotContain(_heard, text => text.StartsWith("click"));
@@ -140,7 +140,7 @@ public sealed class ScrollViewTests : IDisposable
     {
         ScrollView view = List(0);
         Node items = new("items", view.Node) { Layer = 21 };
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             Node item = new($"item{i}", items) { Layer = 21, LocalPosition = new(0, 20 - i * 100, 0) };
             item.Add<Widget>();
@@ -170,7 +170,7 @@ public sealed class ScrollViewTests : IDisposable
     {
         ScrollView view = List(0);
         Node items = new("items", view.Node);
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             new Node($"{i}", items).Add<Widget>();
         }
@@ -180,7 +180,7 @@ public sealed class ScrollViewTests : IDisposable
         wrap.ItemMoved = (node, slot) => slots[slot] = node.Name;
         Tick();
         Assert.Equal("7", slots[7]);
-        for (int i = 0; i < 50; i++)
+        for (var i = 0; i < 50; i++)
         {
             view.MoveRelative(new(0, 40, 0));
             Tick();

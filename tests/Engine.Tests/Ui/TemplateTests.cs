@@ -32,7 +32,7 @@ public sealed class TemplateTests : IDisposable
 
     private string Write(string name, string text)
     {
-        string path = Path.Combine(_folder, name + ".xml");
+        var path = Path.Combine(_folder, name + ".xml");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
         return path;
@@ -42,7 +42,7 @@ public sealed class TemplateTests : IDisposable
     public void Tags_become_nodes_with_components_values_and_references()
     {
         Write("pieces/button", """<sprite name="button" sprite="frame" size="160 56" collider="yes"><label name="label" font-size="24"/></sprite>""");
-        string path = Write("shop", """
+        var path = Write("shop", """
             <panel name="shop" component="ShopWindow" speed="2.5" target="icon" title="heading" rows="btn_ok icon" words="a, b c" depth="4">
               <label name="heading" at="0 100" align="center" overflow="grow-height" text="One\ntwo" color="ff0000" text-id="12"/>
               <sprite name="icon" sprite="icon" active="no"/>
@@ -53,7 +53,7 @@ public sealed class TemplateTests : IDisposable
             </panel>
             """);
         List<string> problems = [];
-        string expanded = Template.Expand(path, problems.Add)!;
+        var expanded = Template.Expand(path, problems.Add)!;
         Assert.Empty(problems);
         Assert.DoesNotContain("<use", expanded);
         Node template = Template.Parse(expanded)!;
@@ -65,7 +65,8 @@ public sealed class TemplateTests : IDisposable
         Assert.Same(shop.Find("heading")!.Get<Label>(), window.title);
         Assert.Equal([shop.Find("btn_ok")!, shop.Find("icon")!], window.rows);
         Assert.Equal(["a", "b c"], window.words);
-        Assert.Equal((TextAlignment.Center, TextOverflow.GrowHeight, "One\ntwo", 12), (window.title!.Alignment, window.title.Overflow, window.title.Text, window.title.TextId));
+        Assert.Equal((TextAlignment.Center, TextOverflow.GrowHeight, "One\ntwo", 12),
+            (window.title!.Alignment, window.title.Overflow, window.title.Text, window.title.TextId));
         Sprite button = shop.Find("btn_ok")!.Get<Sprite>()!, icon = shop.Find("icon")!.Get<Sprite>()!;
         Assert.Equal((SpriteKind.Sliced, new Vector2(160, 56), new Vector3(10, -20, 0)), (button.Kind, button.Size, button.Node.LocalPosition));
         Assert.Equal((SpriteKind.Simple, new Vector2(64, 64), false), (icon.Kind, icon.Size, icon.Node.OwnActive));
@@ -89,11 +90,14 @@ public sealed class TemplateTests : IDisposable
             [typeof(Vector3)] = new Vector3(2, 3, 4),
         };
         List<string> lost = [];
-        foreach (Type type in typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && type is { IsAbstract: false, IsPublic: true }))
+        foreach (Type type in typeof(Component).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Component)) && type is { IsAbstract: false, IsPublic: true }))
         {
-            foreach (System.Reflection.PropertyInfo property in type.GetProperties().Where(p => p.SetMethod is { IsPublic: true, IsStatic: false } && p.DeclaringType != typeof(Component)))
+            foreach (System.Reflection.PropertyInfo property in type.GetProperties()
+                .Where(p => p.SetMethod is { IsPublic: true, IsStatic: false } && p.DeclaringType != typeof(Component)))
             {
-                object? sample = property.PropertyType.IsEnum ? Enum.GetValues(property.PropertyType).GetValue(1) : samples.GetValueOrDefault(property.PropertyType);
+                var sample = property.PropertyType.IsEnum ? Enum.GetValues(property.PropertyType).GetValue(1)
+                    : samples.GetValueOrDefault(property.PropertyType);
                 Node template = Node.NewTemplate("one");
                 Component component = template.Add(type);
                 if (sample is not null)
@@ -116,7 +120,7 @@ public sealed class TemplateTests : IDisposable
         Directory.CreateDirectory(Path.Combine(_folder, "pieces"));
         File.WriteAllText(Path.Combine(_folder, "pieces", "words.txt"), "# The sizes\nfont-size  body  19  most texts\nfont-size title 28\n");
         Write("pieces/heading", """<label name="heading" font-size="title"/>""");
-        string path = Write("page", """<node name="page"><use template="heading"/><label name="text" font-size="body"/><label font-size="24"/></node>""");
+        var path = Write("page", """<node name="page"><use template="heading"/><label name="text" font-size="body"/><label font-size="24"/></node>""");
         List<string> problems = [];
         Node page = Template.Parse(Template.Expand(path, problems.Add)!)!;
         Assert.Equal((28, 19), (page.Find("heading")!.Get<Label>()!.FontSize, page.Find("text")!.Get<Label>()!.FontSize));
@@ -127,7 +131,7 @@ public sealed class TemplateTests : IDisposable
     public void What_is_wrong_is_named_by_file_and_line_and_left_out()
     {
         Write("loop", """<use template="loop"/>""");
-        string path = Write("bad", """
+        var path = Write("bad", """
             <node name="bad" component="NoSuchWindow">
               <label name="a" font-size="big" colour="ff0000"/>
               <sprite name="b" sprite="missing" kind="round"/>
@@ -140,7 +144,8 @@ public sealed class TemplateTests : IDisposable
             """);
         List<string> problems = [];
         Template.Expand(path, problems.Add);
-        foreach ((int line, string word) in ((int, string)[])[(1, "NoSuchWindow"), (2, "big"), (2, "colour"), (3, "missing"), (3, "round"), (4, "nothing"), (5, "nobody"), (9, "left out")])
+        foreach ((var line, var word) in ((int, string)[])[(1, "NoSuchWindow"), (2, "big"), (2, "colour"), (3, "missing"), (3, "round"), (4, "nothing"),
+            (5, "nobody"), (9, "left out")])
         {
             Assert.Contains(problems, problem => problem.StartsWith($"{path}:{line}:", StringComparison.Ordinal) && problem.Contains(word));
         }

@@ -104,7 +104,7 @@ public sealed class TextFieldTests : IDisposable
     {
         UiStage stage = new();
         TextField first = Field(stage), second = Field(stage, 300);
-        int handedIn = 0;
+        var handedIn = 0;
         second.Submitted = () => handedIn++;
         Tick();
         first.Focus();

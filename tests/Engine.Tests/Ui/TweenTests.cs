@@ -45,7 +45,7 @@ public sealed class TweenTests : IDisposable
     {
         Node node = new();
         TweenPosition tween = Slide(node);
-        bool finished = false;
+        var finished = false;
         tween.AddFinished(() => finished = true);
         tween.ResetToStart();
         tween.Progress = 1;
@@ -61,7 +61,7 @@ public sealed class TweenTests : IDisposable
     {
         Node window = new(), node = new("node", window);
         TweenPosition tween = Slide(node);
-        int ends = 0;
+        var ends = 0;
         tween.AddFinished(() => ends++);
         window.SetActive(false);
         tween.Play();
@@ -90,7 +90,7 @@ public sealed class TweenTests : IDisposable
         delayed.Play();
         loop.Play();
         swing.Play();
-        for (int i = 0; i < 13; i++)
+        for (var i = 0; i < 13; i++)
         {
             GameLoop.Tick(0.1);
         }
@@ -105,7 +105,10 @@ public sealed class TweenTests : IDisposable
         Node template = Node.NewTemplate("fade");
         Widget widget = template.Add<Widget>();
         TweenAlpha tween = template.Add<TweenAlpha>();
-        (tween.From, tween.To, tween.Duration, tween.Curve) = (0, 0.5f, 0.1f, KeyCurve.Line(0, 0, 1, 1));
+        tween.From = 0;
+        tween.To = 0.5f;
+        tween.Duration = 0.1f;
+        tween.Curve = KeyCurve.Line(0, 0, 1, 1);
         Node copy = template.Copy();
         TweenAlpha twin = copy.Get<TweenAlpha>()!;
         Assert.Same(tween.Curve, twin.Curve);
@@ -120,17 +123,17 @@ public sealed class TweenTests : IDisposable
     public void Springs_arrive_alike_at_every_frame_rate()
     {
         List<float> ways = [];
-        foreach (int frames in (int[])[10, 60, 240])
+        foreach (var frames in (int[])[10, 60, 240])
         {
             Node node = new();
             SpringPosition.Begin(node, new(100, 0, 0), 8);
-            for (int i = 0; i < frames / 5; i++)
+            for (var i = 0; i < frames / 5; i++)
             {
                 GameLoop.Tick(1.0 / frames);
             }
             ways.Add(node.LocalPosition.X);
             Vector2 speed = new(1000, 0), way = default;
-            for (int i = 0; i < frames / 5; i++)
+            for (var i = 0; i < frames / 5; i++)
             {
                 way += Spring.Glide(ref speed, 9, 1f / frames);
             }

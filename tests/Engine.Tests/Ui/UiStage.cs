@@ -12,7 +12,10 @@ internal sealed class UiStage
         Proxy = Window.Add<UIEventHandleProxy>();
         Node eye = new("camera", Root);
         Camera = eye.Add<Camera>();
-        (Camera.Orthographic, Camera.HalfHeight, Camera.Near, Camera.Far) = (true, 1 / Root.LocalScale.Y, -5, 5);
+        Camera.Orthographic = true;
+        Camera.HalfHeight = 1 / Root.LocalScale.Y;
+        Camera.Near = -5;
+        Camera.Far = 5;
         (Camera.LayerMask, Camera.Depth) = (1 << 21, depth);
         Events = eye.Add<EventCamera>();
         RawInput.Current = Raw;
@@ -43,7 +46,7 @@ internal sealed class UiStage
 
     public static void Tick(float seconds = 0.02f, int frames = 1)
     {
-        for (int i = 0; i < frames; i++)
+        for (var i = 0; i < frames; i++)
         {
             GameLoop.Tick(seconds);
             Raw.BeginFrame();

@@ -15,8 +15,8 @@ public sealed class PressMemoryTests
     {
         PressMemory memory = default;
         List<string> states = [];
-        bool isHeld = false;
-        foreach (string frame in found.Split(' '))
+        var isHeld = false;
+        foreach (var frame in found.Split(' '))
         {
             // A report that comes alone says nothing about whether the button is still held.
             isHeld = frame.Contains('h') || frame == "p" && isHeld;

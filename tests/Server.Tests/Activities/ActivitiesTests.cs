@@ -45,7 +45,8 @@ public sealed class ActivitiesTests
         var heroes = Array.ConvertAll(["Cao Cao", "Liu Bei", "Sun Quan"], name => server.Join(name, StagedHero.Adept));
         var (real, bound) = (heroes[0].Count(Items.Diamonds), heroes.Sum(hero => hero.Count(Items.BoundDiamonds)));
         CS_ERRNO Send(int money, int shares) =>
-            heroes[0].Try(CS_CMD.CS_REDPACKET_SEND, new() { redPacketSend = new() { data = new() { enType = 2, enPlace = 2, money = new() { count = money }, count = shares } } });
+            heroes[0].Try(CS_CMD.CS_REDPACKET_SEND,
+                new() { redPacketSend = new() { data = new() { enType = 2, enPlace = 2, money = new() { count = money }, count = shares } } });
         CS_ERRNO Grab(Peer hero, int id) => hero.Try(CS_CMD.CS_REDPACKET_GET, new() { redPacketGet = new() { rpUid = id, enPlace = 2 } });
         int Latest() => heroes[1].Heard(CS_CMD.SC_REDPACKET_NEW)[^1].redPacketNew!.data!.content!.uidRP;
 

@@ -27,7 +27,8 @@ public sealed class LadderTests
 
         Assert.Equal([default, default, default, CS_ERRNO.ERRNO_ARENA_CHALLENGETIMES_LIMIT], Enumerable.Range(0, 4).Select(_ => Start(rival)));
         diamonds = hero.Count(Diamonds);
-        Assert.Equal([default, default, default, CS_ERRNO.ERRNO_ARENA_CHALLENGETIMES_LIMIT], Enumerable.Range(0, 4).Select(_ => hero.Try(CS_CMD.CS_LOGIC_CMD_ARENA_BUY_TIMES)));
+        Assert.Equal([default, default, default, CS_ERRNO.ERRNO_ARENA_CHALLENGETIMES_LIMIT],
+            Enumerable.Range(0, 4).Select(_ => hero.Try(CS_CMD.CS_LOGIC_CMD_ARENA_BUY_TIMES)));
         Assert.Equal((3, diamonds - 120), (Look().times, hero.Count(Diamonds)));
 
         server.Skip(TimeSpan.FromDays(1));
@@ -36,6 +37,7 @@ public sealed class LadderTests
 
         SCArenaDataRsp Look() => hero.Do(CS_CMD.CS_LOGIC_CMD_ARENA_DATA).arenaDataRsp;
         CS_ERRNO Start(Opponent other) => hero.Try(CS_CMD.CS_LOGIC_CMD_ARENA_START, new() { arenaStartReq = new() { rid = other.rid, rank = other.rank } });
-        CS_ERRNO Finish(Opponent other) => hero.Try(CS_CMD.CS_LOGIC_CMD_ARENA_FINISH, new() { arenaFinishReq = new() { status = 1, rid = other.rid, rank = other.rank } });
+        CS_ERRNO Finish(Opponent other) =>
+            hero.Try(CS_CMD.CS_LOGIC_CMD_ARENA_FINISH, new() { arenaFinishReq = new() { status = 1, rid = other.rid, rank = other.rank } });
     }
 }

@@ -23,7 +23,7 @@ public sealed class BagTests : IDisposable
     [InlineData(Ore, 10, "compose", Iron, 2, 1, new[] { Ore, 4, Iron, 2, Gold, 1960 })]
     [InlineData(Ore, 10, "compose", Iron, 0, 1, new[] { Ore, 1, Iron, 3, Gold, 1940 })]
     [InlineData(Bun, 5, "sell", Bun, 2, 3, new[] { Bun, 0, Gold, 2100 })]
-    public void RequestChangesCountsForGood(int owned, int count, string verb, int id, int num, int more, int[] after)
+    public void Request_changes_counts_for_good(int owned, int count, string verb, int id, int num, int more, int[] after)
     {
         _player.Gm($"item {owned} {count}");
         var seen = List();
@@ -53,7 +53,7 @@ public sealed class BagTests : IDisposable
     [InlineData(Bun, 3, "sell", Bun, 5, -2, CS_ERRNO.COMMON_UNDEFINED)]
     [InlineData(Bundle, 2, "sell", Bundle, 1, 1, CS_ERRNO.ERRNO_NOT_FOR_SALE)]
     [InlineData(Gold, 2, "sell", Gold, 1, 1, CS_ERRNO.ERRNO_NOT_FOR_SALE)]
-    public void RefusalCostsNothing(int owned, int count, string verb, int id, int num, int more, CS_ERRNO error)
+    public void Refusal_costs_nothing(int owned, int count, string verb, int id, int num, int more, CS_ERRNO error)
     {
         _player.Gm($"item {owned} {count}");
         var before = List();
@@ -62,7 +62,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void VeteranCanUseAllThatHeOwns()
+    public void Veteran_can_use_all_that_he_owns()
     {
         _player = _server.Join("Guan Yu", StagedHero.Veteran);
         var items = List().Keys.Where(id => id / 1000 == 414).Select(id => TestServer.Tables.Find<ResItem>(id)!).ToList();
@@ -81,7 +81,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void TakingApartGivesTheParts()
+    public void Taking_apart_gives_the_parts()
     {
         var item = TestServer.Tables.All<ResItem>().First(item => item.deequip.Count > 0 && item.ID / 1000 == 414);
         _player.Gm($"item {item.ID} 3");
@@ -95,7 +95,7 @@ public sealed class BagTests : IDisposable
     [InlineData(Surprise, 1, 414311)]
     [InlineData(Spoils, 19, 414311)]
     [InlineData(Spoils, 20, 414312)]
-    public void SurprisesFallByWeight(int bag, int level, int row)
+    public void Surprises_fall_by_weight(int bag, int level, int row)
     {
         const int Bags = 20_000;
         _player.Gm($"level {level}");
@@ -108,7 +108,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void ExperienceBecomesLevels()
+    public void Experience_becomes_levels()
     {
         int[] needed = [.. Enumerable.Range(1, 2).Select(level => TestServer.Tables.Find<tarvo_resource.Role>(level)!.exp)];
         _player.With(role => role.Give(Items.Experience, needed.Sum() + 7, source: 10411));
@@ -119,7 +119,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasPushedIntoACutLineIsToldAgain()
+    public void What_was_pushed_into_a_cut_line_is_told_again()
     {
         _player.Gm($"item {Tea} 1");
         List();
@@ -131,7 +131,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void PackagesOpenOnceAndByTheirRules()
+    public void Packages_open_once_and_by_their_rules()
     {
         var came = _server.Now;
         Assert.Equal([Welcome], Packages());
@@ -181,6 +181,7 @@ public sealed class BagTests : IDisposable
         "compose" => _player.Try(CS_CMD.CS_LOGIC_CMD_BAG_COMPOSE, new() { bagComposeReq = new() { id = id, num = num, is_all = more == 1 } }),
         "take apart" => _player.Try(CS_CMD.CS_LOGIC_CMD_BAG_DECOMPOSE_ITEM, new() { bagDecomposeItemReq = new() { id = id, num = num } }),
         _ => _player.Try(
-            CS_CMD.CS_LOGIC_CMD_BAG_BATCH_SELL_REQ, new() { bagBatchSellReq = new() { items = { new() { id = id, num = num }, new() { id = id, num = more } } } }),
+            CS_CMD.CS_LOGIC_CMD_BAG_BATCH_SELL_REQ,
+            new() { bagBatchSellReq = new() { items = { new() { id = id, num = num }, new() { id = id, num = more } } } }),
     };
 }

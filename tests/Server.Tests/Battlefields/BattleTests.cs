@@ -51,7 +51,8 @@ public sealed class BattleTests
     public void Who_is_not_ready_is_out_and_the_others_are_called_again()
     {
         using var server = new TestServer();
-        var (keen, shy, mute) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Liu Shan", StagedHero.Veteran), server.Join("Xu Shu", StagedHero.Veteran));
+        var (keen, shy, mute) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Liu Shan", StagedHero.Veteran),
+            server.Join("Xu Shu", StagedHero.Veteran));
         var room = Match(server, keen, shy, mute);
         Answer(keen, room, true);
         Answer(shy, room, false);
@@ -120,7 +121,8 @@ public sealed class BattleTests
 
     private static void LeaveCamp(Peer player) => player.Area.Do(CS_AREA_CMD_JINGZHOU_ADD_POINTS, new() { jingZhouAddPoints = new() { add_buff = true } });
 
-    private static int PointsOf(Peer player) => player.Do(CS_LOGIC_CMD_JINGZHOU_INFO).jingzhouPointUpdatePush.list.Single(entry => entry.rid == player.Id).point;
+    private static int PointsOf(Peer player) =>
+        player.Do(CS_LOGIC_CMD_JINGZHOU_INFO).jingzhouPointUpdatePush.list.Single(entry => entry.rid == player.Id).point;
 
     private static SCJingzhouInfo Tell(Peer player) => player.Do(CS_LOGIC_CMD_JINGZHOU_INFO).jingZhouInfo;
 

@@ -18,7 +18,7 @@ public sealed class ChatRulesTests : IDisposable
     [InlineData("<3#Here#112#0#0#0#evil.example#80#/>", null)]
     [InlineData("<3#Here#112#0#0#0#127.0.0.1#22#/>", null)]
     [InlineData("", null)]
-    public void OnlyWhatAClientWritesIsPassedOn(string sent, string? read)
+    public void Only_what_a_client_writes_is_passed_on(string sent, string? read)
     {
         var player = _server.Join("Lu Bu", StagedHero.Adept);
         Assert.Equal(read == null, player.Try(Talk, Say(ChatTarget.World, sent)) != 0);
@@ -26,7 +26,7 @@ public sealed class ChatRulesTests : IDisposable
     }
 
     [Fact]
-    public void ALineIsPaidOnceAndOnlyIfItIsSent()
+    public void A_line_is_paid_once_and_only_if_it_is_sent()
     {
         var player = _server.Join("Lu Bu", StagedHero.Adept);
         var (free, diamonds, horns) = (player.With(role => role.Patron.talkNum), player.Count(Items.BoundDiamonds), player.Count(20001));
@@ -44,7 +44,7 @@ public sealed class ChatRulesTests : IDisposable
     }
 
     [Fact]
-    public void WhatAllZonesHearNamesTheZoneAndIsRemembered()
+    public void What_all_zones_hear_names_the_zone_and_is_remembered()
     {
         _server.Join("Lu Bu", StagedHero.Adept).Do(Talk, Say(ChatTarget.Everywhere, "Who dares?"));
         using Peer stranger = new(_server.Server, "Diao Chan", zone: 1);
@@ -54,7 +54,7 @@ public sealed class ChatRulesTests : IDisposable
     }
 
     [Fact]
-    public void AMissedWhisperComesOnceAndToItsReaderAlone()
+    public void A_missed_whisper_comes_once_and_to_its_reader_alone()
     {
         var (player, away, third) = (_server.Join("Lu Bu", StagedHero.Adept), _server.Join("Diao Chan"), _server.Join("Wang Yun"));
         away.Dispose();
@@ -71,7 +71,7 @@ public sealed class ChatRulesTests : IDisposable
     }
 
     [Fact]
-    public void ATimedBubbleCostsItsItemAndRunsOut()
+    public void A_timed_bubble_costs_its_item_and_runs_out()
     {
         const int Night = 434006, Paper = 434002;
         var player = _server.Join("Lu Bu");
@@ -86,7 +86,7 @@ public sealed class ChatRulesTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheHostIsHeardInHisRoomAndOnlyThere()
+    public void Only_the_host_is_heard_in_his_room_and_only_there()
     {
         var (host, fan, outside) = (_server.Join("Lu Bu"), _server.Join("Diao Chan"), _server.Join("Wang Yun"));
         host.Gm("host");
@@ -111,7 +111,7 @@ public sealed class ChatRulesTests : IDisposable
     }
 
     [Fact]
-    public void AVoiceIsUnpackedOnlySoFar()
+    public void A_voice_is_unpacked_only_so_far()
     {
         Assert.Equal(80000, VoicePayload.Decompress(VoicePayload.Compress(new byte[5_000_000])).Length);
         Assert.Empty(VoicePayload.Decompress([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11]));

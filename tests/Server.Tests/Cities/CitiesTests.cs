@@ -8,23 +8,27 @@ public sealed class CitiesTests
 
     private static int GuildOf(Peer hero) => hero.With(Guilds.IdOf);
 
-    private static CS_ERRNO Declare(Peer hero, int city) => hero.Try(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_DECLARE_WAR, new() { cityBattleDeclareWar = new() { city_id = city } });
+    private static CS_ERRNO Declare(Peer hero, int city) =>
+        hero.Try(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_DECLARE_WAR, new() { cityBattleDeclareWar = new() { city_id = city } });
 
     private static CityInfo Look(Peer hero, int city) =>
         hero.Do(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_CITY_INFO, new() { cityBattleCityDetailReq = new() { city_id = city } }).cityBattleCityDetailRsp;
 
-    private static int LettersOf(Peer hero, int template) => hero.Do(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails.Count(letter => letter.textid == template);
+    private static int LettersOf(Peer hero, int template) =>
+        hero.Do(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails.Count(letter => letter.textid == template);
 
     private static SCPackageBody Enter(Peer hero, int city)
     {
         var answer = hero.Do(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_MAP_REQ, new() { cityBattleReq = new() { city_id = city } });
-        return hero.Area.Do(CS_CMD.CS_AREA_CMD_CITY_BATTLE_ENTER, new() { areaEnter = new() { aid = answer.areaEnterNotify.aid, pos = answer.areaEnterNotify.pos } });
+        return hero.Area.Do(CS_CMD.CS_AREA_CMD_CITY_BATTLE_ENTER,
+            new() { areaEnter = new() { aid = answer.areaEnterNotify.aid, pos = answer.areaEnterNotify.pos } });
     }
 
     private static void Strike(Peer hero, long target, long harm)
     {
         AttackItemInfo item = new() { skill = new(), damages = { new DamageInfo { targetRid = target, hpChanged = harm } } };
-        hero.Area.Do(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = hero.Id, attackItems = { item } } } } });
+        hero.Area.Do(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
+            new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = hero.Id, attackItems = { item } } } } });
     }
 
     [Fact]
@@ -33,7 +37,8 @@ public sealed class CitiesTests
         using var server = new TestServer();
         var (leader, member) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Chu", StagedHero.Adept));
         Assert.Equal(CS_ERRNO.ERROR_GUILD_HAVE_NO_GUILD, Declare(member, Fort));
-        member.With(role => role.World.Get<Guilds>().Add(role.World.Find(leader.Id) is { } chief ? Guilds.Of(chief)! : throw new InvalidOperationException(), role));
+        member.With(role => role.World.Get<Guilds>()
+            .Add(role.World.Find(leader.Id) is { } chief ? Guilds.Of(chief)! : throw new InvalidOperationException(), role));
         Assert.Equal(CS_ERRNO.ERROR_GUILD_DECLARE_WAR_JOB_IS_LESS, Declare(member, Fort));
         Assert.Equal(CS_ERRNO.ERROR_CITY_DECLARED_WAR_ROUTES_IS_FALSE, Declare(leader, Town));
 
@@ -53,13 +58,15 @@ public sealed class CitiesTests
     public void Who_takes_the_totems_has_the_city_and_everybody_is_paid_once()
     {
         using var server = new TestServer(isOnDisk: true);
-        var (red, blue, stranger) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Liu Bei", StagedHero.Veteran), server.Join("Sun Quan", StagedHero.Veteran));
+        var (red, blue, stranger) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Liu Bei", StagedHero.Veteran),
+            server.Join("Sun Quan", StagedHero.Veteran));
         Declare(red, Fort);
         Declare(blue, Fort);
         Assert.Equal(CS_ERRNO.ERRNO_CITY_BATTLE_NOT_OPEN, red.Try(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_MAP_REQ, new() { cityBattleReq = new() { city_id = Fort } }));
         red.Gm("cities");
         server.Skip(TimeSpan.FromSeconds(4));
-        Assert.Equal(CS_ERRNO.ERRNO_CITY_BATTLE_ENTER_FORBIDDEN, stranger.Try(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_MAP_REQ, new() { cityBattleReq = new() { city_id = Fort } }));
+        Assert.Equal(CS_ERRNO.ERRNO_CITY_BATTLE_ENTER_FORBIDDEN,
+            stranger.Try(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_MAP_REQ, new() { cityBattleReq = new() { city_id = Fort } }));
         Assert.Equal(CS_ERRNO.ERRNO_CITY_BATTLE_DECLARE_WAR_FORBIDDEN, Declare(stranger, Fort));
         var totem = Enter(red, Fort).AImonsterList.info[0].seq;
         Enter(blue, Fort);

@@ -8,12 +8,13 @@ public sealed class EquipmentTests
     [InlineData(841000, 10, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH)]
     [InlineData(893000, 9, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH)]
     [InlineData(891000, 10, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH)]
-    public void WhatDoesNotFitStaysInTheBag(int id, int slot, CS_ERRNO error)
+    public void What_does_not_fit_stays_in_the_bag(int id, int slot, CS_ERRNO error)
     {
         using var server = new TestServer();
         var player = server.Join("Lu Bu", StagedHero.Adept);
         player.Gm($"item {id}");
-        Assert.Equal(error, player.Try(CS_CMD.CS_LOGIC_CMD_EQUIP_CLOTH, new() { equipEquipsReq = new() { id = new() { equip_id = id, case_id = -1 }, pos = slot } }));
+        Assert.Equal(error,
+            player.Try(CS_CMD.CS_LOGIC_CMD_EQUIP_CLOTH, new() { equipEquipsReq = new() { id = new() { equip_id = id, case_id = -1 }, pos = slot } }));
         Assert.Equal(1, player.Count(id));
     }
 }

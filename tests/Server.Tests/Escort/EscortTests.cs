@@ -73,7 +73,9 @@ public sealed class EscortTests
         });
 
         Assert.True(robber.Count(Items.Gold) > gold);
-        Assert.Equal((1, robber.With(Evil.Of)), robber.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_ESCORT_GRAB_PUSH).ConvertAll(push => (push.guildEscortGrabRsp.grabed_times, push.guildEscortGrabRsp.evil)).Single());
+        Assert.Equal((1, robber.With(Evil.Of)),
+            robber.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_ESCORT_GRAB_PUSH)
+                .ConvertAll(push => (push.guildEscortGrabRsp.grabed_times, push.guildEscortGrabRsp.evil)).Single());
         Assert.Single(robber.Area.Heard(CS_CMD.SC_AREA_CMD_AIMONSTER_DISAPPEAR));
         server.Play(5);
         Assert.False(robber.With(role => role.World.Find(driver)!.IsOnline));
@@ -104,6 +106,7 @@ public sealed class EscortTests
         var player = server.Join("Lu Bu", StagedHero.Adept);
         player.Enter(112, 0, z);
         player.Do(CS_CMD.CS_LOGIC_CMD_TASK_ACCEPT, new() { taskAccept = new() { id = 438501 } });
-        Assert.Equal(counts, player.Try(CS_CMD.CS_LOGIC_CMD_SOLO_ESCORT_ROUTE_INDEX, new() { soloEscortRouteIndex = new() { index = index } }) == CS_ERRNO.COMMON_SUCCESS);
+        Assert.Equal(counts,
+            player.Try(CS_CMD.CS_LOGIC_CMD_SOLO_ESCORT_ROUTE_INDEX, new() { soloEscortRouteIndex = new() { index = index } }) == CS_ERRNO.COMMON_SUCCESS);
     }
 }

@@ -11,7 +11,7 @@ public sealed class CostumeTests
     [InlineData(JadeDye, true, CS_ERRNO.ERRNO_AVATAR_NOT_BUY)]
     [InlineData(8220, true, CS_ERRNO.ERRNO_AVATAR_TYPE_WRONG)]
     [InlineData(8090, true, CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST)]
-    public void WhatCannotBeHadCostsNothingAndCannotBeWorn(int id, bool buys, CS_ERRNO error)
+    public void What_cannot_be_had_costs_nothing_and_cannot_be_worn(int id, bool buys, CS_ERRNO error)
     {
         using var server = new TestServer();
         var player = server.Join();
@@ -23,7 +23,7 @@ public sealed class CostumeTests
     }
 
     [Fact]
-    public void TheShopSellsACostumeOnceAndOnlyToWhoCanWearIt()
+    public void The_shop_sells_a_costume_once_and_only_to_who_can_wear_it()
     {
         const int Walker = 428010, WalkersWeek = 428011, Hers = 428110;
         using var server = new TestServer();
@@ -37,7 +37,7 @@ public sealed class CostumeTests
     }
 
     [Fact]
-    public void ACostumeRunsOutWhileItsOwnerIsAwayAndItsDyeWaitsForTheNext()
+    public void A_costume_runs_out_while_its_owner_is_away_and_its_dye_waits_for_the_next()
     {
         using var server = new TestServer();
         var player = server.Join();
@@ -63,11 +63,12 @@ public sealed class CostumeTests
     }
 
     [Fact]
-    public void AnOrnamentStopsBeforeItsNextFormWhichTakesLevelAndMaterials()
+    public void An_ornament_stops_before_its_next_form_which_takes_level_and_materials()
     {
         using var server = new TestServer();
         var player = server.Join("Lu Bu", StagedHero.Adept);
-        static CSPackageBody Step(int id, bool all = false, bool diamonds = false) => new() { spStrength = new() { id = id, onekeystreng = all, use_diamond = diamonds } };
+        static CSPackageBody Step(int id, bool all = false, bool diamonds = false) =>
+            new() { spStrength = new() { id = id, onekeystreng = all, use_diamond = diamonds } };
         CS_ERRNO Try(CSPackageBody step) => player.Try(CS_CMD.CS_LOGIC_CMD_SHIPIN_STRENGT, step);
 
         player.Gm($"item {Items.Gold} 1000000");

@@ -43,7 +43,8 @@ public sealed class HealthTests
         {
             AttackItemInfo item = new() { skill = new(), damages = { new() { targetRid = target.Id, hpChanged = int.MaxValue } } };
             attacker.Area.Try(
-                CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = attacker.Id, attackItems = { item } } } } });
+                CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
+                new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = attacker.Id, attackItems = { item } } } } });
             return target.With(role => Health.IsDead(role.World.Get<Places>().Require(role)));
         }
     }

@@ -65,10 +65,12 @@ public sealed class OpenLandTests : IDisposable
         var (one, other) = Pair(Town, StagedHero.Adept, RingX, RingZ);
         var third = _server.Join("Third", StagedHero.Adept);
         third.Enter(Town, RingX, RingZ);
-        Assert.Equal(CS_ERRNO.ERRNO_AREA_QIECUO_TIMEOUT, other.Area.Try(CS_CMD.CS_AREA_CMD_QIECUO_ACCEPT, new() { qiecuoAccept = new() { rid = one.Id, time = _server.Now } }));
+        Assert.Equal(CS_ERRNO.ERRNO_AREA_QIECUO_TIMEOUT,
+            other.Area.Try(CS_CMD.CS_AREA_CMD_QIECUO_ACCEPT, new() { qiecuoAccept = new() { rid = one.Id, time = _server.Now } }));
         one.Area.Do(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = other.Id } });
         other.Area.Do(CS_CMD.CS_AREA_CMD_QIECUO_ACCEPT, new() { qiecuoAccept = new() { rid = one.Id, time = _server.Now } });
-        Assert.Equal(CS_ERRNO.ERRNO_AREA_QIECUO_ROLE_IN_QIECUO, third.Area.Try(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = other.Id } }));
+        Assert.Equal(CS_ERRNO.ERRNO_AREA_QIECUO_ROLE_IN_QIECUO,
+            third.Area.Try(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = other.Id } }));
         var whole = HealthOf(other);
         Strike(one, other, 100);
         _server.Play(5);
@@ -102,7 +104,8 @@ public sealed class OpenLandTests : IDisposable
     private static void Strike(Peer attacker, Peer target, long harm)
     {
         AttackItemInfo item = new() { skill = new(), damages = { new() { targetRid = target.Id, hpChanged = harm } } };
-        attacker.Area.Do(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = attacker.Id, attackItems = { item } } } } });
+        attacker.Area.Do(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
+            new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = attacker.Id, attackItems = { item } } } } });
     }
 
     private (Peer, Peer) Pair(int map, StagedHero? second, int x = 0, int z = 0)

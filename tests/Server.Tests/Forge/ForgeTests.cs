@@ -17,7 +17,7 @@ public sealed class ForgeTests : IDisposable
     public void Dispose() => _server.Dispose();
 
     [Fact]
-    public void MissesCostTheShownPriceAndAddUpToCertainty()
+    public void Misses_cost_the_shown_price_and_add_up_to_certainty()
     {
         _dice.IsUnlucky = true;
         var (gold, stones) = (_player.Count(Items.Gold), _player.Count(Whetstone));
@@ -29,17 +29,18 @@ public sealed class ForgeTests : IDisposable
     }
 
     [Fact]
-    public void OneKeyComposesStonesAndStopsWhenTheyRunOut()
+    public void One_key_composes_stones_and_stops_when_they_run_out()
     {
         _player.With(role => role.Get<Outfit>().Worn[Outfit.MainHand].strength_level = 30);
         _player.With(role => role.Take([(Oilstone, role.Count(Oilstone) - 1), (Whetstone, role.Count(Whetstone) - 9)]));
         Assert.Equal(33, Strengthen(true).level);
         Assert.Equal((0, 1), (_player.Count(Oilstone), _player.Count(Whetstone)));
-        Assert.Equal(CS_ERRNO.ERRNO_ITEM_LESS, _player.Try(CS_CMD.CS_LOGIC_CMD_EQUIP_STRENGTH, new() { equipStrengthReq = new() { equip_id = Blade, one_key = true } }));
+        Assert.Equal(CS_ERRNO.ERRNO_ITEM_LESS,
+            _player.Try(CS_CMD.CS_LOGIC_CMD_EQUIP_STRENGTH, new() { equipStrengthReq = new() { equip_id = Blade, one_key = true } }));
     }
 
     [Fact]
-    public void WhatIsRefusedUsesNothingUp()
+    public void What_is_refused_uses_nothing_up()
     {
         _player.Gm($"item {RedHat}");
         var before = Holdings();
@@ -47,7 +48,8 @@ public sealed class ForgeTests : IDisposable
         [
             (CS_CMD.CS_LOGIC_CMD_EQUIP_STRENGTH, new() { equipStrengthReq = new() { equip_id = SpareHat, case_id = -1 } }, CS_ERRNO.ERRNO_EQUIP_NOT_EXISTS),
             (CS_CMD.CS_LOGIC_CMD_EQUIP_SOUL_EATER, new() { equipSuolEater = new() { equip_id = Hat } }, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH),
-            (CS_CMD.CS_LOGIC_CMD_EQUIP_SMELT_REQ, new() { equipSmeltReq = new() { items = { new() { id = SpareHat, num = 1 }, new() { id = RedHat, num = 1 } } } },
+            (CS_CMD.CS_LOGIC_CMD_EQUIP_SMELT_REQ,
+                new() { equipSmeltReq = new() { items = { new() { id = SpareHat, num = 1 }, new() { id = RedHat, num = 1 } } } },
                 CS_ERRNO.ERROR_SMELT_EQUIP_NOT_SMELT),
             (CS_CMD.CS_LOGIC_CMD_EQUIP_SMELT_REQ, new() { equipSmeltReq = new() { cases = { new() { equip_id = Hat } } } }, CS_ERRNO.ERRNO_EQUIP_NOT_EXISTS),
             (CS_CMD.CS_LOGIC_CMD_EPICEQUIP_ADV, Feed(1, SpareHat, -1), CS_ERRNO.ERRNO_ITEM_COND_UNMATCH),
@@ -63,14 +65,15 @@ public sealed class ForgeTests : IDisposable
     }
 
     [Fact]
-    public void ExperienceBeyondTheGradeWaitsForTheNext()
+    public void Experience_beyond_the_grade_waits_for_the_next()
     {
         _player.Gm($"item {Essence} 100");
         Assert.Equal(12, _player.Do(CS_CMD.CS_LOGIC_CMD_EPICEQUIP_ADV, Feed(2, Essence, 80)).epicEquipInfo.epicequip_info[1].adv);
         Assert.Equal(14, _player.Do(CS_CMD.CS_LOGIC_CMD_EPICEQUIP_REFINE, new() { epicEquipRefine = new() { part = 2 } }).epicEquipInfo.epicequip_info[1].adv);
     }
 
-    private static CSPackageBody Feed(int part, int id, int caseId) => new() { epicEquipAdv = new() { part = part, del_item = { new() { item_id = id, case_id = caseId } } } };
+    private static CSPackageBody Feed(int part, int id, int caseId) =>
+        new() { epicEquipAdv = new() { part = part, del_item = { new() { item_id = id, case_id = caseId } } } };
 
     private SCEquipStrengthRsp Strengthen(bool oneKey) =>
         _player.Do(CS_CMD.CS_LOGIC_CMD_EQUIP_STRENGTH, new() { equipStrengthReq = new() { equip_id = Blade, one_key = oneKey } }).equipStrengthRsp;

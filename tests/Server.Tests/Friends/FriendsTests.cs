@@ -46,7 +46,8 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal((COMMON_SUCCESS, diamonds - 99, 1L), (Give(_she, 3), _he.Count(Items.BoundDiamonds), _he.Count(Petals)));
         Assert.All(Enumerable.Range(1, 5), i => Assert.Equal(COMMON_SUCCESS, Give(Join($"Guest{i}"), 1)));
         Assert.Equal(5, _he.Count(Petals));
-        Assert.True(_she.Do(CS_LOGIC_CMD_SENDFLOWERS_DATA).sendflowersDataRsp is { curcharm_value: 121, cur_rank: 1, recv_flowers.Count: 2, receive_new99: true });
+        Assert.True(_she.Do(CS_LOGIC_CMD_SENDFLOWERS_DATA).sendflowersDataRsp is { curcharm_value: 121, cur_rank: 1, recv_flowers.Count: 2,
+            receive_new99: true });
 
         _server.Skip(TimeSpan.FromDays(7));
         Assert.Equal(["1"], Assert.Single(_she.Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 432001).str_list);
@@ -68,7 +69,8 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(diamonds, _he.Count(Items.BoundDiamonds));
 
         Assert.Equal((COMMON_SUCCESS, COMMON_SUCCESS, ERRNO_MARRY_BIGAMY), (Propose(), SayYes(_she, Marriages.Proposal), Propose()));
-        Assert.Equal((diamonds - 520, 1L, (int)_he.Id), (_he.Count(Items.BoundDiamonds), _she.Count(Certificate), _she.With(role => role.Show().model.mate_data.mate_rid)));
+        Assert.Equal((diamonds - 520, 1L, (int)_he.Id),
+            (_he.Count(Items.BoundDiamonds), _she.Count(Certificate), _she.With(role => role.Show().model.mate_data.mate_rid)));
 
         _she.Dispose();
         _server.Play(1);
@@ -109,7 +111,8 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(1, _he.With(role => Dailies.TimesOf(role, 37)));
         var groom = _he.With(role => Marriages.Of(role)!.Groom) == _he.Id ? _he : _she;
         CS_ERRNO Tell(Peer peer, int status) => peer.Try(CS_LOGIC_CMD_MARRY_CELEB, new() { marryCelebReq = new() { status = status } });
-        void Ride(int points) => Assert.All(Enumerable.Range(1, points), id => groom.Area.Do(CS_AREA_CMD_GIFT_DROP, new() { areaMarriageGiftDrop = new() { gift_id = id } }));
+        void Ride(int points) => Assert.All(Enumerable.Range(1, points),
+            id => groom.Area.Do(CS_AREA_CMD_GIFT_DROP, new() { areaMarriageGiftDrop = new() { gift_id = id } }));
         Assert.Equal(ERRNO_MARRY_CELB_NEAR_MOONMAN, Tell(_he, 1));
         Array.ForEach([_he, _she], spouse => spouse.Enter(4));
 
@@ -131,7 +134,8 @@ public sealed class FriendsTests : IDisposable
 
     private static IEnumerable<long> FriendsOf(Peer peer) => peer.Do(CS_LOGIC_CMD_FRIENDS_INFO).friendsInfo.friends.Select(friend => friend.rid);
 
-    private static CS_ERRNO SayYes(Peer peer, int type) => peer.Try(CS_LOGIC_CMD_MARRY_FEEDBACK, new() { marryFeedBackReq = new() { type = type, decided = 1 } });
+    private static CS_ERRNO SayYes(Peer peer, int type) =>
+        peer.Try(CS_LOGIC_CMD_MARRY_FEEDBACK, new() { marryFeedBackReq = new() { type = type, decided = 1 } });
 
     private Peer Join(string name)
     {
@@ -140,7 +144,8 @@ public sealed class FriendsTests : IDisposable
         return peer;
     }
 
-    private CS_ERRNO Give(Peer to, int kind) => _he.Try(CS_LOGIC_CMD_SENDFLOWERS_SEND, new() { sendflowersSendReq = new() { flower_id = kind, sender_rid = to.Id } });
+    private CS_ERRNO Give(Peer to, int kind) =>
+        _he.Try(CS_LOGIC_CMD_SENDFLOWERS_SEND, new() { sendflowersSendReq = new() { flower_id = kind, sender_rid = to.Id } });
 
     private CS_ERRNO Propose() => _he.Try(CS_LOGIC_CMD_MARRY_RING_SELECT, new() { marryRingSelectReq = new() { carat = 3 } });
 

@@ -5,7 +5,8 @@ namespace Server.Tests;
 
 public sealed class GeneralsTests : IDisposable
 {
-    private const int GuanYu = 116, ZhangFei = 118, ZhaoYun = 119, HuaTuo = 130, Token = 425000, Tally = 425001, Wine = 425002, Feather = 425005, ShuBook = 425022;
+    private const int GuanYu = 116, ZhangFei = 118, ZhaoYun = 119, HuaTuo = 130, Token = 425000, Tally = 425001, Wine = 425002, Feather = 425005,
+        ShuBook = 425022;
 
     private readonly TestServer _server = new();
 
@@ -74,7 +75,8 @@ public sealed class GeneralsTests : IDisposable
         Assert.Equal(COMMON_SUCCESS, Step(true, Token + ZhangFei));
         Assert.Equal(ERRNO_CARD_STARUP_OVERMAX, Step(false, Wine));
 
-        CS_ERRNO Step(bool isStar, int item) => player.Try(CS_LOGIC_CMD_CARD_STAR_UP, new() { cardStarUp = new() { id = ZhangFei, starup = isStar, del_item_id = item } });
+        CS_ERRNO Step(bool isStar, int item) =>
+            player.Try(CS_LOGIC_CMD_CARD_STAR_UP, new() { cardStarUp = new() { id = ZhangFei, starup = isStar, del_item_id = item } });
     }
 
     [Theory]

@@ -10,7 +10,7 @@ public sealed class ActionTests
     [InlineData("throws", CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, 1)]
     [InlineData("answers too much", CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, 1)]
     [InlineData("pushes too much", CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, 1)]
-    public void NothingIsLeftOfARequestThat(string ending, CS_ERRNO error, int faults)
+    public void Nothing_is_left_of_a_request_that(string ending, CS_ERRNO error, int faults)
     {
         using var server = Trial.Start();
         var (player, other) = (server.Join("Lu Bu"), server.Join("Diao Chan"));
@@ -41,7 +41,7 @@ public sealed class ActionTests
     }
 
     [Fact]
-    public void PushesComeBeforeTheAnswerAndWhatFollowsAfterIt()
+    public void Pushes_come_before_the_answer_and_what_follows_after_it()
     {
         using var server = Trial.Start();
         var player = server.Join();
@@ -58,7 +58,7 @@ public sealed class ActionTests
     }
 
     [Fact]
-    public void WhatALostLineHasKeptFromAPlayerComesOnceAndInOrder()
+    public void What_a_lost_line_has_kept_from_a_player_comes_once_and_in_order()
     {
         using var server = Trial.Start();
         var player = server.Join();
@@ -91,7 +91,7 @@ public sealed class ActionTests
     }
 
     [Fact]
-    public void SecondClientOfAnAccountFindsTheHeroGoneFromWhereTheFirstHadHim()
+    public void Second_client_of_an_account_finds_the_hero_gone_from_where_the_first_had_him()
     {
         using var server = Trial.Start();
         var (first, other) = (server.Join(), server.Join("Diao Chan"));
@@ -103,7 +103,7 @@ public sealed class ActionTests
     }
 
     [Fact]
-    public void NewsOfARestartedServerReachWhoHadHeardLittleOfTheOldOne()
+    public void News_of_a_restarted_server_reach_who_had_heard_little_of_the_old_one()
     {
         using var server = Trial.Start(isOnDisk: true);
         var player = server.Join();
@@ -119,7 +119,7 @@ public sealed class ActionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void RepeatIsKnownAmongTheNumbersOfScripts(bool isKilled)
+    public void Repeat_is_known_among_the_numbers_of_scripts(bool isKilled)
     {
         using var server = Trial.Start(isOnDisk: true);
         var player = server.Join();
@@ -153,7 +153,7 @@ public sealed class ActionTests
     }
 
     [Fact]
-    public void BrokenFeatureLocksNobodyOutAndStopsNoDay()
+    public void Broken_feature_locks_nobody_out_and_stops_no_day()
     {
         using var server = Trial.Start();
         server.Join().Dispose();
@@ -173,7 +173,7 @@ public sealed class ActionTests
     }
 
     [Fact]
-    public void ChangesOfTheSumArePushedByThemselves()
+    public void Changes_of_the_sum_are_pushed_by_themselves()
     {
         using var server = Trial.Start();
         var (player, other) = (server.Join("Lu Bu"), server.Join("Diao Chan"));
@@ -190,7 +190,7 @@ public sealed class ActionTests
     }
 
     [Fact]
-    public void ResidentActsAndHearsLikeAPlayer()
+    public void Resident_acts_and_hears_like_a_player()
     {
         using var server = new TestServer();
         var player = server.Join();

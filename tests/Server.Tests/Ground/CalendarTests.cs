@@ -6,7 +6,7 @@ public sealed class CalendarTests
     [InlineData("runs")]
     [InlineData("is killed")]
     [InlineData("is told to")]
-    public void AllFallsDueInOrderAndOnceWhileTheServer(string how)
+    public void All_falls_due_in_order_and_once_while_the_server(string how)
     {
         using var server = Trial.Start(isOnDisk: true);
         var player = server.Join();
@@ -36,7 +36,8 @@ public sealed class CalendarTests
         server.Restart(isKilled: true);
         player = server.Join();
         Assert.Equal(
-            ["first Wed 13:00", "its heir Wed 13:01", "day Thu 05:00", "day Fri 05:00", "day Sat 05:00", "battle Sat 20:00", "day Sun 05:00", "day Mon 05:00", "week Mon 05:00"],
+            ["first Wed 13:00", "its heir Wed 13:01", "day Thu 05:00", "day Fri 05:00", "day Sat 05:00", "battle Sat 20:00", "day Sun 05:00", "day Mon 05:00",
+                "week Mon 05:00"],
             player.With(role => role.Zone.Get<Trial.Notes>().Lines));
         // Who was away begins one day; who stayed, each.
         Assert.Equal(
@@ -50,7 +51,7 @@ public sealed class CalendarTests
 
     /// <summary>First it is a year ahead, then right, then a year behind, then set right while the server runs.</summary>
     [Fact]
-    public void ClockThatWasWrongOnceStopsNothing()
+    public void Clock_that_was_wrong_once_stops_nothing()
     {
         using var server = Trial.Start(isOnDisk: true);
         server.Join();
@@ -79,7 +80,7 @@ public sealed class CalendarTests
     }
 
     [Fact]
-    public void ClockThatGoesBackBeginsNoDayTwice()
+    public void Clock_that_goes_back_begins_no_day_twice()
     {
         using var server = Trial.Start(isOnDisk: true);
         server.Join();

@@ -21,7 +21,7 @@ public sealed class EveryHandlerTests
 
     [Theory]
     [MemberData(nameof(Commands))]
-    public void AnyRequestIsAnsweredOrRefusedAndDoneOnce(int command)
+    public void Any_request_is_answered_or_refused_and_done_once(int command)
     {
         using var server = new TestServer();
         var (player, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Diao Chan", StagedHero.Adept));

@@ -11,7 +11,7 @@ public sealed class GameServerTests : IDisposable
     public static CSPackageBody NewHero(string name) => new() { newUserReq = new() { nickName = name, character = 1001, model = 101 } };
 
     [Fact]
-    public void SecondSignInSendsTheFirstOut()
+    public void Second_sign_in_sends_the_first_out()
     {
         using var first = new Peer(_server, "Lu Bu");
         using var elsewhere = new Peer(_server, "Lu Bu", zone: 2);
@@ -23,7 +23,7 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void RefusesWhatIsNotAllowed()
+    public void Refuses_what_is_not_allowed()
     {
         using var player = new Peer(_server, "Lu Bu");
         Assert.Equal((int)CS_ERRNO.COMMON_DISPATCHER_NO_SUCH_CMD, player.Ask((CS_CMD)123456).head!.errno);
@@ -38,7 +38,7 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void OutlivesGarbage()
+    public void Outlives_garbage()
     {
         using GameServer server = new(new());
         var chance = new Random(7);

@@ -1,3 +1,5 @@
+using Task = System.Threading.Tasks.Task;
+
 namespace Server.Tests;
 
 public sealed class ServerLifeTests : IDisposable
@@ -8,7 +10,7 @@ public sealed class ServerLifeTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void ServerLivesFromItsFirstClientToItsLast()
+    public void Server_lives_from_its_first_client_to_its_last()
     {
         var clients = Enumerable.Range(0, 4).Select(_ => Task.Run(Join)).ToArray().Select(End).ToArray();
         var port = Assert.Single(clients.Select(client => client.DirectoryPort).Distinct());
@@ -29,7 +31,7 @@ public sealed class ServerLifeTests : IDisposable
     }
 
     [Fact]
-    public void FirstClientLearnsThatTheWorldWasRestored()
+    public void First_client_learns_that_the_world_was_restored()
     {
         using (GameServer server = new(new() { Folder = _folder, IsStepped = true }))
         {
@@ -46,7 +48,7 @@ public sealed class ServerLifeTests : IDisposable
     }
 
     [Fact]
-    public void LogStaysSmall()
+    public void Log_stays_small()
     {
         var log = new ServerLog(_folder, TimeProvider.System);
         for (var i = 0; i < 1000; i++)
@@ -57,7 +59,7 @@ public sealed class ServerLifeTests : IDisposable
     }
 
     [Fact]
-    public void FolderThatCannotBeMadeIsNamed()
+    public void Folder_that_cannot_be_made_is_named()
     {
         Assert.Null(DataFolder.Trouble(Path.Combine(_folder, "fine")));
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "fine")));

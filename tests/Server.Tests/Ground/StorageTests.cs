@@ -36,13 +36,17 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public void WhatIsStoredComesBack()
+    public void What_is_stored_comes_back()
     {
         using var server = new TestServer(isOnDisk: true);
         server.Join().With(role =>
         {
             var state = role.Get<AllKinds>();
-            (state.Tries, state.Text, state.Tuple, state.Hidden, state.Odd) = (0, null, (4, 5), 6, double.NaN);
+            state.Tries = 0;
+            state.Text = null;
+            state.Tuple = (4, 5);
+            state.Hidden = 6;
+            state.Odd = double.NaN;
             state.Fixed.Remove(1);
             state.Ids.Add(7);
             state.Nested[DayOfWeek.Friday] = [new(8, "nine")];
@@ -63,15 +67,15 @@ public sealed class StorageTests
     [InlineData(typeof(Holder<int[,]>))]
     [InlineData(typeof(Holder<List<Animal>>))]
     [InlineData(typeof(Holder<Dictionary<(int, int), int>>))]
-    public void StateThatWouldNotComeBackStopsTheStart(Type state) => Assert.Contains(
+    public void State_that_would_not_come_back_stops_the_start(Type state) => Assert.Contains(
         ".Held", Assert.Throws<InvalidOperationException>(() => new GameServer(new() { IsStepped = true, MoreFeatures = [state] })).Message);
 
     [Fact]
-    public void TwoStatesUnderOneNameStopTheStart() => Assert.Throws<InvalidOperationException>(
+    public void Two_states_under_one_name_stop_the_start() => Assert.Throws<InvalidOperationException>(
         () => new GameServer(new() { IsStepped = true, MoreFeatures = [typeof(Holder<int>), typeof(Holder<long>)] }));
 
     [Fact]
-    public void ZonesKeepListsAndCountersApart()
+    public void Zones_keep_lists_and_counters_apart()
     {
         using var server = new TestServer(isOnDisk: true);
         server.Join("Lu Bu").With(role =>
@@ -94,7 +98,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public void UnreadableStateIsPutAside()
+    public void Unreadable_state_is_put_aside()
     {
         using var server = new TestServer(isOnDisk: true);
         server.Join();
@@ -106,7 +110,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public void FullDiskIsToldAndLeavesNothingHalfDone()
+    public void Full_disk_is_told_and_leaves_nothing_half_done()
     {
         using var server = Trial.Start(isOnDisk: true);
         var player = server.Join();
@@ -128,7 +132,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public void HeroThatCouldNotBeStoredCanBeMadeAgain()
+    public void Hero_that_could_not_be_stored_can_be_made_again()
     {
         using var server = new TestServer(isOnDisk: true);
         using Peer player = new(server.Server, "Lu Bu");
@@ -145,7 +149,7 @@ public sealed class StorageTests
     [InlineData(0)]
     [InlineData(9000)]
     [InlineData(HalfOfIt)]
-    public void LostFileComesBackFromTheLatestGoodCopy(int bytesLeft)
+    public void Lost_file_comes_back_from_the_latest_good_copy(int bytesLeft)
     {
         using var server = new TestServer(isOnDisk: true);
         var file = Path.Combine(server.Folder, "roles.db");
@@ -180,7 +184,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public void AccountIsFoundInLargeAndSmallLetters()
+    public void Account_is_found_in_large_and_small_letters()
     {
         using var server = new TestServer();
         server.Server.Run(world =>
@@ -193,7 +197,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public void WorldOfANewerGameIsLeftAlone()
+    public void World_of_a_newer_game_is_left_alone()
     {
         using var server = new TestServer(isOnDisk: true);
         server.Join();
@@ -202,7 +206,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public void WithoutAGoodCopyAllIsKeptAndThePlayerIsTold()
+    public void Without_a_good_copy_all_is_kept_and_the_player_is_told()
     {
         using var server = new TestServer(isOnDisk: true);
         server.Restart();

@@ -6,7 +6,8 @@ public sealed class StrengthTests
 
     private static List<int> States(Peer player) => player.Do(CS_CMD.CS_LOGIC_CMD_STRENGTHEN_REQUEST).strengthenRewardsInfo.info;
 
-    private static bool Takes(Peer player, int slot) => player.Try(CS_CMD.CS_LOGIC_CMD_STRENGTHEN_REWARD_APPLY, new() { strengthenRewardApply = new() { seq = slot } }) == 0;
+    private static bool Takes(Peer player, int slot) =>
+        player.Try(CS_CMD.CS_LOGIC_CMD_STRENGTHEN_REWARD_APPLY, new() { strengthenRewardApply = new() { seq = slot } }) == 0;
 
     [Fact]
     public void Each_grade_pays_once_in_ten_levels_and_the_day_once_a_day()
@@ -34,7 +35,8 @@ public sealed class StrengthTests
         using var server = new TestServer();
         var player = server.Join("Lu Bu", StagedHero.Adept);
         var gold = player.Count(Gold);
-        bool Gives(int step) => player.Try(CS_CMD.CS_LOGIC_CMD_GUIDE_REWARD, new() { guideRewardReq = new() { module = Skills, id = Third, step = step } }) == 0;
+        bool Gives(int step) =>
+            player.Try(CS_CMD.CS_LOGIC_CMD_GUIDE_REWARD, new() { guideRewardReq = new() { module = Skills, id = Third, step = step } }) == 0;
         Assert.True(Gives(Step));
         Assert.True(Gives(Step));
         Assert.Equal(gold + 500, player.Count(Gold));

@@ -12,13 +12,15 @@ public sealed class GuildTests
         officer.Do(CS_CMD.CS_LOGIC_CMD_GUILD_ACCEPT, new() { guildAcceptReq = new() { rid = IdOf(hero) } });
     }
 
-    private static CS_ERRNO Appoint(Peer officer, Peer member, int job) => officer.Try(CS_CMD.CS_LOGIC_CMD_GUILD_PROMOT, new() { guildPromoteReq = new() { rid = IdOf(member), job = job } });
+    private static CS_ERRNO Appoint(Peer officer, Peer member, int job) =>
+        officer.Try(CS_CMD.CS_LOGIC_CMD_GUILD_PROMOT, new() { guildPromoteReq = new() { rid = IdOf(member), job = job } });
 
     [Fact]
     public void A_hero_has_one_guild_and_a_guild_one_leader_also_after_a_kill()
     {
         using var server = new TestServer(isOnDisk: true);
-        var (first, second, hero) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Liu Bei", StagedHero.Veteran), server.Join("Xu Shu", StagedHero.Adept));
+        var (first, second, hero) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Liu Bei", StagedHero.Veteran),
+            server.Join("Xu Shu", StagedHero.Adept));
         var (id, guild) = (IdOf(hero), GuildOf(first));
         hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_APPLY, new() { guildApplyReq = new() { gid = GuildOf(second) } });
         Admit(first, hero);
@@ -54,7 +56,8 @@ public sealed class GuildTests
         using var server = new TestServer();
         Peer[] heroes = [server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Chu", StagedHero.Adept)];
         Admit(heroes[0], heroes[1]);
-        var team = heroes[0].Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, minLv = 1, maxLv = 100 } }).teamPVECreate.teamInfo.teamID;
+        var team = heroes[0].Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE,
+            new() { teamPVECreate = new() { instID = 10001, minLv = 1, maxLv = 100 } }).teamPVECreate.teamInfo.teamID;
         heroes[1].Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { teamID = team, instID = 10001 } });
         foreach (var hero in heroes)
         {
@@ -71,7 +74,8 @@ public sealed class GuildTests
     public void Rights_end_at_the_own_title()
     {
         using var server = new TestServer();
-        var (leader, vice, member) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xun Yu", StagedHero.Adept), server.Join("Xu Chu", StagedHero.Adept));
+        var (leader, vice, member) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xun Yu", StagedHero.Adept),
+            server.Join("Xu Chu", StagedHero.Adept));
         Admit(leader, vice);
         Admit(leader, member);
         Assert.Equal(CS_ERRNO.ERROR_GUILD_PRIVILLEGE_LIMITE, Appoint(member, vice, Job.Elder));
@@ -79,7 +83,8 @@ public sealed class GuildTests
         Assert.Equal(CS_ERRNO.ERROR_GUILD_GENERAL_FLOAT, Appoint(leader, member, Job.ViceLeader));
         Assert.Equal(CS_ERRNO.ERROR_GUILD_JOB_INVILID, Appoint(leader, member, Job.Leader));
         Assert.Equal(CS_ERRNO.ERROR_GUILD_PRIVILLEGE_LIMITE, Appoint(vice, leader, Job.Member));
-        Assert.Equal(CS_ERRNO.ERROR_GUILD_PRIVILLEGE_LIMITE, vice.Try(CS_CMD.CS_LOGIC_CMD_GUILD_TRANSFER, new() { guildTransferReq = new() { rid = IdOf(member) } }));
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_PRIVILLEGE_LIMITE,
+            vice.Try(CS_CMD.CS_LOGIC_CMD_GUILD_TRANSFER, new() { guildTransferReq = new() { rid = IdOf(member) } }));
         vice.Do(CS_CMD.CS_LOGIC_CMD_GUILD_KICK_MEMBER, new() { guildKickMemberReq = new() { rid = IdOf(member) } });
         Assert.Equal(0, GuildOf(member));
     }
@@ -114,7 +119,8 @@ public sealed class GuildTests
         leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_DECLARE_WAR, new() { guildWildWarDeclareWar = new() { gid = GuildOf(enemy) } });
         leader.With(role => { role.World.Get<GuildWars>().CountKill(role, role.World.Find(victim)!); });
         server.Skip(TimeSpan.FromMinutes(31));
-        var own = leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_REQ_GUILDS, new() { guildWildWarReqGuilds = new() { start_index = 1, count = 50 } }).guildWildWarReqGuildsAck.guilds[0];
+        var own = leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_REQ_GUILDS,
+            new() { guildWildWarReqGuilds = new() { start_index = 1, count = 50 } }).guildWildWarReqGuildsAck.guilds[0];
         Assert.True(own.states is [{ is_finish: true, is_win: true }]);
         Assert.Equal(funds, leader.With(role => Guilds.Require(role).Funds));
     }

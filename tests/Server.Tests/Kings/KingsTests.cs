@@ -43,7 +43,8 @@ public sealed class KingsTests
         {
             server.Play(1);
             // Beyond the yard nobody stands beside a stage.
-            Assert.All(hero.With(role => role.World.Get<Places>().Require(role).Room.Visitors.ConvertAll(visitor => visitor.Position)).Where(place => Math.Abs(place.z) > 2000), place =>
+            Assert.All(hero.With(role => role.World.Get<Places>().Require(role).Room.Visitors.ConvertAll(visitor => visitor.Position))
+                .Where(place => Math.Abs(place.z) > 2000), place =>
                 Assert.True(Math.Abs(Math.Abs(place.x) - 1100) <= 600 || Math.Abs(Math.Abs(place.x) - 3300) <= 600, $"{place.x} {place.z}"));
         }
         server.Play((DuelTurn * 2) + 5);
@@ -68,7 +69,8 @@ public sealed class KingsTests
         var results = hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_END_PUSH)[^1].weaponOfKingEndPush.list;
         Assert.Equal([1, 2, 3, 3, 4, 4, 4, 4], results.Take(8).Select(line => line.type));
         Assert.Equal((16, bracket.winner), (results.Count, results[0].rid));
-        Assert.Equal(results.Exists(line => line.rid == hero.Id) ? 1 : 0, hero.Heard(CS_LOGIC_CMD_MAIL_NEW).Count(push => push.MailNewMailRsp.new_mailinfo.textid == 93));
+        Assert.Equal(results.Exists(line => line.rid == hero.Id) ? 1 : 0,
+            hero.Heard(CS_LOGIC_CMD_MAIL_NEW).Count(push => push.MailNewMailRsp.new_mailinfo.textid == 93));
         Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
         server.Play(30);
         Assert.Equal(1, hero.With(role => role.Zone.Online.Count()));
@@ -134,7 +136,8 @@ public sealed class KingsTests
         server.Play(SignUpTime + 1);
         Assert.Equal(CS_ERRNO.ERRNO_WEAPON_OF_KING_HAS_OPENED, Try(SeriesOf(hero)));
 
-        CS_ERRNO Try(int series) => hero.Try(CS_LOGIC_CMD_WEAPON_OF_KING_ENROLL, new() { weaponOfKingEnroll = new() { king_type = OfWeapons, series_id = series } });
+        CS_ERRNO Try(int series) => hero.Try(CS_LOGIC_CMD_WEAPON_OF_KING_ENROLL,
+            new() { weaponOfKingEnroll = new() { king_type = OfWeapons, series_id = series } });
     }
 
     private static int SeriesOf(Peer player) => player.With(role => (int)role.World.Tables.Find<tarvo_resource.ResItem>(role.Show().model.weapon)!.set);

@@ -56,7 +56,8 @@ public sealed class TerraceTests
         {
             AttackItemInfo item = new() { skill = new() { id = 1, step = 1 } };
             item.damages.AddRange(targets.Select(target => new DamageInfo { targetRid = target, hpChanged = harm }));
-            hero.Area.Do(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = hero.Id, attackItems = { item } } } } });
+            hero.Area.Do(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
+                new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = hero.Id, attackItems = { item } } } } });
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Server.Tests;
 public sealed class RoomTests
 {
     [Fact]
-    public void PlayersSeeEachOtherComeMoveAndGo()
+    public void Players_see_each_other_come_move_and_go()
     {
         using var server = new TestServer();
         var (first, second) = (server.Join("Zhongmou"), server.Join("Archer"));
@@ -27,7 +27,7 @@ public sealed class RoomTests
     [InlineData(999999, 0)]
     [InlineData(112, 90_000)]
     [InlineData(112, int.MinValue)]
-    public void UnknownMapsAndImpossiblePlacesAreRefused(int map, int x)
+    public void Unknown_maps_and_impossible_places_are_refused(int map, int x)
     {
         using var server = new TestServer();
         var player = server.Join();
@@ -44,7 +44,7 @@ public sealed class RoomTests
     }
 
     [Fact]
-    public void KilledServerLosesASecondOfTheWay()
+    public void Killed_server_loses_a_second_of_the_way()
     {
         using var server = new TestServer(isOnDisk: true);
         var player = server.Join();
@@ -56,7 +56,7 @@ public sealed class RoomTests
     }
 
     [Fact]
-    public void PlaceThatCouldNotBeStoredIsStoredLater()
+    public void Place_that_could_not_be_stored_is_stored_later()
     {
         using var server = new TestServer(isOnDisk: true);
         var player = server.Join();
@@ -74,7 +74,7 @@ public sealed class RoomTests
     }
 
     [Fact]
-    public void InstanceRunsForItsGuestsAndThenCloses()
+    public void Instance_runs_for_its_guests_and_then_closes()
     {
         using var server = Trial.Start();
         var (guest, stranger) = (server.Join("Lu Bu"), server.Join("Diao Chan"));

@@ -49,7 +49,8 @@ public sealed class MiniHeroTests : IDisposable
         foreach (var gift in data.rewards)
         {
             CSPackageBody wish = new() { travelGetRewards = new() { guid = mini, time = gift.time } };
-            Assert.Equal([COMMON_SUCCESS, ERRNO_TRAVEL_NO_REWARD], (CS_ERRNO[])[back.Try(CS_LOGIC_CMD_TRAVEL_REWARDS_GET, wish), back.Try(CS_LOGIC_CMD_TRAVEL_REWARDS_GET, wish)]);
+            Assert.Equal([COMMON_SUCCESS, ERRNO_TRAVEL_NO_REWARD],
+                (CS_ERRNO[])[back.Try(CS_LOGIC_CMD_TRAVEL_REWARDS_GET, wish), back.Try(CS_LOGIC_CMD_TRAVEL_REWARDS_GET, wish)]);
         }
         Assert.Equal(gold + data.rewards.Sum(gift => gift.items.Where(item => item.id == Items.Gold).Sum(item => item.num)), back.Count(Items.Gold));
         var album = back.Heard(SC_LOGIC_CMD_TRAVEL_REWARDS_GET)[^1].travelCardInfo;
@@ -62,16 +63,19 @@ public sealed class MiniHeroTests : IDisposable
         Assert.Equal(ERRNO_TRAVEL_NO_CARD, _he.Try(CS_LOGIC_CMD_TRAVEL_ADD_CARD, new() { travelAddCard = new() { id = 1 } }));
         var mini = Adopt(_he, Dragon);
         Assert.Equal(ERRNO_TRAVEL_MAX_CRAD_COUNT, _he.Try(CS_LOGIC_CMD_TRAVEL_ADD_CARD, new() { travelAddCard = new() { id = Dragon } }));
-        Assert.Equal([ERRNO_TRAVEL_NO_CARD, ERRNO_TRAVEL_ACTIVE_NO_CARD, ERRNO_TRAVEL_RENAME_NO_CARD], (CS_ERRNO[])[Pack(_she, mini, RiceBall), Move(_she, mini, false), Rename(_she, mini, "Bao")]);
+        Assert.Equal([ERRNO_TRAVEL_NO_CARD, ERRNO_TRAVEL_ACTIVE_NO_CARD, ERRNO_TRAVEL_RENAME_NO_CARD],
+            (CS_ERRNO[])[Pack(_she, mini, RiceBall), Move(_she, mini, false), Rename(_she, mini, "Bao")]);
         Assert.NotEqual(COMMON_SUCCESS, Pack(_he, mini, Duck));
         Assert.Equal(ERRNO_TRAVEL_NO_EQUIP, Unpack(_he, mini, _he));
-        Assert.Equal([ERRNO_NAME_INVALID, COMMON_SUCCESS, ERRNO_TRAVEL_RENAME_IN_CD], (CS_ERRNO[])[Rename(_he, mini, "a[b]"), Rename(_he, mini, "Bao"), Rename(_he, mini, "Bo")]);
+        Assert.Equal([ERRNO_NAME_INVALID, COMMON_SUCCESS, ERRNO_TRAVEL_RENAME_IN_CD],
+            (CS_ERRNO[])[Rename(_he, mini, "a[b]"), Rename(_he, mini, "Bao"), Rename(_he, mini, "Bo")]);
         Assert.All([-5, 0, int.MaxValue], count => Assert.NotEqual(COMMON_SUCCESS, _he.Try(CS_LOGIC_CMD_TRAVEL_BUY, new() { item = new(RiceBall, count) })));
         Assert.Equal(10, _he.Count(RiceBall));
 
         // Who moves out leaves the bundle at home, and sets off no more.
         Pack(_he, mini, RiceBall);
-        Assert.Equal([COMMON_SUCCESS, ERRNO_TRAVEL_CARD_INACTIVE, ERRNO_TRAVEL_CARD_INACTIVE], (CS_ERRNO[])[Move(_he, mini, false), Move(_he, mini, false), Pack(_he, mini, RiceBall)]);
+        Assert.Equal([COMMON_SUCCESS, ERRNO_TRAVEL_CARD_INACTIVE, ERRNO_TRAVEL_CARD_INACTIVE],
+            (CS_ERRNO[])[Move(_he, mini, false), Move(_he, mini, false), Pack(_he, mini, RiceBall)]);
         _server.Skip(TimeSpan.FromHours(1));
         Assert.Equal((10, 0), (_he.Count(RiceBall), _he.Heard(SC_LOGIC_CMD_TRAVEL_CARD_ACTION).Count));
     }
@@ -122,21 +126,26 @@ public sealed class MiniHeroTests : IDisposable
         var gold = _she.Count(Items.Gold);
         Assert.Equal(COMMON_SUCCESS, _he.Try(CS_LOGIC_CMD_MARRY_DIVORCE, new() { marryDivorceReq = new() { d_type = 1 } }));
         Assert.Equal((0, 2, 1), (Cards(_he).Count, Cards(_she).Count, _he.Count(StrawHat)));
-        Assert.Equal((gold, 2), (_she.Count(Items.Gold), _she.Do(CS_LOGIC_CMD_TRAVEL_DATA, new() { travelData = new() { start = 1 } }).travelData.rewards.Count));
+        Assert.Equal((gold, 2),
+            (_she.Count(Items.Gold), _she.Do(CS_LOGIC_CMD_TRAVEL_DATA, new() { travelData = new() { start = 1 } }).travelData.rewards.Count));
     }
 
     private static long Adopt(Peer peer, int kind) => peer.Do(CS_LOGIC_CMD_TRAVEL_ADD_CARD, new() { travelAddCard = new() { id = kind } }).travelCardInfo.guid;
 
     private static List<SCTravelCardInfo> Cards(Peer peer) => peer.Do(CS_LOGIC_CMD_TRAVEL_DATA, new() { travelData = new() { start = 1 } }).travelData.cards;
 
-    private static CS_ERRNO Pack(Peer peer, long mini, int item) => peer.Try(CS_LOGIC_CMD_TRAVEL_EQUIP, new() { travelEquip = new() { guid = mini, item_id = item } });
+    private static CS_ERRNO Pack(Peer peer, long mini, int item) =>
+        peer.Try(CS_LOGIC_CMD_TRAVEL_EQUIP, new() { travelEquip = new() { guid = mini, item_id = item } });
 
     private static CS_ERRNO Unpack(Peer peer, long mini, Peer owner) =>
         peer.Try(CS_LOGIC_CMD_TRAVEL_UNEQUIP, new() { travelUnequip = new() { guid = mini, item_id = RiceBall, item_rid = owner.Id } });
 
-    private static CS_ERRNO Move(Peer peer, long mini, bool isActive) => peer.Try(CS_LOGIC_CMD_TRAVEL_ACTIVE_CARD, new() { traveActiveCard = new() { guid = mini, active = isActive } });
+    private static CS_ERRNO Move(Peer peer, long mini, bool isActive) =>
+        peer.Try(CS_LOGIC_CMD_TRAVEL_ACTIVE_CARD, new() { traveActiveCard = new() { guid = mini, active = isActive } });
 
-    private static CS_ERRNO Rename(Peer peer, long mini, string name) => peer.Try(CS_LOGIC_CMD_TRAVEL_RENAME_CARD, new() { travelRenameCard = new() { guid = mini, name = name } });
+    private static CS_ERRNO Rename(Peer peer, long mini, string name) =>
+        peer.Try(CS_LOGIC_CMD_TRAVEL_RENAME_CARD, new() { travelRenameCard = new() { guid = mini, name = name } });
 
-    private static CS_ERRNO Write(Peer peer, long mini, int phrase) => peer.Try(CS_LOGIC_CMD_TRAVEL_ADD_MSG, new() { travelAddMsg = new() { guid = mini, id = phrase } });
+    private static CS_ERRNO Write(Peer peer, long mini, int phrase) =>
+        peer.Try(CS_LOGIC_CMD_TRAVEL_ADD_MSG, new() { travelAddMsg = new() { guid = mini, id = phrase } });
 }

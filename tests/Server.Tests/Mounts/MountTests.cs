@@ -39,7 +39,8 @@ public sealed class MountTests
         var player = server.Join("Lu Bu", StagedHero.Veteran);
         var fodder = player.Count(Fodder);
         Assert.Equal(ERRNO_MOUNT_ZHULING_NOT_ENOUGH, player.Try(CS_LOGIC_CMD_MOUNT_ADV_START, Train(true)));
-        Assert.Equal([COMMON_SUCCESS, COMMON_SUCCESS, COMMON_SUCCESS, ERRNO_MOUNT_ZHULING_OVERMAX], Enumerable.Range(0, 4).Select(_ => player.Try(CS_LOGIC_CMD_MOUNT_ADV_START, Train(false))));
+        Assert.Equal([COMMON_SUCCESS, COMMON_SUCCESS, COMMON_SUCCESS, ERRNO_MOUNT_ZHULING_OVERMAX],
+            Enumerable.Range(0, 4).Select(_ => player.Try(CS_LOGIC_CMD_MOUNT_ADV_START, Train(false))));
         Assert.Equal(fodder - 9, player.Count(Fodder));
         player.Do(CS_LOGIC_CMD_MOUNT_ADV_START, Train(true));
         Assert.NotEqual(COMMON_SUCCESS, player.Try(CS_LOGIC_CMD_MOUNT_ADV_START, Train(true)));
@@ -62,7 +63,10 @@ public sealed class MountTests
     public void Only_the_team_rides_along_and_is_seen_as_part_of_the_carrier()
     {
         using var server = new TestServer();
-        var (leader, mate, late, stranger) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Ma", StagedHero.Adept), server.Join("Zhao", StagedHero.Adept), server.Join("Cao"));
+        var leader = server.Join("Lu Bu", StagedHero.Veteran);
+        var mate = server.Join("Ma", StagedHero.Adept);
+        var late = server.Join("Zhao", StagedHero.Adept);
+        var stranger = server.Join("Cao");
         Array.ForEach([leader, mate, late, stranger], peer => peer.Enter());
         leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
         Array.ForEach([mate, late], peer => peer.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }));
@@ -70,7 +74,8 @@ public sealed class MountTests
         leader.Do(CS_LOGIC_CMD_MOUNT_UP, Up(104));
         CS_ERRNO Invite(Peer guest) => leader.Try(CS_LOGIC_CMD_MOUNT_SHARE_INVITE, new() { mountShareInvite = new() { rid = guest.Id } });
         CS_ERRNO Accept(Peer guest) => guest.Try(CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT, new() { mountShareAccept = new() { rid = leader.Id } });
-        Assert.Equal([COMMON_UNDEFINED, ERRNO_TEAM_INST_NOT_IN_TEAM, COMMON_SUCCESS, COMMON_SUCCESS], [Accept(mate), Invite(stranger), Invite(mate), Invite(late)]);
+        Assert.Equal([COMMON_UNDEFINED, ERRNO_TEAM_INST_NOT_IN_TEAM, COMMON_SUCCESS, COMMON_SUCCESS],
+            [Accept(mate), Invite(stranger), Invite(mate), Invite(late)]);
         Assert.Equal([COMMON_SUCCESS, ERRNO_MOUNT_SHARE_FULL], [Accept(mate), Accept(late)]);
 
         mate.Area.Do(CS_AREA_CMD_FOLLOWER_ENTER, new() { areaFollowerEnter = new() { aid = 112, rid = (int)leader.Id } });
@@ -91,7 +96,8 @@ public sealed class MountTests
         leader.Gm("residents");
         leader.Enter(x: 400, z: -800);
         var mate = leader.With(role => role.Zone.FindRole("Zhou Cang")!.Id);
-        (int Room, bool IsCarried) Whereabouts() => leader.With(role => role.World.Get<Places>().Require(role.World.Find(mate)!) is var there ? (there.Room.Id, there.IsCarried) : default);
+        (int Room, bool IsCarried) Whereabouts() =>
+            leader.With(role => role.World.Get<Places>().Require(role.World.Find(mate)!) is var there ? (there.Room.Id, there.IsCarried) : default);
         leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
         leader.Do(CS_LOGIC_CMD_TEAM_PVE_INVITE, new() { teamPVEInvite = new() { rid = mate } });
         server.Play(8);

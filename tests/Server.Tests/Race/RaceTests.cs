@@ -22,11 +22,13 @@ public sealed class RaceTests
         {
             Assert.True(Passes(rider, gate));
         }
-        Assert.Equal(server.Server.Run(world => world.Calendar.TimeOfDay) + 45, idler.Heard(SC_LOGIC_CMD_HORSE_RACE_END_TIME).Single().horseRaceEndTime.race_endtime);
+        Assert.Equal(server.Server.Run(world => world.Calendar.TimeOfDay) + 45,
+            idler.Heard(SC_LOGIC_CMD_HORSE_RACE_END_TIME).Single().horseRaceEndTime.race_endtime);
         server.Play(110);
 
         var result = idler.Heard(SC_LOGIC_CMD_HORSE_RACE_RANK_PUSH).Single().horseRaceRankPush;
-        Assert.Equal((rider.Id, rider.Id, idler.Id, false), ((long)result.fast_role.rid, (long)result.ranks[0].rid, (long)result.ranks[^1].rid, result.ranks[^1].isFinished));
+        Assert.Equal((rider.Id, rider.Id, idler.Id, false),
+            ((long)result.fast_role.rid, (long)result.ranks[0].rid, (long)result.ranks[^1].rid, result.ranks[^1].isFinished));
         Assert.Equal((1, 0), (Prizes(rider), Prizes(idler)));
         Assert.Equal(2, rider.With(role => role.Zone.Online.Count()));
     }

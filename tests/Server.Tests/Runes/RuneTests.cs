@@ -10,7 +10,7 @@ public sealed class RuneTests
     [InlineData(Jade + 20, true, false, 1, 800, 15, 1)]
     [InlineData(Jade + 20, false, false, 0, 0, 0, 7)]
     [InlineData(Moonstone + 20, true, false, 0, 0, 0, 7)]
-    public void ComposingTakesLesserGemsGoldAndDiamonds(int id, bool useDiamond, bool all, int made, int gold, int diamonds, int left)
+    public void Composing_takes_lesser_gems_gold_and_diamonds(int id, bool useDiamond, bool all, int made, int gold, int diamonds, int left)
     {
         using var server = new TestServer();
         var player = server.Join("Lu Bu", StagedHero.Adept);
@@ -27,7 +27,7 @@ public sealed class RuneTests
     [InlineData(Jade, 1, 2, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH)]
     [InlineData(Jade, 10, 1, CS_ERRNO.ERRNO_EQUIP_NOT_EXISTS)]
     [InlineData(Jade + 10, 1, 1, CS_ERRNO.ERRNO_ITEM_LESS)]
-    public void ClosedHolesAndEmptySlotsTakeNoGem(int id, int slot, int index, CS_ERRNO error)
+    public void Closed_holes_and_empty_slots_take_no_gem(int id, int slot, int index, CS_ERRNO error)
     {
         using var server = new TestServer();
         CSfuwenEquipUpReq wish = new() { equipUp = { new() { pos = slot, index = index, fuwen_id = id } } };
@@ -35,7 +35,7 @@ public sealed class RuneTests
     }
 
     [Fact]
-    public void LuckLapsesOrMakesTheStarSure()
+    public void Luck_lapses_or_makes_the_star_sure()
     {
         using var server = new TestServer(change: options => options with { Chance = new LoadedDice { IsUnlucky = true } });
         var player = server.Join("Lu Bu", StagedHero.Veteran);
@@ -45,7 +45,8 @@ public sealed class RuneTests
 
         player.With(role => role.Take(Stardust, role.Count(Stardust) - 1));
         var diamonds = player.Count(Items.BoundDiamonds);
-        Assert.Equal([(3, 25), (3, 50), (3, 75), (3, 100), (4, 0)], Enumerable.Range(0, 5).Select(_ => Ascend()).Select(result => (result.star, result.luckly_value)).ToList());
+        Assert.Equal([(3, 25), (3, 50), (3, 75), (3, 100), (4, 0)],
+            Enumerable.Range(0, 5).Select(_ => Ascend()).Select(result => (result.star, result.luckly_value)).ToList());
         Assert.Equal(9 * 8, diamonds - player.Count(Items.BoundDiamonds));
 
         SCMeridianAdcendStarRsp Ascend() =>

@@ -3,7 +3,7 @@ namespace Server.Tests;
 public sealed class GmTests
 {
     [Fact]
-    public void CommandsAreListedAndObeyed()
+    public void Commands_are_listed_and_obeyed()
     {
         using var server = new TestServer();
         var player = server.Join();
@@ -24,7 +24,7 @@ public sealed class GmTests
     [InlineData(true, "level", "high", "level <level>")]
     [InlineData(true, "level", "3 4", "level <level>")]
     [InlineData(true, "level", "", "level <level>")]
-    public void RefusalSaysWhy(bool isDeveloper, string command, string words, string why)
+    public void Refusal_says_why(bool isDeveloper, string command, string words, string why)
     {
         using var server = new TestServer(change: options => options with { IsDeveloper = isDeveloper });
         var answer = server.Join().Ask(CS_CMD.CS_LOGIC_CMD_GM_EXECUTE, new() { gmExecute = new() { cmd = command, args = words } });
@@ -38,7 +38,7 @@ public sealed class GmTests
     [InlineData(true, "adept-2", 30)]
     [InlineData(true, "Lu Bu", 0)]
     [InlineData(false, "veteran", 0)]
-    public void StagedHeroesWaitUnderTheirNames(bool stagesHeroes, string account, int level)
+    public void Staged_heroes_wait_under_their_names(bool stagesHeroes, string account, int level)
     {
         using var server = new TestServer(change: options => options with { StagesHeroes = stagesHeroes });
         new Peer(server.Server, account).Dispose();

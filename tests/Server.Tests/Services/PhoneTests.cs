@@ -20,7 +20,8 @@ public sealed class PhoneTests
         Assert.Equal(ERROR_COLLECT_PHONE_IDENRITY_CODE_TIME_OUT, Bind(code, New));
 
         code = Fresh();
-        Assert.All([Bind("", New), Bind("x", New), Bind("x", New), Bind("x", New), Bind(code, "55500000000")], error => Assert.Equal(ERROR_COLLECT_PHONE_IDENTITY_CODE_ERROR, error));
+        Assert.All([Bind("", New), Bind("x", New), Bind("x", New), Bind("x", New), Bind(code, "55500000000")],
+            error => Assert.Equal(ERROR_COLLECT_PHONE_IDENTITY_CODE_ERROR, error));
         Assert.Equal(ERROR_COLLECT_PHONE_IDENRITY_CODE_TIME_OUT, Bind(code, New));
 
         server.Skip(TimeSpan.FromMinutes(1));
@@ -32,7 +33,8 @@ public sealed class PhoneTests
             player.Try(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_REQ_CODE, new() { collectPhoneReqCode = new() { phone_number = number, old_phone = old } });
 
         CS_ERRNO Bind(string digits, string number) =>
-            player.Try(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_VALIDATE, new() { collectPhoneValidate = new() { identity_code = digits, phone_number = number, old_phone = Old } });
+            player.Try(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_VALIDATE,
+                new() { collectPhoneValidate = new() { identity_code = digits, phone_number = number, old_phone = Old } });
 
         string Fresh()
         {

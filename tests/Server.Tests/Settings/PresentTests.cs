@@ -5,7 +5,7 @@ public sealed class PresentTests
     private const int Card = 100150;
 
     [Fact]
-    public void ACodeWorksOnceForEachHero()
+    public void A_code_works_once_for_each_hero()
     {
         using var server = new TestServer();
         var (first, second) = (server.Join(), server.Join("Diao Chan"));
@@ -18,7 +18,7 @@ public sealed class PresentTests
     }
 
     [Fact]
-    public void ACardIsPaidForOnceReachesWhoIsAwayAndRenamesHim()
+    public void A_card_is_paid_for_once_reaches_who_is_away_and_renames_him()
     {
         using var server = new TestServer();
         var (giver, friend) = (server.Join(), server.Join("Diao Chan"));

@@ -12,7 +12,8 @@ public sealed class ShopTests
     public void What_is_out_of_bounds_is_not_sold(int row, long count)
     {
         using var server = new TestServer();
-        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS, server.Join(hero: StagedHero.Veteran).Try(CS_CMD.CS_LOGIC_CMD_MALL_BUY, new() { mallBuyReq = new() { mall_id = row, item_num = count } }));
+        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS,
+            server.Join(hero: StagedHero.Veteran).Try(CS_CMD.CS_LOGIC_CMD_MALL_BUY, new() { mallBuyReq = new() { mall_id = row, item_num = count } }));
     }
 
     [Fact]
@@ -41,12 +42,15 @@ public sealed class ShopTests
         var hero = server.Join(hero: StagedHero.Adept);
         CS_ERRNO Buy(int stage) => hero.Try(CS_CMD.CS_LOGIC_CMD_PVX_INVEST_REQ, new() { pvxInvestReq = new() { type = 1, stage = stage } });
         CS_ERRNO Pick(int goal) =>
-            hero.Try(CS_CMD.CS_LOGIC_CMD_PVX_INVEST_REWARD_PICK, new() { pvxInvestRewardPick = new() { type = 1, stage = 1, id = goal, is_pick_complete_reward = goal == 0 } });
+            hero.Try(CS_CMD.CS_LOGIC_CMD_PVX_INVEST_REWARD_PICK,
+                new() { pvxInvestRewardPick = new() { type = 1, stage = 1, id = goal, is_pick_complete_reward = goal == 0 } });
 
         Assert.Equal(CS_ERRNO.ERROR_PVX_INVEST_STAGE_NOT_INVEST, Pick(1));
-        Assert.Equal([CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERROR_PVX_INVEST_ALREADY_INVESTED, CS_ERRNO.ERROR_PVX_INVEST_TASK_NOT_FINISH], [Buy(1), Buy(1), Buy(2)]);
+        Assert.Equal([CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERROR_PVX_INVEST_ALREADY_INVESTED, CS_ERRNO.ERROR_PVX_INVEST_TASK_NOT_FINISH],
+            [Buy(1), Buy(1), Buy(2)]);
         Assert.Equal(
-            [CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERROR_PVX_INVEST_REWARD_IS_PICKED, CS_ERRNO.ERROR_PVX_INVEST_TASK_NOT_FINISH, CS_ERRNO.ERROR_PVX_INVEST_REWARD_NOT_PICK],
+            [CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERROR_PVX_INVEST_REWARD_IS_PICKED, CS_ERRNO.ERROR_PVX_INVEST_TASK_NOT_FINISH,
+                CS_ERRNO.ERROR_PVX_INVEST_REWARD_NOT_PICK],
             [Pick(1), Pick(1), Pick(2), Pick(0)]);
         hero.With(role => role.World.Tell(new Killed(role, 417101, 100)));
         hero.Gm("task 3900112");
@@ -61,7 +65,8 @@ public sealed class ShopTests
         var (first, second) = (server.Join("Cao Cao", StagedHero.Adept), server.Join("Liu Bei", StagedHero.Adept));
         var lot = first.Do(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_QUERY, new() { crossSaleQuery = new() { start = 1 } }).crossSaleQueryAck!.kinds[0].datas[0];
         var (item, purse) = (TestServer.Tables.Find<tarvo_resource.ResItem>(lot.item_id)!, first.Count(Items.Diamonds));
-        CS_ERRNO Bid(Peer bidder, int price) => bidder.Try(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_BUY, new() { crossSaleBuy = new() { guid = lot.guid, price = price } });
+        CS_ERRNO Bid(Peer bidder, int price) =>
+            bidder.Try(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_BUY, new() { crossSaleBuy = new() { guid = lot.guid, price = price } });
 
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Bid(first, item.saleMinPrice));
         Assert.Equal(CS_ERRNO.ERRNO_GUILD_SALE_PRICE_LOW, Bid(second, item.saleMinPrice));

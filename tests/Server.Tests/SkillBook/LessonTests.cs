@@ -10,7 +10,7 @@ public sealed class LessonTests
     [InlineData(1, OfTheStaff, 0)]
     [InlineData(1, Patrons, 0)]
     [InlineData(1, Peerless, 0)]
-    public void KeysThatCannotBeAreRefused(int plan, int first, int second)
+    public void Keys_that_cannot_be_are_refused(int plan, int first, int second)
     {
         using var server = new TestServer();
         var player = server.Join("Lu Bu", StagedHero.Veteran);
@@ -19,11 +19,12 @@ public sealed class LessonTests
         Assert.Equal([Second, First, 0, 0], player.With(role => role.Get<Skills>().Keys[0].skillId.ToArray()));
 
         CS_ERRNO Lay(int way, int one, int two) =>
-            player.Try(CS_CMD.CS_LOGIC_CMD_SKILL_KEY_CHANGE, new() { SkillKeyChange = new() { type = 1, way = 1, change_way = way, skillId = { one, two, 0, 0 } } });
+            player.Try(CS_CMD.CS_LOGIC_CMD_SKILL_KEY_CHANGE,
+                new() { SkillKeyChange = new() { type = 1, way = 1, change_way = way, skillId = { one, two, 0, 0 } } });
     }
 
     [Fact]
-    public void NothingIsTaughtWithoutItsPrice()
+    public void Nothing_is_taught_without_its_price()
     {
         using var server = new TestServer();
         var player = server.Join("Lu Bu", StagedHero.Veteran);

@@ -105,7 +105,8 @@ public sealed class TasksTests : IDisposable
         player.Gm($"item {Log} {3 - player.Count(Log)}");
         player.Gm($"task {LogsForTheRoof}");
         player.Gm($"item {Log} -1");
-        Assert.Equal([0, 2], player.Heard(CS_CMD.CS_LOGIC_CMD_TASK_CHANGE).SelectMany(push => push.taskChange.tasks).Where(task => task.id == LogsForTheRoof).Select(task => task.progress).TakeLast(2));
+        Assert.Equal([0, 2], player.Heard(CS_CMD.CS_LOGIC_CMD_TASK_CHANGE).SelectMany(push => push.taskChange.tasks).Where(task => task.id == LogsForTheRoof)
+            .Select(task => task.progress).TakeLast(2));
         Assert.Equal(CS_ERRNO.ERRNO_TASK_NO_FINISH, Commit(player, LogsForTheRoof));
         player.Gm($"item {Log} 1");
         Assert.Equal((CS_ERRNO.COMMON_SUCCESS, 0), (Commit(player, LogsForTheRoof), player.Count(Log)));
@@ -118,7 +119,8 @@ public sealed class TasksTests : IDisposable
         CS_ERRNO Reset() => player.Try(CS_CMD.CS_LOGIC_CMD_TASK_RESET, new() { taskResetReq = new() { id = Dumplings } });
         CS_ERRNO Deliver()
         {
-            player.Do(CS_CMD.CS_LOGIC_CMD_TASK_PROGRESS, new() { taskProgress = new() { type = Completion.UseItem, times = 1, @params = { Row(Dumplings).param_1 } } });
+            player.Do(CS_CMD.CS_LOGIC_CMD_TASK_PROGRESS,
+                new() { taskProgress = new() { type = Completion.UseItem, times = 1, @params = { Row(Dumplings).param_1 } } });
             return Commit(player, Dumplings);
         }
         Accept(player, Dumplings);

@@ -37,7 +37,7 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
-    public void WhoMayJoin()
+    public void Who_may_join()
     {
         var (heroes, adept) = (Heroes(6), _server.Join("adept", StagedHero.Adept));
         var (low, closed) = (Found(heroes[0], maxLevel: 20), Found(adept, minLevel: 1, isPrivate: true));
@@ -60,12 +60,13 @@ public sealed class TeamsTests : IDisposable
 
     /// <summary>The map shows mates where they stand, and their guild's name in place of its grounds.</summary>
     [Fact]
-    public void MatesKnowWhereEachOtherIs()
+    public void Mates_know_where_each_other_is()
     {
         var (leader, mate) = (_server.Join("leader", StagedHero.Veteran), _server.Join("mate"));
         leader.Enter(x: 400, z: -800);
         Join(mate, Found(leader));
-        (long, int, int, string) Seen() => TeamOf(mate)!.members.Where(member => member.rid == leader.Id).Select(member => (member.aid, member.pos.x, member.pos_gid, member.pos_gname)).Single();
+        (long, int, int, string) Seen() => TeamOf(mate)!.members.Where(member => member.rid == leader.Id)
+            .Select(member => (member.aid, member.pos.x, member.pos_gid, member.pos_gname)).Single();
         Assert.Equal((112, 400, 0, ""), Seen());
         var (id, name) = leader.With(role => (Guilds.IdOf(role), Guilds.Of(role)!.Name));
         var gate = TestServer.Tables.Find<tarvo_resource.ResSceneMap>(GuildGrounds.Map)!.sceneTranID[0];
@@ -75,7 +76,7 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
-    public void AnyOrderOfEventsLeavesOneTeamWithOneLeader()
+    public void Any_order_of_events_leaves_one_team_with_one_leader()
     {
         var (heroes, dice) = (Heroes(7), new Random(7));
         for (var turn = 0; turn < 300; turn++)
@@ -119,7 +120,7 @@ public sealed class TeamsTests : IDisposable
 
     [Theory]
     [InlineData("yes"), InlineData("no"), InlineData("leaves"), InlineData("silent")]
-    public void ReadyCheckNeedsEverybody(string answer)
+    public void Ready_check_needs_everybody(string answer)
     {
         var heroes = Heroes(2, StagedHero.Adept);
         Join(heroes[1], Found(heroes[0]));
@@ -138,7 +139,7 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
-    public void ResidentsJoinFollowAndKeepTheirTeams()
+    public void Residents_join_follow_and_keep_their_teams()
     {
         var player = _server.Join("player", StagedHero.Adept);
         player.Gm("residents");
@@ -169,7 +170,7 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
-    public void ResidentsFightBesideThePlayerAndAreFreeAgainAfterwards()
+    public void Residents_fight_beside_the_player_and_are_free_again_afterwards()
     {
         var (player, mate) = JoinWithResident();
         player.Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
@@ -187,7 +188,7 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
-    public void ResidentsHelpAgainstTheWildBossWhomThePlayerStrikes()
+    public void Residents_help_against_the_wild_boss_whom_the_player_strikes()
     {
         var (player, mate) = JoinWithResident();
         player.Enter(113, 3600, -5300);
@@ -200,8 +201,10 @@ public sealed class TeamsTests : IDisposable
         });
         Assert.False(Look().IsFighting);
 
-        AttackItemInfo blow = new() { skill = new() { id = 910000, step = 910000 }, damages = { new() { targetRid = Look().Seq!.Value, targetType = 5, hpChanged = 1 } } };
-        player.Area.Ask(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = player.Id, attackItems = { blow } } } } });
+        AttackItemInfo blow = new() { skill = new() { id = 910000, step = 910000 },
+            damages = { new() { targetRid = Look().Seq!.Value, targetType = 5, hpChanged = 1 } } };
+        player.Area.Ask(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
+            new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = player.Id, attackItems = { blow } } } } });
         var struck = Look().Health;
         _server.Play(10);
         Assert.True(Look().IsFighting);
@@ -213,7 +216,7 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
-    public void AnybodyCanBeViewedAndANewNameCostsOneCard()
+    public void Anybody_can_be_viewed_and_a_new_name_costs_one_card()
     {
         var (veteran, novice) = (_server.Join("veteran", StagedHero.Veteran), _server.Join("novice"));
         CS_ERRNO Rename(string name) => veteran.Try(CS_LOGIC_CMD_RENAME, new() { RenameReq = new() { name = name } });
@@ -224,7 +227,8 @@ public sealed class TeamsTests : IDisposable
         Assert.Equal("Fengxian", novice.Heard(CS_LOGIC_CMD_TEAM_PVE_UPDATE_NOTIFY)[^1].teamPVEUpdateNotify.teamInfo.members[0].name);
 
         _server.Restart();
-        var seen = _server.Join("novice").Do(CS_LOGIC_CMD_ARENA_OPPONENT_MODEL_INFO, new() { arenaOpponentModelInfoReq = new() { rid = veteran.Id } }).arenaOpponentModelInfoRsp;
+        var seen = _server.Join("novice")
+            .Do(CS_LOGIC_CMD_ARENA_OPPONENT_MODEL_INFO, new() { arenaOpponentModelInfoReq = new() { rid = veteran.Id } }).arenaOpponentModelInfoRsp;
         Assert.Equal(("Fengxian", false, 10), (seen.basicInfo.name, seen.is_online, seen.detailInfo.new_equips.Count));
         Assert.Equal(seen.basicInfo.fight, seen.constrastinfo.Where(line => line.subID == 0).Sum(line => line.opponentfight));
         Assert.All(seen.constrastinfo, line => Assert.True(

@@ -10,7 +10,7 @@ public sealed class TitleTests
     [InlineData(BaneOfBandits, CS_ERRNO.ERRNO_TITLE_ACTIVE_CONDITION_FAILED)]
     [InlineData(Champion, CS_ERRNO.ERRNO_TITLE_ACTIVE_CONDITION_FAILED)]
     [InlineData(1, CS_ERRNO.COMMON_UNDEFINED)]
-    public void OnlyWhatIsEarnedIsGivenAndWorn(int id, CS_ERRNO error)
+    public void Only_what_is_earned_is_given_and_worn(int id, CS_ERRNO error)
     {
         using var server = new TestServer();
         var player = server.Join("Lu Bu", StagedHero.Adept);
@@ -20,7 +20,7 @@ public sealed class TitleTests
     }
 
     [Fact]
-    public void ThoseInSightSeeATitleComeAndRunOut()
+    public void Those_in_sight_see_a_title_come_and_run_out()
     {
         using var server = new TestServer();
         var (player, other) = (server.Join(), server.Join("Diao Chan"));

@@ -1,5 +1,6 @@
 using static tarvo.CS_CMD;
 using static tarvo.CS_ERRNO;
+using LegendWeapon = tarvo.LegendWeapon;
 
 namespace Server.Tests;
 
@@ -61,7 +62,8 @@ public sealed class LegendWeaponTests : IDisposable
             (CS_ERRNO[])[Bind(FirstBond + 1), Bind(FirstBond), Bind(FirstBond), Bind(FirstBond + 30)]);
 
         player.With(role => role.Get<Legends>().Skills = []);
-        Assert.Equal([ERRNO_LEGEND_WEAPON_SKILL_NOT_ACTIVED, COMMON_SUCCESS, ERRNO_LEGEND_WEAPON_SKILL_ACTIVED], (CS_ERRNO[])[Raise(), Learn(FirstSkill), Learn(FirstSkill)]);
+        Assert.Equal([ERRNO_LEGEND_WEAPON_SKILL_NOT_ACTIVED, COMMON_SUCCESS, ERRNO_LEGEND_WEAPON_SKILL_ACTIVED],
+            (CS_ERRNO[])[Raise(), Learn(FirstSkill), Learn(FirstSkill)]);
         Assert.Equal([ERRNO_LEGEND_WEAPON_SKILL_CONDITION_LESS, ERRNO_LEGEND_WEAPON_SKILL_CONDITION_LESS], (CS_ERRNO[])[Raise(), Learn(FirstSkill + 10)]);
 
         CS_ERRNO Bind(int id) => player.Try(CS_LOGIC_CMD_LEGEND_WEAPON_ACTIVE_QIHE, new() { legendWeaponActiveQihe = new() { id = id } });

@@ -14,9 +14,11 @@ public sealed class WingTests
     {
         using var server = new TestServer(change: options => options with { Chance = _dice });
         var player = server.Join("Lu Bu", StagedHero.Veteran);
-        SCWingStarUpRsp Try(bool buys = false) => player.Do(CS_LOGIC_CMD_WING_STAR_UP, new() { wingStarUp = new() { wing_id = 1, auto_complete = buys } }).wingStarUpRsp;
+        SCWingStarUpRsp Try(bool buys = false) =>
+            player.Do(CS_LOGIC_CMD_WING_STAR_UP, new() { wingStarUp = new() { wing_id = 1, auto_complete = buys } }).wingStarUpRsp;
         _dice.IsUnlucky = true;
-        Assert.Equal([(25, 2), (50, 2), (75, 2), (100, 2), (0, 3), (25, 3)], Enumerable.Range(0, 6).Select(_ => Try()).Select(result => (result.luckly_num, result.star_level)));
+        Assert.Equal([(25, 2), (50, 2), (75, 2), (100, 2), (0, 3), (25, 3)],
+            Enumerable.Range(0, 6).Select(_ => Try()).Select(result => (result.luckly_num, result.star_level)));
         server.Skip(TimeSpan.FromHours(25));
         Assert.Single(player.Heard(SC_LOGIC_CMD_WING_LUCKLY_ZERO_PUSH));
 
@@ -36,10 +38,12 @@ public sealed class WingTests
     {
         using var server = new TestServer(change: options => options with { Chance = _dice });
         var player = server.Join("Lu Bu", StagedHero.Veteran);
-        static CSPackageBody Aim(int soul, int dust) => new() { wingSoulStrengthen = new() { wing_id = 1, wing_slot = soul, is_special = true, attr_num = 2, use_item_num = dust } };
+        static CSPackageBody Aim(int soul, int dust) =>
+            new() { wingSoulStrengthen = new() { wing_id = 1, wing_slot = soul, is_special = true, attr_num = 2, use_item_num = dust } };
         CSPackageBody skill = new() { wingSoulSkill = new() { wing_id = 1, skill_id = 2 } };
         Assert.Equal(
-            [ERRNO_WING_SOUL_LOCK, ERRNO_WING_SOUL_LOCK, ERRNO_WING_SOUL_ERRNUM, ERRNO_WING_SOUL_SKILL_ACTIVATE_ERR, ERRNO_WING_SOUL_SKILL_NOT_ACTIVATE, ERROR_WING_IS_NOT_HAVE],
+            [ERRNO_WING_SOUL_LOCK, ERRNO_WING_SOUL_LOCK, ERRNO_WING_SOUL_ERRNUM, ERRNO_WING_SOUL_SKILL_ACTIVATE_ERR, ERRNO_WING_SOUL_SKILL_NOT_ACTIVATE,
+                ERROR_WING_IS_NOT_HAVE],
             [
                 player.Try(CS_LOGIC_CMD_WING_SOUL_ACTIVATE, new() { wingSoulActivateSlot = new() { wing_id = 1, wing_slot = 4 } }),
                 player.Try(CS_LOGIC_CMD_WING_SOUL_STRENGTHEN, Aim(2, 1)), player.Try(CS_LOGIC_CMD_WING_SOUL_STRENGTHEN, Aim(1, 11)),

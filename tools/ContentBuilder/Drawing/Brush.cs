@@ -35,7 +35,7 @@ internal sealed class Brush(SKCanvas canvas)
     public static SKPath Star(float x, float y, float radius, float inner, int points = 5)
     {
         using var builder = new SKPathBuilder();
-        for (int i = 0; i < points * 2; i++)
+        for (var i = 0; i < points * 2; i++)
         {
             float angle = (i * MathF.PI / points) - (MathF.PI / 2), r = i % 2 == 0 ? radius : inner;
             var at = new SKPoint(x + (MathF.Cos(angle) * r), y + (MathF.Sin(angle) * r));

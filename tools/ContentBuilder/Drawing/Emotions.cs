@@ -9,9 +9,12 @@ internal static class Emotions
     private static readonly (string Eyes, string Mouth, string More)[] s_faces =
     [
         ("open", "smile", ""), ("happy", "grin", "blush"), ("happy", "open", "tear"), ("wink", "smile", ""), ("heart", "open", "blush"), ("star", "grin", ""),
-        ("closed", "smile", "blush"), ("open", "flat", "sweat"), ("sad", "sad", "tear"), ("closed", "sad", "flood"), ("angry", "sad", ""), ("angry", "open", "anger"),
-        ("wide", "round", ""), ("wide", "open", "sweat"), ("dizzy", "wave", ""), ("closed", "flat", "sleep"), ("wink", "tongue", ""), ("open", "round", "question"),
-        ("happy", "flat", "sweat"), ("sad", "wave", "sweat"), ("open", "grin", "thumb"), ("closed", "smile", "tea"), ("angry", "grin", "sword"), ("happy", "smile", "flower"),
+        ("closed", "smile", "blush"), ("open", "flat", "sweat"), ("sad", "sad", "tear"), ("closed", "sad", "flood"), ("angry", "sad", ""),
+        ("angry", "open", "anger"),
+        ("wide", "round", ""), ("wide", "open", "sweat"), ("dizzy", "wave", ""), ("closed", "flat", "sleep"), ("wink", "tongue", ""),
+        ("open", "round", "question"),
+        ("happy", "flat", "sweat"), ("sad", "wave", "sweat"), ("open", "grin", "thumb"), ("closed", "smile", "tea"), ("angry", "grin", "sword"),
+        ("happy", "smile", "flower"),
         ("open", "open", ""), ("happy", "smile", ""), ("closed", "grin", ""), ("wink", "grin", "thumb"), ("heart", "smile", "flower"),
         ("star", "open", ""), ("star", "round", "blush"), ("heart", "tongue", ""), ("wide", "flat", ""), ("wide", "wave", "sweat"),
         ("wide", "sad", "tear"), ("wide", "grin", "sword"), ("sad", "flat", ""), ("sad", "open", "flood"), ("sad", "smile", "tear"),
@@ -25,16 +28,17 @@ internal static class Emotions
     public static AtlasFile Draw()
     {
         var atlas = new AtlasRecipe("chat");
-        for (int i = 0; i < s_faces.Length; i++)
+        for (var i = 0; i < s_faces.Length; i++)
         {
-            (string eyes, string mouth, string more) = s_faces[i];
+            (var eyes, var mouth, var more) = s_faces[i];
             atlas.Add($"emotion_{i + 1:00}", 48, 48, b => b.Placed(0, 0, 0.75f, () => Face(b, eyes, mouth, more)));
         }
         uint[] colours = [0xe8503c, Gold, 0xf2879a, JadeLight, 0x8fa8f0, GoldLight];
-        for (int i = 0; i < colours.Length; i++)
+        for (var i = 0; i < colours.Length; i++)
         {
-            (uint colour, bool isHeart) = (colours[i], i % 2 == 0);
-            atlas.Add($"emotion_cheer_{i + 1}", 48, 48, b => b.Piece(isHeart ? Path("M24 42 C-6 22 8 -2 24 14 C40 -2 54 22 24 42 Z") : Star(24, 25, 21, 9), colour, 2));
+            (var colour, var isHeart) = (colours[i], i % 2 == 0);
+            atlas.Add($"emotion_cheer_{i + 1}", 48, 48,
+                b => b.Piece(isHeart ? Path("M24 42 C-6 22 8 -2 24 14 C40 -2 54 22 24 42 Z") : Star(24, 25, 21, 9), colour, 2));
         }
         return atlas.ToFile();
     }
@@ -44,10 +48,10 @@ internal static class Emotions
         b.Piece(Circle(32, 8, 6), 0x3a2a22, 2);
         b.Piece(Circle(32, 35, 25), more == "anger" ? 0xf08a6cu : 0xffd9a0u, 2.6f);
         b.Fill("M8 30 C8 12 22 9 32 9 C42 9 56 12 56 30 C48 20 40 22 32 19 C24 22 16 20 8 30 Z", 0x3a2a22);
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
-            float x = 32 + (side * 10.5f);
-            string eye = eyes == "wink" ? (side > 0 ? "happy" : "open") : eyes;
+            var x = 32 + (side * 10.5f);
+            var eye = eyes == "wink" ? (side > 0 ? "happy" : "open") : eyes;
             switch (eye)
             {
                 case "happy":
@@ -66,7 +70,7 @@ internal static class Emotions
                     b.Fill(Star(x, 34, 6.5f, 2.8f), 0xe8942a);
                     break;
                 default:
-                    float size = eye == "wide" ? 5.6f : 3.8f;
+                    var size = eye == "wide" ? 5.6f : 3.8f;
                     b.Fill(Ellipse(x, 34, size * 0.85f, size), Ink);
                     b.Fill(Circle(x - 1.2f, 32.2f, size * 0.32f), White);
                     break;
@@ -80,7 +84,7 @@ internal static class Emotions
                 b.Line(FormattableString.Invariant($"M{x - (side * 5)} 25 L{x + (side * 5)} 28"), Ink, 2.6f);
             }
         }
-        string lips = mouth switch
+        var lips = mouth switch
         {
             "smile" => "M24 44 Q32 52 40 44",
             "sad" => "M25 50 Q32 43 39 50",
@@ -146,7 +150,7 @@ internal static class Emotions
                 b.Line("M38 29 L48 36 M42 36 L38 42", Gold, 3);
                 break;
             case "flower":
-                for (int petal = 0; petal < 5; petal++)
+                for (var petal = 0; petal < 5; petal++)
                 {
                     b.Turned(petal * 72, 50, 14, () => b.Fill(Circle(50, 8, 4.4f), 0xf2879a));
                 }

@@ -30,7 +30,8 @@ internal static class GameName
             [new(106, -4, 4), new(84, 26, 12), new(64, 70, 13), new(51, 106, 7)],
         ],
         [
-            [new(62, 2, 6), new(28, 8, 13), new(8, 38, 18), new(12, 76, 17), new(42, 101, 13), new(78, 92, 13), new(98, 58, 17), new(90, 22, 16), new(58, 3, 9), new(40, 4, 4)],
+            [new(62, 2, 6), new(28, 8, 13), new(8, 38, 18), new(12, 76, 17), new(42, 101, 13), new(78, 92, 13), new(98, 58, 17), new(90, 22, 16), new(58, 3, 9),
+                new(40, 4, 4)],
         ],
     ];
 
@@ -43,7 +44,7 @@ internal static class GameName
         var brush = new Brush(canvas);
         brush.Fill("M10 150 C60 118 150 128 250 122 C380 114 520 130 640 112 C690 106 712 116 708 128 C690 142 640 140 600 150 C650 152 660 160 620 166 C520 178 300 160 180 172 C110 178 60 176 30 166 C50 162 40 158 10 150 Z", Ink, 0.3f);
         brush.Glow(Brush.Circle(560, 92, 92), 560, 76, 100, 0xe8563c, Lacquer);
-        for (int i = 0; i < s_letters.Length; i++)
+        for (var i = 0; i < s_letters.Length; i++)
         {
             foreach (Vector3[] stroke in s_letters[i])
             {
@@ -52,7 +53,7 @@ internal static class GameName
                 brush.Line(path, 0x3a120d, 7);
             }
         }
-        for (int i = 0; i < s_letters.Length; i++)
+        for (var i = 0; i < s_letters.Length; i++)
         {
             foreach (Vector3[] stroke in s_letters[i])
             {
@@ -81,12 +82,12 @@ internal static class GameName
     {
         const int Steps = 10;
         List<Vector2> left = [], right = [];
-        for (int i = 0; i + 1 < way.Length; i++)
+        for (var i = 0; i + 1 < way.Length; i++)
         {
             Vector3 before = way[Math.Max(i - 1, 0)], from = way[i], to = way[i + 1], after = way[Math.Min(i + 2, way.Length - 1)];
-            for (int step = 0; step <= Steps; step++)
+            for (var step = 0; step <= Steps; step++)
             {
-                float t = step / (float)Steps;
+                var t = step / (float)Steps;
                 Vector3 place = Curve(before, from, to, after, t), next = Curve(before, from, to, after, t + 0.02f);
                 Vector2 ahead = Vector2.Normalize(new(next.X - place.X, next.Y - place.Y)), side = new Vector2(-ahead.Y, ahead.X) * place.Z / 2 * 1.25f;
                 Vector2 middle = new Vector2(place.X, place.Y) + at;

@@ -191,7 +191,7 @@ internal static partial class Icons
             b.Turned(-14, 22, 40, () => b.Piece(Box(6, 25, 30, 30, 5), PaperLight));
             b.Fill(Circle(21, 40, 5.5f), Lacquer);
             b.Piece(Box(33, 8, 26, 26, 5), Paper);
-            foreach (int pip in (int[])[0, 1, 2, 3, 4, 5])
+            foreach (var pip in (int[])[0, 1, 2, 3, 4, 5])
             {
                 b.Fill(Circle(41 + (pip % 2 * 10), 14.5f + (pip / 2 * 6.5f), 2.3f), Ink);
             }

@@ -48,9 +48,9 @@ internal static partial class Icons
         })),
         ("bracelet", b =>
         {
-            foreach (int bead in Enumerable.Range(0, 10))
+            foreach (var bead in Enumerable.Range(0, 10))
             {
-                (float x, float y) = MathF.SinCos(bead * MathF.Tau / 10);
+                (var x, var y) = MathF.SinCos(bead * MathF.Tau / 10);
                 b.Piece(Circle(32 + (22 * x), 32 - (20 * y), bead == 5 ? 8.5f : 6.5f), bead == 5 ? Lacquer : bead % 2 == 0 ? Gold : JadeLight, 2.2f);
             }
         }),
@@ -73,7 +73,7 @@ internal static partial class Icons
     {
         b.Glow(Circle(32, 36, 30), 32, 36, 30, colour, colour, 0.7f, 0);
         b.Rod("M6 46 C6 32 58 32 58 46 C58 60 6 60 6 46 Z", colour, 4.5f, 1.8f);
-        for (int spark = 0; spark <= rank / 2; spark++)
+        for (var spark = 0; spark <= rank / 2; spark++)
         {
             b.Piece(Star(32 + (((spark + 1) / 2) * (spark % 2 == 0 ? 12 : -12)), 16 + ((spark + 1) / 2 * 5), 8, 3, 4), Lighter(colour, 0.5f), 1.2f);
         }

@@ -52,7 +52,7 @@ internal static partial class Icons
         }),
         ("bamboo_slips", b =>
         {
-            for (int i = 0; i < 6; i++)
+            for (var i = 0; i < 6; i++)
             {
                 b.Piece(Box(6 + (i * 9), 8, 8, 48, 2), i % 2 == 0 ? 0xcdb26au : 0xbda05au, 2);
             }
@@ -69,7 +69,7 @@ internal static partial class Icons
         }),
         ("volumes", b =>
         {
-            for (int i = 0; i < 6; i++)
+            for (var i = 0; i < 6; i++)
             {
                 b.Piece(Box(5 + (i * 9), 12 + (i % 2 * 3), 9, 42 - (i % 2 * 3), 1.5f), i % 2 == 0 ? Lacquer : 0x3d7a55, 2);
                 b.Line($"M{7 + (i * 9)} 22 L{12 + (i * 9)} 22 M{7 + (i * 9)} 46 L{12 + (i * 9)} 46", GoldLight, 2);
@@ -189,7 +189,7 @@ internal static partial class Icons
         }),
         ("flower", b =>
         {
-            for (int petal = 0; petal < 5; petal++)
+            for (var petal = 0; petal < 5; petal++)
             {
                 b.Turned(petal * 72, 32, 32, () => b.Piece("M32 32 C18 24 20 6 32 4 C44 6 46 24 32 32 Z", 0xf2879a, 2.4f));
             }
@@ -249,12 +249,13 @@ internal static partial class Icons
     {
         b.Piece(Circle(x, y, radius), metal, 2.6f);
         b.Line(Circle(x, y, radius * 0.8f), Darker(metal, 0.35f), radius * 0.07f);
-        float hole = radius * 0.26f;
+        var hole = radius * 0.26f;
         b.Fill(Box(x - hole, y - hole, hole * 2, hole * 2, 1), Ink);
-        float ray = radius * 0.55f;
-        for (int side = 0; side < 4; side++)
+        var ray = radius * 0.55f;
+        for (var side = 0; side < 4; side++)
         {
-            b.Turned(side * 90, x, y, () => b.Line(Box(x - (hole * 0.8f), y - ray - (hole * 0.35f), hole * 1.6f, hole * 0.6f, 1), Darker(metal, 0.45f), radius * 0.09f));
+            b.Turned(side * 90, x, y,
+                () => b.Line(Box(x - (hole * 0.8f), y - ray - (hole * 0.35f), hole * 1.6f, hole * 0.6f, 1), Darker(metal, 0.45f), radius * 0.09f));
         }
     }
 

@@ -57,7 +57,8 @@ internal static partial class Icons
             b.Line("M32 3 L34 41 M7 24 L57 24", Wood, 2);
             b.Piece("M30 52 L36 48 L40 54 L34 57 Z", LacquerLight, 1.6f);
         }),
-        ("scrap_1", b => Scrap(b, JadeLight, 0)), ("scrap_2", b => Scrap(b, 0x5f9cd0, 90)), ("scrap_3", b => Scrap(b, 0x9a6fc4, 180)), ("scrap_4", b => Scrap(b, GoldLight, 270)),
+        ("scrap_1", b => Scrap(b, JadeLight, 0)), ("scrap_2", b => Scrap(b, 0x5f9cd0, 90)), ("scrap_3", b => Scrap(b, 0x9a6fc4, 180)),
+        ("scrap_4", b => Scrap(b, GoldLight, 270)),
     ];
 
     /// <summary>A torn corner of a picture.</summary>

@@ -11,9 +11,11 @@ internal static partial class Icons
     [
         ("pet_fox", b => Muzzle(b, FoxCoat, "M9 32 L8 4 L28 18 Z", "M32 58 C20 54 8 46 4 38 C16 36 26 42 32 48 C38 42 48 36 60 38 C56 46 44 54 32 58 Z")),
         ("pet_dog", b => Muzzle(b, DogCoat, "M24 15 C10 8 0 22 3 42 C10 42 16 32 24 15 Z")),
-        ("pet_fawn", b => Muzzle(b, FawnCoat, "M20 26 C6 26 1 16 3 8 C14 8 22 14 24 20 Z", marks: () => b.Line("M26 22 L26 23 M38 22 L38 23 M32 27 L32 28", PaperLight, 3.4f))),
+        ("pet_fawn", b => Muzzle(b, FawnCoat, "M20 26 C6 26 1 16 3 8 C14 8 22 14 24 20 Z",
+            marks: () => b.Line("M26 22 L26 23 M38 22 L38 23 M32 27 L32 28", PaperLight, 3.4f))),
         ("pet_wolf", b => Muzzle(b, WolfCoat, "M11 30 L13 4 L29 18 Z", marks: () => b.Line("M18 29 L27 32 M46 29 L37 32", Ink, 2))),
-        ("pet_cub", b => Muzzle(b, CubCoat, "M10 26 C0 12 18 2 26 16 Z", marks: () => b.Line("M26 21 L38 21 M25 27 L39 27 M32 19 L32 30 M9 40 L16 41 M55 40 L48 41", Ink, 2.4f))),
+        ("pet_cub", b => Muzzle(b, CubCoat, "M10 26 C0 12 18 2 26 16 Z",
+            marks: () => b.Line("M26 21 L38 21 M25 27 L39 27 M32 19 L32 30 M9 40 L16 41 M55 40 L48 41", Ink, 2.4f))),
         ("egg_fox", b => Egg(b, FoxCoat)), ("egg_dog", b => Egg(b, Gold)), ("egg_fawn", b => Egg(b, JadeLight)), ("egg_wolf", b => Egg(b, WolfCoat)),
         ("egg_cub", b => Egg(b, Lacquer)),
         ("bone", b =>

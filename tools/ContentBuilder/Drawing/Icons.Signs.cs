@@ -38,7 +38,7 @@ internal static partial class Icons
             b.Piece("M8 24 C4 36 6 48 12 56 L52 56 C58 48 60 36 56 24 Z", Lacquer);
             b.Piece(Ellipse(32, 24, 24, 9), 0xf3e6c8, 2.6f);
             b.Line("M12 40 C20 46 44 46 52 40", Gold, 3);
-            foreach (float x in (float[])[14, 23, 32, 41, 50])
+            foreach (var x in (float[])[14, 23, 32, 41, 50])
             {
                 b.Fill(Circle(x, 52, 1.8f), GoldLight);
             }
@@ -74,7 +74,7 @@ internal static partial class Icons
         }),
         ("tower", b =>
         {
-            foreach ((float y, float half) in ((float, float)[])[(44, 26), (27, 21), (10, 15)])
+            foreach ((var y, var half) in ((float, float)[])[(44, 26), (27, 21), (10, 15)])
             {
                 b.Piece(Box(32 - (half * 0.55f), y, half * 1.1f, 15, 1), Paper, 2.2f);
                 b.Fill(Box(29, y + 5, 6, 10, 1), Lacquer);
@@ -93,7 +93,7 @@ internal static partial class Icons
         {
             b.Piece(Box(10, 30, 44, 28, 2), WoodLight);
             b.Piece(Box(26, 38, 14, 20, 1), WoodDark, 1.8f);
-            for (int stripe = 0; stripe < 4; stripe++)
+            for (var stripe = 0; stripe < 4; stripe++)
             {
                 float x = 4 + (stripe * 14);
                 b.Piece(FormattableString.Invariant($"M{x} 8 L{x + 14} 8 L{x + 14} 28 A7 7 0 0 1 {x} 28 Z"), stripe % 2 == 0 ? Lacquer : Paper, 2.2f);
@@ -272,7 +272,7 @@ internal static partial class Icons
         ("down", b => b.Piece("M32 58 L54 32 L41 32 L41 7 L23 7 L23 32 L10 32 Z", 0xdd4a37)),
         ("signal", b =>
         {
-            for (int bar = 0; bar < 4; bar++)
+            for (var bar = 0; bar < 4; bar++)
             {
                 b.Piece(Box(6 + (bar * 14), 44 - (bar * 11), 10, 14 + (bar * 11), 2), 0x55b584, 2);
             }
@@ -307,13 +307,16 @@ internal static partial class Icons
         ("fire", b =>
         {
             b.Piece("M34 2 C38 14 54 22 54 40 C54 54 44 61 32 61 C20 61 10 54 10 41 C10 32 16 28 18 18 C24 21 25 26 25 30 C32 24 35 14 34 2 Z", 0xe5532d);
-            b.Shade(Path("M33 26 C36 36 46 38 46 47 C46 54 40 58 32 58 C24 58 19 54 19 47 C19 42 22 40 23 36 C26 38 27 40 28 42 C32 38 34 33 33 26 Z"), 0xfff0a0, 0xf7a325);
+            b.Shade(Path("M33 26 C36 36 46 38 46 47 C46 54 40 58 32 58 C24 58 19 54 19 47 C19 42 22 40 23 36 C26 38 27 40 28 42 C32 38 34 33 33 26 Z"),
+                0xfff0a0, 0xf7a325);
         }),
         ("thunder", b => b.Piece("M36 2 L12 36 L28 36 L22 62 L52 24 L35 24 L44 2 Z", 0xffd04a)),
-        ("wind", b => b.Rod("M6 22 L38 22 C48 22 48 8 38 8 C33 8 31 12 32 15 M4 34 L50 34 C62 34 62 50 50 50 C45 50 43 46 44 42 M10 46 L30 46 C38 46 37 58 29 58", 0xb8e3d6, 4.6f, 2.4f)),
+        ("wind",
+            b => b.Rod("M6 22 L38 22 C48 22 48 8 38 8 C33 8 31 12 32 15 M4 34 L50 34 C62 34 62 50 50 50 C45 50 43 46 44 42 M10 46 L30 46 C38 46 37 58 29 58",
+                0xb8e3d6, 4.6f, 2.4f)),
         ("ice", b =>
         {
-            for (int arm = 0; arm < 3; arm++)
+            for (var arm = 0; arm < 3; arm++)
             {
                 b.Turned(arm * 60, 32, 32, () => b.Rod("M32 6 L32 58 M24 12 L32 20 L40 12 M24 52 L32 44 L40 52", 0x9fdcf7, 4, 2.2f));
             }
@@ -337,7 +340,7 @@ internal static partial class Icons
         }),
         ("whirl", b =>
         {
-            for (int arm = 0; arm < 3; arm++)
+            for (var arm = 0; arm < 3; arm++)
             {
                 b.Turned(arm * 120, 32, 32, () => b.Piece("M32 32 C28 16 40 2 58 10 C50 12 44 18 44 28 C42 34 36 36 32 32 Z", 0xf3b83f, 2.2f));
             }
@@ -359,7 +362,7 @@ internal static partial class Icons
         }),
         ("arrows", b =>
         {
-            foreach (float x in (float[])[14, 32, 50])
+            foreach (var x in (float[])[14, 32, 50])
             {
                 b.Rod(FormattableString.Invariant($"M{x} 22 L{x} 56"), WoodLight, 2.4f, 1.8f);
                 b.Piece(FormattableString.Invariant($"M{x} 4 L{x + 7} 22 L{x} 18 L{x - 7} 22 Z"), Steel, 2);

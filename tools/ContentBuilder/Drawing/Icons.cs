@@ -24,12 +24,12 @@ internal static partial class Icons
     public static AtlasFile Draw()
     {
         var atlas = new AtlasRecipe("icons");
-        foreach ((string name, Action<Brush> draw) in All)
+        foreach ((var name, Action<Brush> draw) in All)
         {
             // A margin keeps outlines and swinging ends inside the picture.
             atlas.Add("ico_" + name, Size, Size, b => b.Placed(Margin, Margin, 1 - (2 * Margin / Size), () => draw(b)));
         }
-        foreach ((string sprite, string icon) in OtherNames)
+        foreach ((var sprite, var icon) in OtherNames)
         {
             atlas.Add(sprite, Size, Size, b => b.Placed(Margin, Margin, 1 - (2 * Margin / Size), () => DrawOne(icon, b)));
         }
@@ -64,7 +64,7 @@ internal static partial class Icons
         })),
         ("fan", b => b.Placed(3.5f, 4, 0.89f, () =>
         {
-            for (int feather = -3; feather <= 3; feather++)
+            for (var feather = -3; feather <= 3; feather++)
             {
                 b.Turned(feather * 19, 32, 46, () => b.Piece("M32 46 C22 30 23 10 32 4 C41 10 42 30 32 46 Z", feather % 2 == 0 ? 0xf3efe6u : 0xd9e3e4u, 2.2f));
             }
@@ -96,7 +96,7 @@ internal static partial class Icons
         })),
         ("claw", b =>
         {
-            foreach (float x in (float[])[17, 28, 39])
+            foreach (var x in (float[])[17, 28, 39])
             {
                 b.Piece(FormattableString.Invariant($"M{x} 38 C{x - 4} 22 {x} 10 {x + 10} 2 C{x + 8} 14 {x + 8} 26 {x + 8} 38 Z"), Steel, 2.2f);
             }
@@ -106,7 +106,7 @@ internal static partial class Icons
         ("staff", b => b.Turned(45, 32, 32, () =>
         {
             b.Rod("M32 -8 L32 72", Lacquer, 6, 2.5f);
-            foreach (float y in (float[])[-8, 2, 56, 66])
+            foreach (var y in (float[])[-8, 2, 56, 66])
             {
                 b.Piece(Box(27, y, 10, 6, 2), Gold, 1.8f);
             }
@@ -133,7 +133,7 @@ internal static partial class Icons
         ("armour", b =>
         {
             b.Piece("M16 10 L24 6 Q32 13 40 6 L48 10 L60 22 L52 32 L48 28 L50 58 Q32 64 14 58 L16 28 L12 32 L4 22 Z", Lacquer);
-            for (int row = 0; row < 4; row++)
+            for (var row = 0; row < 4; row++)
             {
                 float y = 27 + (row * 8);
                 b.Line(FormattableString.Invariant($"M17 {y} Q21 {y + 5} 25 {y} Q28.5 {y + 5} 32 {y} Q35.5 {y + 5} 39 {y} Q43 {y + 5} 47 {y}"), Gold, 2);

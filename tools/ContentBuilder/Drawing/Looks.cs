@@ -13,7 +13,8 @@ internal static class Looks
         var heroes = Recipes.Lines(people).Where(line => line.Text.StartsWith("Player/Hero/", StringComparison.Ordinal)).AsParallel().AsOrdered().Select(line =>
         {
             Figure figure = Figure.Read(line.Text);
-            return Picture(figure.Name.Split('/')[^1], Assembly.Person(figure with { Size = 1 }).ToTemplate(figure.Name), 165, new(new(-0.1f, 0.5f, -0.1f), new(0.1f, 1.92f, 0.1f)));
+            return Picture(figure.Name.Split('/')[^1], Assembly.Person(figure with { Size = 1 }).ToTemplate(figure.Name), 165,
+                new(new(-0.1f, 0.5f, -0.1f), new(0.1f, 1.92f, 0.1f)));
         });
         var weapons = Weapons.All.Where(weapon => weapon.Name.EndsWith(Finest, StringComparison.Ordinal)).AsParallel().AsOrdered().Select(weapon =>
         {
@@ -23,7 +24,7 @@ internal static class Looks
             return Picture(weapon.Name[..^Finest.Length], model, 90, null, 1.35f);
         });
         var atlas = new AtlasRecipe("looks");
-        foreach ((string name, byte[] png, float zoom) in heroes.ToArray().Concat(weapons.ToArray()))
+        foreach ((var name, var png, var zoom) in heroes.ToArray().Concat(weapons.ToArray()))
         {
             using SKImage image = SKImage.FromEncodedData(png);
             atlas.Add("look_" + name, Size, Size, brush => brush.Placed(Size * (1 - zoom) / 2, Size * (1 - zoom) / 2, zoom, () => brush.Picture(image, Size)));

@@ -58,7 +58,7 @@ internal static class Paintings
         brush.Glow(Brush.Circle(sunX, sunY, 420), sunX, sunY, 420, mood.Mist, mood.Mist, 0.75f, 0);
         brush.Fill(Brush.Circle(sunX, sunY, 78), mood.Sun, 0.92f);
         const int Ranges = 6;
-        for (int range = 0; range < Ranges; range++)
+        for (var range = 0; range < Ranges; range++)
         {
             float near = range / (Ranges - 1f), foot = Height * (0.5f + (near * 0.34f)), height = Height * (0.36f - (near * 0.12f));
             Range(brush, mood, range, near, foot, height);
@@ -85,9 +85,9 @@ internal static class Paintings
     private static float Ridge(int seed, int range, float x, float foot, float height)
     {
         float value = 0, share = 1, wave = 1.7f + (range * 0.5f), phase = (seed * 1.7f) + (range * 2.3f);
-        for (int octave = 0; octave < 6; octave++)
+        for (var octave = 0; octave < 6; octave++)
         {
-            float sine = MathF.Sin((x * wave * MathF.Tau) + phase);
+            var sine = MathF.Sin((x * wave * MathF.Tau) + phase);
             // Peaks are sharper than valleys.
             value += share * (1 - MathF.Abs(sine));
             share *= 0.47f;
@@ -102,22 +102,22 @@ internal static class Paintings
         using var builder = new SKPathBuilder();
         builder.MoveTo(0, Height);
         float top = Height;
-        for (int x = 0; x <= Width; x += 6)
+        for (var x = 0; x <= Width; x += 6)
         {
-            float y = Ridge(mood.Seed, range, x / (float)Width, foot, height);
+            var y = Ridge(mood.Seed, range, x / (float)Width, foot, height);
             top = MathF.Min(top, y);
             builder.LineTo(x, y);
         }
         builder.LineTo(Width, Height);
         builder.Close();
         using SKPath path = builder.Detach();
-        uint ink = Mix(mood.Mist, mood.Ink, 0.16f + (near * 0.7f));
+        var ink = Mix(mood.Mist, mood.Ink, 0.16f + (near * 0.7f));
         // Ink above, mist below.
         brush.Shade(path, new(0, top), new(0, foot + (Height * 0.1f)), ink, mood.Mist, 0.95f, 0.92f);
         if (near > 0.5f)
         {
             var dice = new Random(mood.Seed + range);
-            for (int tree = 0; tree < 46; tree++)
+            for (var tree = 0; tree < 46; tree++)
             {
                 float x = dice.NextSingle(), y = Ridge(mood.Seed, range, x, foot, height), size = (7 + (dice.NextSingle() * 9)) * near;
                 Pine(brush, x * Width, y + 4, size, ink);
@@ -127,7 +127,7 @@ internal static class Paintings
 
     private static void Pine(Brush brush, float x, float y, float size, uint ink)
     {
-        for (int tier = 0; tier < 3; tier++)
+        for (var tier = 0; tier < 3; tier++)
         {
             float at = y - (tier * size * 0.9f), half = size * (1 - (tier * 0.26f));
             brush.Fill(FormattableString.Invariant($"M{x - half} {at} Q{x} {at - (half * 0.5f)} {x} {at - (half * 1.7f)} Q{x} {at - (half * 0.5f)} {x + half} {at} Z"), ink, 0.9f);
@@ -136,7 +136,7 @@ internal static class Paintings
 
     private static void Pagoda(Brush brush, float x, float y, float size, uint ink) => brush.Placed(x, y, size, () =>
     {
-        for (int floor = 0; floor < 6; floor++)
+        for (var floor = 0; floor < 6; floor++)
         {
             float at = -floor * 42, half = 46 - (floor * 5.5f);
             brush.Fill(Brush.Box(-half * 0.62f, at - 34, half * 1.24f, 36), ink, 0.95f);
@@ -147,10 +147,11 @@ internal static class Paintings
 
     private static void Birds(Brush brush, Mood mood)
     {
-        for (int bird = 0; bird < 9; bird++)
+        for (var bird = 0; bird < 9; bird++)
         {
             float x = (Width * 0.42f) + (bird * 34) + (bird % 2 * 12), y = (Height * 0.2f) + (MathF.Abs(bird - 4) * 13), wing = 11 - (bird % 3);
-            brush.Line(FormattableString.Invariant($"M{x - wing} {y - 5} Q{x - (wing * 0.4f)} {y - 6} {x} {y} Q{x + (wing * 0.4f)} {y - 6} {x + wing} {y - 5}"), mood.Ink, 2.4f, 0.75f);
+            brush.Line(FormattableString.Invariant($"M{x - wing} {y - 5} Q{x - (wing * 0.4f)} {y - 6} {x} {y} Q{x + (wing * 0.4f)} {y - 6} {x + wing} {y - 5}"),
+                mood.Ink, 2.4f, 0.75f);
         }
     }
 
@@ -158,17 +159,19 @@ internal static class Paintings
     {
         brush.Shade(Brush.Box(0, Height * 0.83f, Width, Height * 0.17f), Mix(mood.Mist, mood.Sky, 0.5f), Mix(mood.Sky, mood.Ink, 0.42f), 0.9f, 0.95f);
         var dice = new Random(mood.Seed);
-        for (int wave = 0; wave < 60; wave++)
+        for (var wave = 0; wave < 60; wave++)
         {
             float y = Height * (0.85f + (dice.NextSingle() * 0.15f)), x = dice.NextSingle() * Width, length = 40 + (dice.NextSingle() * 150);
-            brush.Line(FormattableString.Invariant($"M{x} {y} Q{x + (length / 2)} {y - 4} {x + length} {y}"), wave % 3 == 0 ? mood.Ink : mood.Mist, 1.6f, 0.28f);
+            brush.Line(FormattableString.Invariant($"M{x} {y} Q{x + (length / 2)} {y - 4} {x + length} {y}"), wave % 3 == 0 ? mood.Ink : mood.Mist,
+                1.6f, 0.28f);
         }
         // The sun lies on the water, wider the nearer.
-        for (int gleam = 0; gleam < 44; gleam++)
+        for (var gleam = 0; gleam < 44; gleam++)
         {
             float near = gleam / 44f, y = Height * (0.836f + (near * near * 0.16f)), half = (18 + (near * 90)) * (0.4f + dice.NextSingle());
-            float x = (mood.SunX * Width) + ((dice.NextSingle() - 0.5f) * (30 + (near * 110)));
-            brush.Line(FormattableString.Invariant($"M{x - half} {y} Q{x} {y - 3} {x + half} {y}"), Mix(mood.Sun, mood.Mist, 0.35f + (dice.NextSingle() * 0.5f)), 2 + (near * 2.4f), 0.62f - (near * 0.3f));
+            var x = (mood.SunX * Width) + ((dice.NextSingle() - 0.5f) * (30 + (near * 110)));
+            brush.Line(FormattableString.Invariant($"M{x - half} {y} Q{x} {y - 3} {x + half} {y}"),
+                Mix(mood.Sun, mood.Mist, 0.35f + (dice.NextSingle() * 0.5f)), 2 + (near * 2.4f), 0.62f - (near * 0.3f));
         }
     }
 
@@ -186,19 +189,21 @@ internal static class Paintings
     /// <summary>A plum branch in front, in bloom.</summary>
     private static void Branch(Brush brush, Mood mood)
     {
-        uint ink = Darker(mood.Ink, 0.35f);
+        var ink = Darker(mood.Ink, 0.35f);
         brush.Line("M1960 60 C1800 110 1700 90 1590 170 C1530 212 1480 210 1420 262", ink, 17);
         brush.Line("M1700 112 C1660 60 1600 50 1560 20 M1600 164 C1580 230 1530 270 1520 340 M1500 214 C1460 190 1420 190 1380 170", ink, 8);
         brush.Line("M1820 96 C1800 170 1760 200 1750 262 M1420 262 C1390 280 1370 300 1362 330", ink, 6);
-        (float X, float Y)[] blooms = [(1560, 22), (1612, 56), (1664, 74), (1520, 338), (1534, 282), (1566, 232), (1382, 170), (1442, 190), (1750, 262), (1772, 206), (1362, 330), (1408, 270), (1480, 222), (1800, 140), (1700, 106), (1590, 150)];
-        for (int bloom = 0; bloom < blooms.Length; bloom++)
+        (float X, float Y)[] blooms = [(1560, 22), (1612, 56), (1664, 74), (1520, 338), (1534, 282), (1566, 232), (1382, 170), (1442, 190), (1750, 262),
+            (1772, 206), (1362, 330), (1408, 270), (1480, 222), (1800, 140), (1700, 106), (1590, 150)];
+        for (var bloom = 0; bloom < blooms.Length; bloom++)
         {
-            (float x, float y) = blooms[bloom];
+            (var x, var y) = blooms[bloom];
             float size = 8 + (bloom % 4 * 2);
-            for (int petal = 0; petal < 5; petal++)
+            for (var petal = 0; petal < 5; petal++)
             {
-                float angle = (petal * MathF.Tau / 5) + bloom;
-                brush.Fill(Brush.Circle(x + (MathF.Cos(angle) * size), y + (MathF.Sin(angle) * size), size * 0.82f), bloom % 3 == 0 ? 0xd4583fu : 0xe88a80u, 0.92f);
+                var angle = (petal * MathF.Tau / 5) + bloom;
+                brush.Fill(Brush.Circle(x + (MathF.Cos(angle) * size), y + (MathF.Sin(angle) * size), size * 0.82f),
+                    bloom % 3 == 0 ? 0xd4583fu : 0xe88a80u, 0.92f);
             }
             brush.Fill(Brush.Circle(x, y, size * 0.42f), 0xf8dd94);
         }
@@ -207,18 +212,19 @@ internal static class Paintings
     /// <summary>The grain of the paper, and darker corners.</summary>
     private static void Paper(SKBitmap bitmap, int seed)
     {
-        nint pixels = bitmap.GetPixels();
+        var pixels = bitmap.GetPixels();
         Parallel.For(0, Height, y =>
         {
             var dice = new Random((seed * 5000) + y);
-            float down = ((y / (float)Height) - 0.5f) * 2;
+            var down = ((y / (float)Height) - 0.5f) * 2;
             unsafe
             {
-                byte* row = (byte*)pixels + (y * bitmap.RowBytes);
-                for (int x = 0; x < Width; x++)
+                var row = (byte*)pixels + (y * bitmap.RowBytes);
+                for (var x = 0; x < Width; x++)
                 {
-                    float aside = ((x / (float)Width) - 0.5f) * 2, light = 1 - (0.2f * MathF.Pow((aside * aside) + (down * down), 1.6f) / 2) + ((dice.NextSingle() - 0.5f) * 0.028f);
-                    for (int i = 0; i < 3; i++)
+                    float aside = ((x / (float)Width) - 0.5f) * 2,
+                        light = 1 - (0.2f * MathF.Pow((aside * aside) + (down * down), 1.6f) / 2) + ((dice.NextSingle() - 0.5f) * 0.028f);
+                    for (var i = 0; i < 3; i++)
                     {
                         row[(x * 4) + i] = (byte)Math.Clamp(row[(x * 4) + i] * light, 0, 255);
                     }

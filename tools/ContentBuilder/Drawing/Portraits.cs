@@ -35,10 +35,10 @@ internal static class Portraits
             }
             return (Name: figure.Name.Split('/')[^1], Png: png.ToArray());
         }).ToArray();
-        foreach ((string name, byte[] png) in pictures)
+        foreach ((var name, var png) in pictures)
         {
             using SKImage image = SKImage.FromEncodedData(png);
-            foreach (string sprite in numbers[name].Append(name))
+            foreach (var sprite in numbers[name].Append(name))
             {
                 atlas.Add("head_" + sprite, Size, Size, brush => brush.Picture(image, Size));
             }
@@ -52,7 +52,7 @@ internal static class Portraits
     private static Bounds Frame(Figure figure, float above, float wide, float high)
     {
         (_, _, Vector3 at, Vector3 end) = figure.Bones.Bones[Humans.Skeleton.IndexOf(Humans.Head)];
-        float size = (end - at).Y / 0.26f;
+        var size = (end - at).Y / 0.26f;
         Vector3 middle = at + new Vector3(0, figure.Lift + (above * size), 0), half = new Vector3(wide, high, wide) * size;
         return new(middle - half, middle + half);
     }

@@ -28,16 +28,17 @@ internal static class Postcards
 
     public static IEnumerable<string> Sources(string content, string built)
     {
-        string[] recipes = Recipes.Files(content, "postcards");
+        var recipes = Recipes.Files(content, "postcards");
         string[][] lines = [.. Recipes.Lines(recipes).Select(line => Words(line.Text))];
-        return [.. recipes, .. lines.Select(words => SceneOf(built, words)).Concat(lines.Select(words => FigureOf(built, words))).Distinct().Where(System.IO.File.Exists)];
+        return [.. recipes,
+            .. lines.Select(words => SceneOf(built, words)).Concat(lines.Select(words => FigureOf(built, words))).Distinct().Where(System.IO.File.Exists)];
     }
 
     public static AtlasFile Draw(string content, string built)
     {
         var atlas = new AtlasRecipe("postcards");
         var scenes = Recipes.Lines(Recipes.Files(content, "postcards")).GroupBy(line => SceneOf(built, Words(line.Text)));
-        foreach ((string name, byte[] picture) in scenes.AsParallel().SelectMany(cards => Views(built, cards)).OrderBy(card => card.Name, StringComparer.Ordinal))
+        foreach ((var name, var picture) in scenes.AsParallel().SelectMany(cards => Views(built, cards)).OrderBy(card => card.Name, StringComparer.Ordinal))
         {
             using SKImage image = SKImage.FromEncodedData(picture);
             atlas.Add("card_" + name, Width, Height, brush => brush.Picture(image, Width, Height));
@@ -55,9 +56,9 @@ internal static class Postcards
     {
         Node scene = Read(cards.Key);
         List<(string, byte[])> views = [];
-        foreach ((string text, string file, int number) in cards)
+        foreach ((var text, var file, var number) in cards)
         {
-            string[] words = Words(text);
+            var words = Words(text);
             if (words.Length != 12 || !s_hours.TryGetValue(words[7], out Viewer.Air? air))
             {
                 throw new InvalidDataException($"{Path.GetFileName(file)}({number}): a card needs a name, a scene, five numbers, an hour ({string.Join(", ", s_hours.Keys)}), a figure, its action and two numbers");
@@ -102,7 +103,8 @@ internal static class Postcards
     /// <summary>The ground at a place: the height of the nearest corner of its meshes.</summary>
     private static Vector3 Ground(Node scene, Vector2 at)
     {
-        IEnumerable<Vector3> corners = scene.FindDeep("Ground")!.GetAllBelow<Renderer>(withInactive: true).Where(renderer => renderer.SharedMaterials.FirstOrDefault()?.Shader != "Tarvo/Water")
+        IEnumerable<Vector3> corners = scene.FindDeep("Ground")!.GetAllBelow<Renderer>(withInactive: true)
+            .Where(renderer => renderer.SharedMaterials.FirstOrDefault()?.Shader != "Tarvo/Water")
             .SelectMany(renderer => renderer.Mesh!.Vertices.Select(corner => Vector3.Transform(corner.Position, renderer.Node.MatrixFrom(default))));
         return new(at.X, corners.MinBy(corner => Vector2.DistanceSquared(new(corner.X, corner.Z), at)).Y, at.Y);
     }

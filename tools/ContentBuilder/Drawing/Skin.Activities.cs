@@ -7,7 +7,7 @@ internal static partial class Skin
 {
     private static void RedPackets(AtlasRecipe atlas)
     {
-        foreach ((string kind, uint light, uint dark) in new[] { ("", 0xd8402eu, 0x9c2018u), ("_gold", 0xe09a28u, 0xa85a14u) })
+        foreach ((var kind, var light, var dark) in new[] { ("", 0xd8402eu, 0x9c2018u), ("_gold", 0xe09a28u, 0xa85a14u) })
         {
             atlas.Add("packet_closed" + kind, 172, 248, b =>
             {
@@ -41,7 +41,8 @@ internal static partial class Skin
         });
         atlas.Add("money_tree_crown", 320, 248, b =>
         {
-            foreach ((float x, float y, float size) in new (float, float, float)[] { (160, 64, 58), (96, 84, 54), (226, 88, 54), (56, 150, 50), (264, 150, 50), (116, 176, 56), (206, 180, 56), (160, 126, 62) })
+            foreach ((var x, var y, var size) in new (float, float, float)[] { (160, 64, 58), (96, 84, 54), (226, 88, 54), (56, 150, 50), (264, 150, 50),
+                (116, 176, 56), (206, 180, 56), (160, 126, 62) })
             {
                 b.Piece(Ellipse(x, y, size, size * 0.84f), Mix(JadeLight, JadeDark, y / 220));
                 b.Line($"M{x - 26} {y - 14} q10 -14 22 0 q12 -14 24 0", JadeLight, 2, 0.6f);

@@ -8,12 +8,14 @@ internal static partial class Skin
 {
     private static void ChatBubbles(AtlasRecipe atlas)
     {
-        foreach (var (name, colour) in ((string, uint)[])[("red", Lacquer), ("gold", 0xa8701c), ("purple", 0x7d4aa8), ("green", Jade), ("pink", 0xb8507c), ("blue", 0x3c74a8), ("grey", 0x6b625a)])
+        foreach (var (name, colour) in ((string, uint)[])[("red", Lacquer), ("gold", 0xa8701c), ("purple", 0x7d4aa8), ("green", Jade), ("pink", 0xb8507c),
+            ("blue", 0x3c74a8), ("grey", 0x6b625a)])
         {
             atlas.Add($"chat_tag_{name}", 24, 20, 8, b => b.Shade(Box(0, 0, 24, 20, 6), Lighter(colour, 0.1f), Darker(colour, 0.15f)));
         }
         foreach (var (name, ground, edge) in ((string, uint, uint)[])[
-            ("morenqipao", NightLight, 0x75604c), ("qipao_jade", JadeDark, JadeLight), ("qipao_lacquer", LacquerDark, Gold), ("qipao_gold", 0x6b4612, GoldLight),
+            ("morenqipao", NightLight, 0x75604c), ("qipao_jade", JadeDark, JadeLight), ("qipao_lacquer", LacquerDark, Gold),
+            ("qipao_gold", 0x6b4612, GoldLight),
             ("qipao_peach", 0x7c3450, 0xf7b0c0), ("qipao_night", 0x1e2850, 0x8fa8f0)])
         {
             atlas.Add(name, 56, 44, 20, b =>
@@ -50,14 +52,14 @@ internal static partial class Skin
         });
         atlas.Add("ico_chat_biyan", 20, 12, b => b.Line("M1 3 Q10 11 19 3 M4 7 L2 10 M10 8 L10 11 M16 7 L18 10", LacquerLight, 1.6f));
         atlas.Add("chat_wave", 24, 24, b => b.Line("M5 10 Q7 12 5 14 M10 6 Q16 12 10 18 M15 2 Q25 12 15 22", JadeLight, 2.6f));
-        for (int count = 1; count <= 3; count++)
+        for (var count = 1; count <= 3; count++)
         {
-            int sweets = count;
+            var sweets = count;
             atlas.Add($"chat_candy_{count}", 96, 96, b =>
             {
-                for (int i = 0; i < sweets; i++)
+                for (var i = 0; i < sweets; i++)
                 {
-                    uint colour = ((uint[])[0xe8503c, 0xf2879a, Gold])[i];
+                    var colour = ((uint[])[0xe8503c, 0xf2879a, Gold])[i];
                     b.Turned((i - ((sweets - 1) / 2f)) * 30, 48, 86, () =>
                     {
                         b.Rod("M48 40 L48 90", WoodLight, 4, 2);

@@ -8,9 +8,9 @@ internal static partial class Skin
     /// <summary>The edges of picture cards, and the plates that their names stand on.</summary>
     private static void Cards(AtlasRecipe atlas)
     {
-        for (int grade = 1; grade <= 6; grade++)
+        for (var grade = 1; grade <= 6; grade++)
         {
-            (uint light, uint dark) = Qualities[grade - 1];
+            (var light, var dark) = Qualities[grade - 1];
             atlas.Add($"card_edge_{grade}", 48, 48, 16, b =>
             {
                 b.Line(Box(3.5f, 3.5f, 41, 41, 3), PaperLight, 6);
@@ -29,7 +29,7 @@ internal static partial class Skin
     private static void Nursery(AtlasRecipe atlas) => atlas.Add("mini_room", 560, 400, b => b.Inside(Box(0, 0, 560, 400, 10), () =>
     {
         b.Shade(Box(0, 0, 560, 300), 0xf4dfb6, 0xdcb988);
-        for (int post = 0; post < 5; post++)
+        for (var post = 0; post < 5; post++)
         {
             b.Shade(Box((post * 140) - 9, 0, 18, 286), 0x8a4a2c, 0x6a3420);
         }
@@ -59,7 +59,7 @@ internal static partial class Skin
         b.Glow(Circle(500, 66, 70), 500, 66, 70, GoldLight, Gold, 0.45f, 0);
         // The floor, and a rug to sit on.
         b.Shade(Box(0, 284, 560, 116), 0xa9713f, 0x7c4c28);
-        for (int board = 0; board < 9; board++)
+        for (var board = 0; board < 9; board++)
         {
             b.Line(FormattableString.Invariant($"M{(board * 70) + 10} 284 L{(board * 92) - 90} 400"), 0x5c3418, 1.6f, 0.6f);
         }

@@ -17,7 +17,8 @@ internal static partial class Skin
         for (var i = 0; i < 26; i++)
         {
             float x = 516 - (i * 83 % 330), y = 30 + (i * 3.4f * (x / 516)), size = 14 + (i * 7 % 13) + (x / 40);
-            b.Shade(Path($"M{x - size} {y} Q{x - (size / 3)} {y - (size * 1.5f)} {x} {y - (size * 1.3f)} Q{x + (size / 2)} {y - size} {x + size} {y} Z"), 0x54706c, 0xd8d4a8, 0.85f, 0.2f);
+            b.Shade(Path($"M{x - size} {y} Q{x - (size / 3)} {y - (size * 1.5f)} {x} {y - (size * 1.3f)} Q{x + (size / 2)} {y - size} {x + size} {y} Z"),
+                0x54706c, 0xd8d4a8, 0.85f, 0.2f);
         }
         for (var i = 0; i < 70; i++)
         {

@@ -9,7 +9,7 @@ internal static partial class Skin
     {
         b.Shade(Box(0, 0, 270, 300, 6), 0x0e1430, 0x2a3260);
         b.Glow(Circle(150, 160, 115), 150, 160, 115, 0x6a5aa8, 0x2a3260, 0.45f, 0);
-        for (int star = 1; star <= 90; star++)
+        for (var star = 1; star <= 90; star++)
         {
             b.Fill(Circle(5 + (star * star * 37 % 261), 5 + (star * 113 % 291), 0.5f + (star % 3 * 0.3f)), Palette.White, 0.3f + (star % 4 * 0.15f));
         }

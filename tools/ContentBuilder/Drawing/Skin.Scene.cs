@@ -15,7 +15,8 @@ internal static partial class Skin
             b.Shade(Box(4.5f, 4.5f, 87, 87, 8.5f), 0x6e4628, 0x432817);
             b.Inside(Box(4.5f, 4.5f, 87, 87, 8.5f), () =>
             {
-                b.Line("M0 18 C30 14 60 22 96 17 M0 31 C26 35 66 28 96 33 M0 46 C34 42 58 50 96 45 M0 60 C30 64 62 57 96 62 M0 76 C28 72 68 80 96 75", 0x2c180c, 1.4f, 0.35f);
+                b.Line("M0 18 C30 14 60 22 96 17 M0 31 C26 35 66 28 96 33 M0 46 C34 42 58 50 96 45 M0 60 C30 64 62 57 96 62 M0 76 C28 72 68 80 96 75", 0x2c180c,
+                    1.4f, 0.35f);
                 b.Line("M0 24 C40 27 60 20 96 25 M0 53 C30 50 70 57 96 52 M0 69 C40 72 60 66 96 70", 0xa5723f, 1, 0.3f);
             });
             b.Line(Box(9.5f, 9.5f, 77, 77, 5), 0x20120a, 1.6f, 0.7f);
@@ -93,11 +94,11 @@ internal static partial class Skin
             b.Rod("M4 10 A17 17 0 0 1 28 10 M9 15.5 A10 10 0 0 1 23 15.5", PaperLight, 2.6f, 1.4f);
             b.Piece(Circle(16, 20, 2.2f), PaperLight, 1.2f);
         });
-        foreach ((string name, int bars) in ((string, int)[])[("ico_common_2g", 1), ("ico_common_4g", 4)])
+        foreach ((var name, var bars) in ((string, int)[])[("ico_common_2g", 1), ("ico_common_4g", 4)])
         {
             atlas.Add(name, 32, 24, b =>
             {
-                for (int bar = 0; bar < 4; bar++)
+                for (var bar = 0; bar < 4; bar++)
                 {
                     b.Piece(Box(4 + (bar * 6.5f), 16 - (bar * 4), 4, 6 + (bar * 4), 1), bar < bars ? PaperLight : InkSoft, 1.4f);
                 }

@@ -109,7 +109,7 @@ internal static partial class Skin
 
     private static void Titles(AtlasRecipe atlas)
     {
-        foreach (string name in (string[])["title_bar", "jinjiechenggong", "juexingchenggong"])
+        foreach (var name in (string[])["title_bar", "jinjiechenggong", "juexingchenggong"])
         {
             atlas.Add(name, 256, 56, new SliceBorder(64, 0, 64, 0), b =>
             {
@@ -125,7 +125,7 @@ internal static partial class Skin
         {
             b.Shade(Box(0, 6, 128, 36), new(0, 0), new(128, 0), Night, Night, 0, 0.85f);
             b.Shade(Box(128, 6, 128, 36), new(128, 0), new(256, 0), Night, Night, 0.85f, 0);
-            foreach (float y in (float[])[6, 42])
+            foreach (var y in (float[])[6, 42])
             {
                 b.Shade(Box(0, y - 0.75f, 128, 1.5f), new(0, 0), new(128, 0), Gold, Gold, 0, 1);
                 b.Shade(Box(128, y - 0.75f, 128, 1.5f), new(128, 0), new(256, 0), Gold, Gold, 1, 0);
@@ -153,19 +153,19 @@ internal static partial class Skin
             ("red", LacquerLight, 0x8f2a1e, Gold), ("jade", 0x5fb58a, 0x2c7355, GoldLight), ("paper", 0xfff4da, 0xe0c898, 0xa57f48),
             ("gold", 0xffe39a, 0xc98c2e, 0xfff0c0), ("grey", 0xb9b0a2, 0x857c70, 0xd0c8ba), ("dark", 0x5a4a43, 0x332825, Gold),
         ];
-        foreach ((string name, uint light, uint dark, uint rim) in kinds)
+        foreach ((var name, var light, var dark, var rim) in kinds)
         {
-            foreach (bool pressed in (bool[])[false, true])
+            foreach (var pressed in (bool[])[false, true])
             {
-                string suffix = pressed ? "_pressed" : "";
+                var suffix = pressed ? "_pressed" : "";
                 atlas.Add($"button_{name}{suffix}", 80, 56, new SliceBorder(24, 24, 24, 24), b => Button(b, 80, 56, 9, light, dark, rim, pressed));
                 atlas.Add($"button_{name}_small{suffix}", 56, 40, new SliceBorder(16, 16, 16, 16), b => Button(b, 56, 40, 6, light, dark, rim, pressed));
             }
         }
-        foreach (bool pressed in (bool[])[false, true])
+        foreach (var pressed in (bool[])[false, true])
         {
-            string suffix = pressed ? "_pressed" : "";
-            float shade = pressed ? 0.25f : 0;
+            var suffix = pressed ? "_pressed" : "";
+            var shade = pressed ? 0.25f : 0;
             atlas.Add("button_round" + suffix, 72, 72, b =>
             {
                 b.Fill(Circle(36, 36, 35), Ink, 0.9f);
@@ -192,7 +192,7 @@ internal static partial class Skin
             });
         }
         (string Name, float Turn)[] arrows = [("arrow_left", 0), ("arrow_up", 90), ("arrow_right", 180), ("arrow_down", 270)];
-        foreach ((string name, float turn) in arrows)
+        foreach ((var name, var turn) in arrows)
         {
             atlas.Add(name, 32, 32, b => b.Turned(turn, 16, 16, () =>
             {
@@ -249,7 +249,7 @@ internal static partial class Skin
         });
         (string Name, uint Colour)[] fills =
             [("red", 0xd2402e), ("green", 0x5aa845), ("blue", 0x3f8ecb), ("gold", 0xe5a730), ("purple", 0x9a5bc9), ("jade", Jade), ("white", 0xe9e4da)];
-        foreach ((string name, uint colour) in fills)
+        foreach ((var name, var colour) in fills)
         {
             atlas.Add($"bar_{name}", 32, 16, new SliceBorder(8, 0, 8, 0), b =>
             {
@@ -303,8 +303,9 @@ internal static partial class Skin
             b.Glow(Circle(10, 10, 7.6f), 7.5f, 6.5f, 10, 0xff7c60, 0xcf1f16);
         });
         (string Name, uint Top, uint Bottom)[] stars =
-            [("star", 0xfff0a8, 0xeb9a24), ("star_red", 0xffa385, 0xd92c1c), ("star_bronze", 0xf0c9a0, 0xa8622c), ("star_silver", 0xffffff, 0x9fb0ba), ("star_jade", 0xc9f7b8, 0x3fa94f), ("star_purple", 0xe8c8ff, 0x8a48c8)];
-        foreach ((string name, uint top, uint bottom) in stars)
+            [("star", 0xfff0a8, 0xeb9a24), ("star_red", 0xffa385, 0xd92c1c), ("star_bronze", 0xf0c9a0, 0xa8622c), ("star_silver", 0xffffff, 0x9fb0ba),
+                ("star_jade", 0xc9f7b8, 0x3fa94f), ("star_purple", 0xe8c8ff, 0x8a48c8)];
+        foreach ((var name, var top, var bottom) in stars)
         {
             atlas.Add(name, 32, 32, b =>
             {
@@ -363,10 +364,10 @@ internal static partial class Skin
 
     private static void ItemFrames(AtlasRecipe atlas)
     {
-        for (int level = 0; level <= 6; level++)
+        for (var level = 0; level <= 6; level++)
         {
-            (uint light, uint dark) = Qualities[level];
-            bool fine = level >= 4;
+            (var light, var dark) = Qualities[level];
+            var fine = level >= 4;
             atlas.Add($"frame_common_level{level}", 88, 88, 20, Frame);
             if (level > 0)
             {
@@ -411,12 +412,12 @@ internal static partial class Skin
             b.Shade(Box(2, 2, 84, 84, 7.5f), 0xcdb384, 0xe4d0a6);
             b.Line("M44 30 L44 58 M30 44 L58 44", 0x8d6c42, 7, 0.75f);
         });
-        foreach (int steps in (int[])[1, 2, 3])
+        foreach (var steps in (int[])[1, 2, 3])
         {
             // Laid over a general's frame: a bead for each step within his colour.
             atlas.Add($"frame_common_plus{steps}", 88, 88, b =>
             {
-                for (int i = 0; i < steps; i++)
+                for (var i = 0; i < steps; i++)
                 {
                     var bead = Circle(44 + ((i - ((steps - 1) / 2f)) * 15), 81, 5);
                     b.Line(bead, Ink, 3);
@@ -458,7 +459,7 @@ internal static partial class Skin
             b.Fill(Circle(96, 96, 92), Black, 0.28f);
             b.Line(Circle(96, 96, 92), PaperLight, 2.5f, 0.6f);
             b.Line(Circle(96, 96, 60), PaperLight, 1.2f, 0.3f);
-            for (int side = 0; side < 4; side++)
+            for (var side = 0; side < 4; side++)
             {
                 b.Turned(side * 90, 96, 96, () => b.Fill("M96 13 L106 25 L96 21 L86 25 Z", PaperLight, 0.8f));
             }
@@ -490,7 +491,7 @@ internal static partial class Skin
             b.Line(Circle(88, 88, 82), GoldDark, 8);
             b.Line(Circle(88, 88, 83.5f), GoldLight, 2.4f);
             b.Line(Circle(88, 88, 78.5f), Ink, 1.5f, 0.6f);
-            for (int side = 0; side < 4; side++)
+            for (var side = 0; side < 4; side++)
             {
                 b.Turned(side * 90, 88, 88, () =>
                 {
@@ -499,8 +500,9 @@ internal static partial class Skin
                 });
             }
         });
-        (string Name, uint Colour)[] points = [("map_blue", 0x4aa6ea), ("map_green", 0x6ccb52), ("map_red", 0xe2452f), ("map_yellow", 0xf5c33b), ("map_white", 0xf7f2e4)];
-        foreach ((string name, uint colour) in points)
+        (string Name, uint Colour)[] points = [("map_blue", 0x4aa6ea), ("map_green", 0x6ccb52), ("map_red", 0xe2452f), ("map_yellow", 0xf5c33b),
+            ("map_white", 0xf7f2e4)];
+        foreach ((var name, var colour) in points)
         {
             atlas.Add(name, 16, 16, b =>
             {
@@ -516,10 +518,10 @@ internal static partial class Skin
         });
         // The seven bands of a boss's life, the last one first; two names for the two kinds of map.
         uint[] bands = [0xd2402e, 0xe07a2a, 0xe5b230, 0x6cab45, 0x3fa08a, 0x3f7ecb, 0x9a5bc9];
-        for (int band = 0; band < bands.Length; band++)
+        for (var band = 0; band < bands.Length; band++)
         {
-            uint colour = bands[band];
-            foreach (string stem in (string[])["progress bar_fight_", "bosshp"])
+            var colour = bands[band];
+            foreach (var stem in (string[])["progress bar_fight_", "bosshp"])
             {
                 atlas.Add(stem + (band + 1), 32, 16, new SliceBorder(8, 0, 8, 0), b =>
                 {
@@ -533,7 +535,7 @@ internal static partial class Skin
             b.Piece("M44 4 L80 24 L80 64 L44 84 L8 64 L8 24 Z", 0x6d7396, 2);
             b.Glow(Path("M44 11 L74 28 L74 60 L44 77 L14 60 L14 28 Z"), 44, 44, 40, 0x4a5070, 0x242840);
         });
-        foreach (string name in (string[])["ico_head_weizhi", "ico_head_unkown"])
+        foreach (var name in (string[])["ico_head_weizhi", "ico_head_unkown"])
         {
             atlas.Add(name, 80, 80, b =>
             {
@@ -545,7 +547,7 @@ internal static partial class Skin
         atlas.Add("target_ring", 96, 96, b =>
         {
             b.Line(Circle(48, 48, 40), 0xe2452f, 3, 0.9f);
-            for (int side = 0; side < 4; side++)
+            for (var side = 0; side < 4; side++)
             {
                 b.Turned(side * 90, 48, 48, () => b.Fill("M48 20 L54 4 L48 8 L42 4 Z", 0xe2452f));
             }
@@ -569,10 +571,11 @@ internal static partial class Skin
             ("dot", "M7 33 L7.1 33", 14), ("slash", "M16 6 L6 36", 22),
         ];
         (string Name, uint Top, uint Bottom)[] tones =
-            [("white", 0xffffff, 0xe6dcc8), ("gold", 0xfff2a8, 0xf09a1e), ("red", 0xffa385, 0xd92c1c), ("jade", 0xc9f7b8, 0x3fa94f), ("blue", 0xc8ecff, 0x3b8fd6)];
-        foreach ((string tone, uint top, uint bottom) in tones)
+            [("white", 0xffffff, 0xe6dcc8), ("gold", 0xfff2a8, 0xf09a1e), ("red", 0xffa385, 0xd92c1c), ("jade", 0xc9f7b8, 0x3fa94f),
+                ("blue", 0xc8ecff, 0x3b8fd6)];
+        foreach ((var tone, var top, var bottom) in tones)
         {
-            foreach ((string glyph, string strokes, int width) in glyphs)
+            foreach ((var glyph, var strokes, var width) in glyphs)
             {
                 atlas.Add($"num_{tone}_{glyph}", width, 40, b =>
                 {
@@ -582,7 +585,7 @@ internal static partial class Skin
             }
         }
         // Large, for counting down.
-        foreach ((string glyph, string strokes, int width) in glyphs[1..10])
+        foreach ((var glyph, var strokes, var width) in glyphs[1..10])
         {
             atlas.Add($"bg_{glyph}", 128, 160, b => b.Placed(64 - (width * 2), 0, 4, () =>
             {

@@ -8,7 +8,7 @@ internal static class SpriteSheet
     /// <summary>One sprite as a picture of its own.</summary>
     public static void SaveOne(AtlasFile atlas, string name, float scale, Stream to)
     {
-        byte[] pixels = atlas.Sprites.Single(sprite => sprite.Name == name).Rasterise(scale, out int width, out int height);
+        var pixels = atlas.Sprites.Single(sprite => sprite.Name == name).Rasterise(scale, out var width, out var height);
         using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
         using SKData png = image.Encode(SKEncodedImageFormat.Png, 90);
         png.SaveTo(to);
@@ -21,7 +21,7 @@ internal static class SpriteSheet
         int x = Gap, y = Gap, row = 0;
         foreach (SpriteImage sprite in atlases.SelectMany(a => a.Sprites))
         {
-            int cell = Math.Max(sprite.Width, (sprite.Name.Length * 6) + 4);
+            var cell = Math.Max(sprite.Width, (sprite.Name.Length * 6) + 4);
             if (x + cell + Gap > Width)
             {
                 (x, y, row) = (Gap, y + row + Gap, 0);
@@ -35,9 +35,9 @@ internal static class SpriteSheet
         canvas.Clear(Palette.Colour(0x8f9a92));
         using var font = new SKFont(SKTypeface.Default, 10 * scale);
         using var text = new SKPaint { IsAntialias = true, Color = SKColors.Black };
-        foreach ((SpriteImage sprite, int left, int top, int cell) in places)
+        foreach ((SpriteImage sprite, var left, var top, var cell) in places)
         {
-            byte[] pixels = sprite.Rasterise(scale, out int width, out int height);
+            var pixels = sprite.Rasterise(scale, out var width, out var height);
             using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
             canvas.DrawImage(image, MathF.Round((left + ((cell - sprite.Width) / 2)) * scale), MathF.Round(top * scale), SKSamplingOptions.Default);
             canvas.DrawText(sprite.Name, (left + (cell / 2f)) * scale, (top + sprite.Height + 11) * scale, SKTextAlign.Center, font, text);

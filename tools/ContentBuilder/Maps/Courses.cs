@@ -8,7 +8,8 @@ namespace ContentBuilder;
 internal static class Courses
 {
     public static IEnumerable<string> Sources(string content, string built) =>
-        [.. Directory.GetFiles(Path.Combine(built, "MapFile")), .. Ways.Files<ResSaimaRobotWayList>(content), .. Ways.Files<ResSaimaMapList>(content), .. Ways.Files<ResSceneMapList>(content)];
+        [.. Directory.GetFiles(Path.Combine(built, "MapFile")), .. Ways.Files<ResSaimaRobotWayList>(content), .. Ways.Files<ResSaimaMapList>(content),
+            .. Ways.Files<ResSceneMapList>(content)];
 
     /// <exception cref="InvalidDataException">With each way that is wrong.</exception>
     public static void Check(string content, string built)

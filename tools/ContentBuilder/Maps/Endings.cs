@@ -27,8 +27,9 @@ internal static class Endings
         ];
         string[] faults = [.. levels.SelectMany(name =>
         {
-            string path = Path.Combine(built, "MapFile", name + ".mapFile");
-            IEnumerable<string> found = File.Exists(path) ? Faults(Wire.Decode<ReqMap>(File.ReadAllBytes(path)).m_mapItemList, rows) : ["no map in content/maps has this file"];
+            var path = Path.Combine(built, "MapFile", name + ".mapFile");
+            IEnumerable<string> found = File.Exists(path) ? Faults(Wire.Decode<ReqMap>(File.ReadAllBytes(path)).m_mapItemList, rows)
+                : ["no map in content/maps has this file"];
             return found.Select(fault => $"the level {name}: {fault}");
         })];
         if (faults.Length > 0)
@@ -51,18 +52,23 @@ internal static class Endings
         var states = items.Where(item => item.m_pass > 0 && item.m_batch > 0).GroupBy(item => (item.m_pass, item.m_batch)).OrderBy(state => state.Key).ToList();
         foreach (var state in states)
         {
-            bool hasMonsters = state.Any(item => Is(item, PointType.PT_Monster)) && !items.Exists(item => Is(item, PointType.PT_Door) && item.m_pass == state.Key.m_pass);
-            ResSceneTrigger[] triggers = [.. state.Where(item => Is(item, PointType.SceneTriggerId)).Select(item => rows.GetValueOrDefault(item.m_id)).OfType<ResSceneTrigger>()
+            var hasMonsters = state.Any(item => Is(item, PointType.PT_Monster))
+                && !items.Exists(item => Is(item, PointType.PT_Door) && item.m_pass == state.Key.m_pass);
+            ResSceneTrigger[] triggers = [.. state.Where(item => Is(item, PointType.SceneTriggerId)).Select(item => rows.GetValueOrDefault(item.m_id))
+                .OfType<ResSceneTrigger>()
                 .Where(row => hasMonsters || row.condition != (int)SceneTriggerConditionType.SceneTrigger_Kill_Monster)];
             if (state == states[^1])
             {
-                if (!triggers.Any(row => (Does)row.type is Does.NoVictoryFinishTrigger or Does.PlayerClimbeTowerEndTrigger || ((Does)row.type, row.param1) is (Does.SceneFinishTrigger, 0)))
+                if (!triggers.Any(row => (Does)row.type is Does.NoVictoryFinishTrigger or Does.PlayerClimbeTowerEndTrigger
+                    || ((Does)row.type, row.param1) is (Does.SceneFinishTrigger, 0)))
                 {
                     yield return $"nothing ends its last state {state.Key}: give it an \"end\"";
                 }
             }
-            else if (!state.Any(item => Is(item, PointType.PT_Door) || (Is(item, PointType.SceneTriggerCollider) && item.m_triggerType == (int)Does.NextStateTrigger))
-                && !triggers.Any(row => (Does)row.type is Does.NextStateTrigger or Does.NextStateTimerTrigger or Does.PlayerInSceneOverTrigger or Does.PlayerEnterTowerOverTrigger
+            else if (!state.Any(item => Is(item, PointType.PT_Door)
+                || (Is(item, PointType.SceneTriggerCollider) && item.m_triggerType == (int)Does.NextStateTrigger))
+                && !triggers.Any(row => (Does)row.type is Does.NextStateTrigger or Does.NextStateTimerTrigger or Does.PlayerInSceneOverTrigger
+                    or Does.PlayerEnterTowerOverTrigger
                     or Does.ZiplineTrigger))
             {
                 yield return $"nothing leads on from its state {state.Key}";

@@ -23,10 +23,10 @@ internal static class GroundPictures
 
     private static Texture Grains()
     {
-        byte[] tiles = Paint(0.27f, (canvas, dice) =>
+        var tiles = Paint(0.27f, (canvas, dice) =>
         {
             const float Column = Size / 10f, Row = Size / 9f;
-            for (int i = 0; i < 90; i++)
+            for (var i = 0; i < 90; i++)
             {
                 float x = i % 10 * Column, y = i / 10 * Row, tone = 0.47f + (dice.NextSingle() * 0.12f);
                 Everywhere(canvas, Brush.Box(x + 30, y + 20, 21, Row - 5, 2), tone - 0.12f, 1);
@@ -34,23 +34,24 @@ internal static class GroundPictures
                 Everywhere(canvas, Brush.Box(x + 9, y + 4, 10, Row - 9, 4), tone + 0.2f, 0.8f, 0, 2);
             }
         });
-        byte[] wood = Paint(0.52f, (canvas, dice) =>
+        var wood = Paint(0.52f, (canvas, dice) =>
         {
             const float Plank = Size / 14f;
-            for (int i = 0; i < 14; i++)
+            for (var i = 0; i < 14; i++)
             {
                 Everywhere(canvas, Brush.Box(i * Plank, 0, Plank, Size, 0), 0.46f + (dice.NextSingle() * 0.13f), 1);
                 Everywhere(canvas, Brush.Box(i * Plank, 0, 2.5f, Size, 0), 0.28f, 0.8f);
             }
-            for (int i = 0; i < 700; i++)
+            for (var i = 0; i < 700; i++)
             {
-                Everywhere(canvas, Brush.Ellipse(dice.NextSingle() * Size, dice.NextSingle() * Size, 0.8f + dice.NextSingle(), 15 + (dice.NextSingle() * 60)), i % 2 == 0 ? 0.34f : 0.66f, 0.4f);
+                Everywhere(canvas, Brush.Ellipse(dice.NextSingle() * Size, dice.NextSingle() * Size, 0.8f + dice.NextSingle(), 15 + (dice.NextSingle() * 60)),
+                    i % 2 == 0 ? 0.34f : 0.66f, 0.4f);
             }
         });
-        byte[] brick = Paint(0.33f, (canvas, dice) =>
+        var brick = Paint(0.33f, (canvas, dice) =>
         {
             const float Long = Size / 5f, High = Size / 12f;
-            for (int i = 0; i < 60; i++)
+            for (var i = 0; i < 60; i++)
             {
                 float x = ((i % 5) + (i / 5 % 2 * 0.5f)) * Long, y = i / 5 * High, tone = 0.44f + (dice.NextSingle() * 0.14f);
                 Everywhere(canvas, Brush.Box(x + 2, y + 2, Long - 4, High - 4, 5), tone + 0.07f, 1);
@@ -58,13 +59,13 @@ internal static class GroundPictures
             }
             Weather(canvas, dice, 0.12f);
         });
-        byte[] rough = Paint(0.5f, (canvas, dice) => Weather(canvas, dice, 0.16f));
+        var rough = Paint(0.5f, (canvas, dice) => Weather(canvas, dice, 0.16f));
         return Join("grains", tiles, wood, brick, rough);
     }
 
     private static void Weather(SKCanvas canvas, Random dice, float strength)
     {
-        for (int i = 0; i < 900; i++)
+        for (var i = 0; i < 900; i++)
         {
             Spot(canvas, dice, i < 90 ? 20 + (dice.NextSingle() * 50) : 2 + (dice.NextSingle() * 9), i % 2 == 0 ? 0.36f : 0.62f, strength, i < 90 ? 7 : 0);
         }
@@ -72,36 +73,37 @@ internal static class GroundPictures
 
     private static Texture Meadow()
     {
-        byte[] grass = Paint(0.6f, (canvas, dice) =>
+        var grass = Paint(0.6f, (canvas, dice) =>
         {
-            for (int i = 0; i < 120; i++)
+            for (var i = 0; i < 120; i++)
             {
                 Spot(canvas, dice, 18 + (dice.NextSingle() * 46), dice.NextSingle() < 0.5f ? 0.5f : 0.7f, 0.25f, 12);
             }
-            for (int i = 0; i < 2600; i++)
+            for (var i = 0; i < 2600; i++)
             {
                 float x = dice.NextSingle() * Size, y = dice.NextSingle() * Size, lean = (dice.NextSingle() - 0.5f) * 9, height = 6 + (dice.NextSingle() * 13);
-                float tone = 0.42f + (dice.NextSingle() * 0.4f);
-                using SKPath blade = Brush.Path(FormattableString.Invariant($"M{x - 1.4f} {y} Q{x} {y - (height * 0.6f)} {x + lean} {y - height} Q{x + 1.2f} {y - (height * 0.5f)} {x + 1.6f} {y} Z"));
+                var tone = 0.42f + (dice.NextSingle() * 0.4f);
+                using SKPath blade =
+                    Brush.Path(FormattableString.Invariant($"M{x - 1.4f} {y} Q{x} {y - (height * 0.6f)} {x + lean} {y - height} Q{x + 1.2f} {y - (height * 0.5f)} {x + 1.6f} {y} Z"));
                 Everywhere(canvas, blade, tone, 0.5f);
             }
         });
-        byte[] earth = Paint(0.78f, (canvas, dice) =>
+        var earth = Paint(0.78f, (canvas, dice) =>
         {
-            for (int i = 0; i < 160; i++)
+            for (var i = 0; i < 160; i++)
             {
                 Spot(canvas, dice, 12 + (dice.NextSingle() * 50), dice.NextSingle() < 0.5f ? 0.66f : 0.9f, 0.3f, 9);
             }
-            for (int i = 0; i < 420; i++)
+            for (var i = 0; i < 420; i++)
             {
                 float x = dice.NextSingle() * Size, y = dice.NextSingle() * Size, size = 1.4f + (dice.NextSingle() * dice.NextSingle() * 6);
                 Everywhere(canvas, Brush.Ellipse(x, y + (size * 0.35f), size * 1.25f, size), 0.5f, 0.55f);
                 Everywhere(canvas, Brush.Ellipse(x, y, size * 1.2f, size * 0.85f), 0.8f + (dice.NextSingle() * 0.2f), 0.9f);
             }
         });
-        byte[] cloud = Paint(0.5f, (canvas, dice) =>
+        var cloud = Paint(0.5f, (canvas, dice) =>
         {
-            for (int i = 0; i < 420; i++)
+            for (var i = 0; i < 420; i++)
             {
                 Spot(canvas, dice, 5 + (dice.NextSingle() * 30), i % 2 == 0 ? 0.1f : 0.9f, 0.5f, 3);
             }
@@ -118,12 +120,12 @@ internal static class GroundPictures
         const float Row = Size / (float)Rows;
         return Paint(0.58f, (canvas, dice) =>
         {
-            for (int row = 0; row < Rows; row++)
+            for (var row = 0; row < Rows; row++)
             {
                 // Slabs of a row fill the width together; the last one may reach over the edge.
                 float[] widths = [.. Enumerable.Range(0, 4).Select(_ => 0.75f + (dice.NextSingle() * 0.5f))];
                 float x = dice.NextSingle() * Size, sum = widths.Sum();
-                foreach (float share in widths)
+                foreach (var share in widths)
                 {
                     float width = share / sum * Size, tone = 0.8f + (dice.NextSingle() * 0.14f) + (warmth * (dice.NextSingle() - 0.45f));
                     Everywhere(canvas, Brush.Box(x + 2, (row * Row) + 2, width - 3, Row - 3, 6), tone - 0.1f, 1);
@@ -138,12 +140,12 @@ internal static class GroundPictures
                     x += width;
                 }
             }
-            for (int i = 0; i < 900; i++)
+            for (var i = 0; i < 900; i++)
             {
-                float size = 0.8f + (dice.NextSingle() * 2.2f);
+                var size = 0.8f + (dice.NextSingle() * 2.2f);
                 Everywhere(canvas, Brush.Ellipse(dice.NextSingle() * Size, dice.NextSingle() * Size, size * 1.6f, size), dice.Next(2) == 0 ? 0.72f : 1, 0.3f);
             }
-            for (int i = 0; i < 60; i++)
+            for (var i = 0; i < 60; i++)
             {
                 Spot(canvas, dice, 20 + (dice.NextSingle() * 50), dice.Next(2) == 0 ? 0.6f : 1, 0.12f, 12);
             }
@@ -173,9 +175,9 @@ internal static class GroundPictures
         using var paint = new SKPaint { IsAntialias = true, Color = Grey(tone, alpha), IsStroke = line > 0, StrokeWidth = line, MaskFilter = soft };
         SKRect bounds = path.Bounds;
         bounds.Inflate(blur * 3, blur * 3);
-        for (int x = -Size; x <= Size; x += Size)
+        for (var x = -Size; x <= Size; x += Size)
         {
-            for (int y = -Size; y <= Size; y += Size)
+            for (var y = -Size; y <= Size; y += Size)
             {
                 if (bounds.Right + x > 0 && bounds.Left + x < Size && bounds.Bottom + y > 0 && bounds.Top + y < Size)
                 {
@@ -190,16 +192,19 @@ internal static class GroundPictures
 
     private static SKColor Grey(float tone, float alpha)
     {
-        byte level = (byte)(Math.Clamp(tone, 0, 1) * 255);
+        var level = (byte)(Math.Clamp(tone, 0, 1) * 255);
         return new(level, level, level, (byte)(alpha * 255));
     }
 
     private static Texture Join(string name, byte[] red, byte[] green, byte[] blue, byte[]? alpha = null)
     {
-        byte[] pixels = new byte[Size * Size * 4];
-        for (int i = 0; i < red.Length; i++)
+        var pixels = new byte[Size * Size * 4];
+        for (var i = 0; i < red.Length; i++)
         {
-            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = (red[i], green[i], blue[i], alpha?[i] ?? 255);
+            pixels[i * 4] = red[i];
+            pixels[(i * 4) + 1] = green[i];
+            pixels[(i * 4) + 2] = blue[i];
+            pixels[(i * 4) + 3] = alpha?[i] ?? 255;
         }
         return new(name, Size, Size, TextureFormat.Rgba8, pixels) { Repeat = true };
     }

@@ -42,17 +42,17 @@ internal sealed class Land
     public float HeightAt(float x, float z)
     {
         Vector2 at = new(x, z);
-        float height = Hills.Height * MathF.Max(0, 0.4f + Noise(at / Hills.Width) + (0.4f * Noise(at * 2.7f / Hills.Width)));
-        float beyond = MathF.Max(MathF.Abs(x), MathF.Abs(z)) - Rim.Start;
+        var height = Hills.Height * MathF.Max(0, 0.4f + Noise(at / Hills.Width) + (0.4f * Noise(at * 2.7f / Hills.Width)));
+        var beyond = MathF.Max(MathF.Abs(x), MathF.Abs(z)) - Rim.Start;
         height += beyond > 0 ? beyond * Rim.Slope * (0.55f + (0.3f * Noise(at / 26))) : 0;
-        foreach ((Vector2 middle, float radius, float level) in Levels)
+        foreach ((Vector2 middle, var radius, var level) in Levels)
         {
-            float outside = Vector2.Distance(at, middle) - radius;
+            var outside = Vector2.Distance(at, middle) - radius;
             height = float.Lerp(level, height, Smooth(outside / Math.Clamp(radius * 0.8f, 10, 26)));
         }
         foreach (Way river in Rivers)
         {
-            float bank = Distance(at, river.Points) - (river.Width / 2);
+            var bank = Distance(at, river.Points) - (river.Width / 2);
             // The higher the land, the wider the valley: its floor is level, so that bridges meet it.
             height *= Smooth((bank - 4) / (8 + (MathF.Min(MathF.Abs(height), 8) * 3)));
             height = float.Lerp(Bed, height, Smooth((bank + 3) / 6.2f));
@@ -62,18 +62,18 @@ internal sealed class Land
 
     public uint ColourAt(float x, float z)
     {
-        float height = HeightAt(x, z);
+        var height = HeightAt(x, z);
         return ColourAt(x, z, height, Vector3.Normalize(new(height - HeightAt(x + 1, z), 1, height - HeightAt(x, z + 1))));
     }
 
     /// <summary>The same where height and slope are known.</summary>
     public uint ColourAt(float x, float z, float height, Vector3 normal)
     {
-        float steep = (MathF.Abs(normal.X) + MathF.Abs(normal.Z)) / MathF.Max(normal.Y, 0.05f);
+        var steep = (MathF.Abs(normal.X) + MathF.Abs(normal.Z)) / MathF.Max(normal.Y, 0.05f);
         Vector2 at = new(x, z);
         // Grass is yellower here and greener there; snow is not.
-        float green = Math.Clamp(4 * Palette.Saturation(Grass), 0, 1);
-        uint colour = Palette.Mix(Grass, Palette.Mix(Grass, 0xcfcb58, 0.45f * green), Math.Clamp(0.5f + (0.6f * Noise(at / 9)), 0, 1));
+        var green = Math.Clamp(4 * Palette.Saturation(Grass), 0, 1);
+        var colour = Palette.Mix(Grass, Palette.Mix(Grass, 0xcfcb58, 0.45f * green), Math.Clamp(0.5f + (0.6f * Noise(at / 9)), 0, 1));
         colour = Palette.Mix(colour, Palette.Mix(Grass, 0x24684c, 0.5f * green), Math.Clamp(Noise(at / 23) * 0.9f, 0, 1));
         colour = Palette.Mix(colour, Noise(at * 3.3f) > 0 ? Palette.Lighter(colour, 0.12f) : Palette.Darker(colour, 0.14f), MathF.Abs(Noise(at * 3.3f)));
         colour = Palette.Mix(colour, Palette.Mix(Grass, 0x24584c, 0.6f * green), Smooth((steep - 0.35f) * 1.6f));
@@ -85,7 +85,8 @@ internal sealed class Land
     public (Vector2 Middle, float Yaw, float Width) Crossing(Vector2 near)
     {
         (Way river, Vector2 from, Vector2 to) = Rivers.Count == 0 ? throw new InvalidDataException("there is no river")
-            : Rivers.SelectMany(river => river.Points.Zip(river.Points.Skip(1), (from, to) => (river, from, to))).MinBy(part => Distance(near, [part.from, part.to]));
+            : Rivers.SelectMany(river => river.Points.Zip(river.Points.Skip(1), (from, to) => (river, from, to)))
+                .MinBy(part => Distance(near, [part.from, part.to]));
         Vector2 way = Vector2.Normalize(to - from);
         return (from + (way * Vector2.Dot(near - from, way)), float.RadiansToDegrees(MathF.Atan2(-way.Y, way.X)), river.Width);
     }
@@ -96,7 +97,7 @@ internal sealed class Land
     /// <summary>How far a place is from roads and paved squares; negative on them.</summary>
     public float Paved(Vector2 at, bool onlyStone = false)
     {
-        float free = float.MaxValue;
+        var free = float.MaxValue;
         foreach (Road road in Roads.Where(road => road.IsStone || !onlyStone))
         {
             free = MathF.Min(free, Distance(at, road.Points) - (road.Width / 2));
@@ -111,11 +112,11 @@ internal sealed class Land
 
     public static float Distance(Vector2 at, Vector2[] line)
     {
-        float nearest = float.MaxValue;
-        for (int i = 0; i + 1 < line.Length; i++)
+        var nearest = float.MaxValue;
+        for (var i = 0; i + 1 < line.Length; i++)
         {
             Vector2 way = line[i + 1] - line[i];
-            float share = Math.Clamp(Vector2.Dot(at - line[i], way) / MathF.Max(way.LengthSquared(), 0.001f), 0, 1);
+            var share = Math.Clamp(Vector2.Dot(at - line[i], way) / MathF.Max(way.LengthSquared(), 0.001f), 0, 1);
             nearest = MathF.Min(nearest, Vector2.Distance(at, line[i] + (way * share)));
         }
         return nearest;
@@ -124,10 +125,10 @@ internal sealed class Land
     /// <summary>A line with its corners rounded off.</summary>
     public static Vector2[] Rounded(Vector2[] line)
     {
-        for (int pass = 0; pass < 3 && line.Length > 2; pass++)
+        for (var pass = 0; pass < 3 && line.Length > 2; pass++)
         {
             List<Vector2> finer = [line[0]];
-            for (int i = 0; i + 1 < line.Length; i++)
+            for (var i = 0; i + 1 < line.Length; i++)
             {
                 finer.Add(Vector2.Lerp(line[i], line[i + 1], i == 0 ? 0.5f : 0.25f));
                 finer.Add(Vector2.Lerp(line[i], line[i + 1], i == line.Length - 2 ? 0.5f : 0.75f));
@@ -152,7 +153,7 @@ internal sealed class Land
 
         static float Dice(int x, int y)
         {
-            uint n = unchecked(((uint)x * 374761393) + ((uint)y * 668265263));
+            var n = unchecked(((uint)x * 374761393) + ((uint)y * 668265263));
             n = unchecked((n ^ (n >> 13)) * 1274126177);
             return ((n ^ (n >> 16)) & 0xffff) / 32767.5f - 1;
         }

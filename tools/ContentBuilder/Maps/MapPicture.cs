@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace ContentBuilder;
 
 /// <summary>Draws a map as a painter would: ink and thin colour on old paper, north above.</summary>
-internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string Thing, Vector2 At, float Yaw, Vector2 Size)> things, IReadOnlyList<Vector2> trees)
+internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string Thing, Vector2 At, float Yaw, Vector2 Size)> things,
+    IReadOnlyList<Vector2> trees)
 {
     private const int Pixels = 900;
 
@@ -40,7 +41,7 @@ internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string 
             brush.Fill(Brush.Circle(tree.X, tree.Y, 1.5f), 0x5f7a4a, 0.75f);
             brush.Fill(Brush.Circle(tree.X - 0.3f, tree.Y + 0.4f, 0.9f), 0x8da565, 0.8f);
         }
-        foreach ((string thing, Vector2 at, float yaw, Vector2 size) in things)
+        foreach ((var thing, Vector2 at, var yaw, Vector2 size) in things)
         {
             House(canvas, brush, thing, at, yaw, size);
         }
@@ -62,7 +63,7 @@ internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string 
 
     private static void House(SKCanvas canvas, Brush brush, string thing, Vector2 at, float yaw, Vector2 size)
     {
-        bool wall = thing.StartsWith("wall", StringComparison.Ordinal) || thing is "gate";
+        var wall = thing.StartsWith("wall", StringComparison.Ordinal) || thing is "gate";
         uint roof = thing switch
         {
             _ when wall => 0x8d8474,
@@ -91,19 +92,22 @@ internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string 
     {
         const int Metres = 2;
         int width = (int)metres / Metres, height = width;
-        byte[] pixels = new byte[width * height * 4];
+        var pixels = new byte[width * height * 4];
         Parallel.For(0, height, row =>
         {
-            for (int column = 0; column < width; column++)
+            for (var column = 0; column < width; column++)
             {
                 float x = ((column + 0.5f) * Metres) - (metres / 2), z = (metres / 2) - ((row + 0.5f) * Metres);
-                float slope = land.HeightAt(x - 1, z + 1) - land.HeightAt(x + 1, z - 1);
-                uint colour = Palette.Mix(land.ColourAt(x, z), 0xe4d2a6, 0.52f);
+                var slope = land.HeightAt(x - 1, z + 1) - land.HeightAt(x + 1, z - 1);
+                var colour = Palette.Mix(land.ColourAt(x, z), 0xe4d2a6, 0.52f);
                 colour = slope < 0 ? Palette.Lighter(colour, MathF.Min(0.35f, -slope * 0.12f)) : Palette.Darker(colour, MathF.Min(0.45f, slope * 0.12f));
-                float edge = MathF.Max(MathF.Abs(x) / (metres / 2), MathF.Abs(z) / (metres / 2));
+                var edge = MathF.Max(MathF.Abs(x) / (metres / 2), MathF.Abs(z) / (metres / 2));
                 colour = Palette.Mix(colour, 0xe4d2a6, Math.Clamp((edge - 0.9f) * 9, 0, 0.85f));
-                int at = ((row * width) + column) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)(colour >> 16), (byte)(colour >> 8), (byte)colour, 255);
+                var at = ((row * width) + column) * 4;
+                pixels[at] = (byte)(colour >> 16);
+                pixels[at + 1] = (byte)(colour >> 8);
+                pixels[at + 2] = (byte)colour;
+                pixels[at + 3] = 255;
             }
         });
         using SKImage wash = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);

@@ -10,9 +10,10 @@ internal sealed partial class MapRecipe
 
     private static Vector2[] Looped(Vector2[] corners)
     {
-        for (int pass = 0; pass < 3; pass++)
+        for (var pass = 0; pass < 3; pass++)
         {
-            corners = [.. corners.Zip([.. corners[1..], corners[0]]).SelectMany(side => (Vector2[])[Vector2.Lerp(side.First, side.Second, 0.25f), Vector2.Lerp(side.First, side.Second, 0.75f)])];
+            corners = [.. corners.Zip([.. corners[1..], corners[0]])
+                .SelectMany(side => (Vector2[])[Vector2.Lerp(side.First, side.Second, 0.25f), Vector2.Lerp(side.First, side.Second, 0.75f)])];
         }
         return [.. corners, corners[0]];
     }
@@ -20,15 +21,15 @@ internal sealed partial class MapRecipe
     private void Rails(float width)
     {
         const float Length = 3;
-        int count = _course.Length - 1;
-        foreach (int side in (int[])[-1, 1])
+        var count = _course.Length - 1;
+        foreach (var side in (int[])[-1, 1])
         {
             Vector2 Post(int i)
             {
                 Vector2 way = Vector2.Normalize(_course[(i + 1) % count] - _course[(i + count - 1) % count]);
                 return _course[i] + (new Vector2(way.Y, -way.X) * side * ((width / 2) + 0.3f));
             }
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
             {
                 (Vector2 way, Vector2 at) = (Post(i + 1) - Post(i), (Post(i) + Post(i + 1)) / 2);
                 _taken.Add((at, Length));

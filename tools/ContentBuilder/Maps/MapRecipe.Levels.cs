@@ -51,7 +51,8 @@ internal sealed partial class MapRecipe
         switch (words[0])
         {
             case "file":
-                ReqMap file = new() { m_sceneName = Name, m_GameType = Whole(2), m_CameraPosition = new() { y = 12, z = -14 }, m_CameraEulerAngles = new() { x = 26 } };
+                ReqMap file = new() { m_sceneName = Name, m_GameType = Whole(2), m_CameraPosition = new() { y = 12, z = -14 },
+                    m_CameraEulerAngles = new() { x = 26 } };
                 file.m_customInts.AddRange(File.m_customInts);
                 _files.Add((words[1], file));
                 _isInFile = true;
@@ -73,7 +74,8 @@ internal sealed partial class MapRecipe
                 NextPass();
                 const float UsualSize = 4;
                 ReqMapItem place = Item(PointType.SceneTriggerCollider, 0, _spot = Place(1));
-                (place.m_triggerType, place.m_scale) = ((int)SceneTriggerExecuteType.NextStateTrigger, new() { x = Number(words[3]) / UsualSize, y = 1, z = Number(words[4]) / UsualSize });
+                (place.m_triggerType, place.m_scale) = ((int)SceneTriggerExecuteType.NextStateTrigger,
+                    new() { x = Number(words[3]) / UsualSize, y = 1, z = Number(words[4]) / UsualSize });
                 break;
             case "gather":
                 NextPass();
@@ -138,11 +140,12 @@ internal sealed partial class MapRecipe
             NextPass();
         }
         (_isFight, _spot) = (true, middle);
-        int[] ids = [.. monsters.Split(',').Select(kind => kind.Split('*')).SelectMany(kind => Enumerable.Repeat((int)Number(kind[0]), kind.Length > 1 ? (int)Number(kind[1]) : 1))];
-        int bosses = words.Contains("boss") ? 1 : 0;
-        foreach ((int i, int id) in ids.Index())
+        int[] ids = [.. monsters.Split(',').Select(kind => kind.Split('*'))
+            .SelectMany(kind => Enumerable.Repeat((int)Number(kind[0]), kind.Length > 1 ? (int)Number(kind[1]) : 1))];
+        var bosses = words.Contains("boss") ? 1 : 0;
+        foreach ((var i, var id) in ids.Index())
         {
-            (float sin, float cos) = MathF.SinCos(MathF.Tau * (i + 0.5f + (0.3f * _state.Batch)) / Math.Max(1, ids.Length - bosses));
+            (var sin, var cos) = MathF.SinCos(MathF.Tau * (i + 0.5f + (0.3f * _state.Batch)) / Math.Max(1, ids.Length - bosses));
             ReqMapItem monster = Item(PointType.PT_Monster, id, i < bosses ? middle : middle + (new Vector2(sin, cos) * radius), 180);
             (monster.m_isLastBoss, monster.m_ifPlayShowAni) = (i < bosses, true);
             if (i == 0)
@@ -152,7 +155,7 @@ internal sealed partial class MapRecipe
                 monster.m_chatTriggerTypes.AddRange([1, 2]);
             }
         }
-        bool isTimed = words.Contains("timed");
+        var isTimed = words.Contains("timed");
         _onward = Item(PointType.SceneTriggerId, isTimed ? NextWaveAtOnce : NextWave, middle);
         Triggers(isTimed ? [CountDown] : bosses > 0 ? [WarnOfBoss, EndWarning] : []);
     }
@@ -164,8 +167,8 @@ internal sealed partial class MapRecipe
         NeedLine(way);
         foreach ((Vector2 from, Vector2 to) in way.Zip(way.Skip(1)))
         {
-            int parts = (int)MathF.Ceiling(Vector2.Distance(from, to) / Step);
-            for (int i = 0; i < parts; i++)
+            var parts = (int)MathF.Ceiling(Vector2.Distance(from, to) / Step);
+            for (var i = 0; i < parts; i++)
             {
                 Item(PointType.PT_LinePoint, 0, Vector2.Lerp(from, to, (float)i / parts));
             }
@@ -190,9 +193,10 @@ internal sealed partial class MapRecipe
         Item(PointType.SceneTriggerCollider, _state.Pass, _spot = ends[0]);
         Triggers([StandStill, Slide]);
         Vector3 top = OnGround(ends[0].X, ends[0].Y), foot = OnGround(ends[1].X, ends[1].Y), up = new(0, Grip, 0);
-        for (int i = 0; i <= Parts; i++)
+        for (var i = 0; i <= Parts; i++)
         {
-            Item(PointType.PT_LinePoint, i, Vector2.Lerp(ends[0], ends[1], (float)i / Parts)).m_position!.y = float.Lerp(top.Y, foot.Y, (float)i / Parts) + Grip;
+            Item(PointType.PT_LinePoint, i, Vector2.Lerp(ends[0], ends[1], (float)i / Parts)).m_position!.y =
+                float.Lerp(top.Y, foot.Y, (float)i / Parts) + Grip;
         }
         if (_ropes.Add((top, foot)))
         {
@@ -200,10 +204,11 @@ internal sealed partial class MapRecipe
             Vector3 side = Vector3.Normalize(Vector3.Cross(foot - top, Vector3.UnitY)) * Aside;
             foreach (Vector3 end in (Vector3[])[top, foot])
             {
-                rope.Tube(0x7a5233, (end + side - up, 0.13f), (end + side + (up * 1.15f), 0.11f)).Tube(0x7a5233, (end - side - up, 0.13f), (end - side + (up * 1.15f), 0.11f))
+                rope.Tube(0x7a5233, (end + side - up, 0.13f), (end + side + (up * 1.15f), 0.11f))
+                    .Tube(0x7a5233, (end - side - up, 0.13f), (end - side + (up * 1.15f), 0.11f))
                     .Tube(0x8f6643, (end + up - (side * 1.2f), 0.09f), (end + up + (side * 1.2f), 0.09f));
             }
-            int node = Assembly.Add(_model, "rope", _marks);
+            var node = Assembly.Add(_model, "rope", _marks);
             (_model.Nodes[node].Mesh, _model.Nodes[node].Materials) = (_model.Add(rope.ToMesh("rope")), [Solid]);
             Assembly.Add(_model, "to", Assembly.Add(_model, Ways.Mark, _marks, top), foot - top);
         }
@@ -211,8 +216,8 @@ internal sealed partial class MapRecipe
 
     private void Prop(string name, string thing, Vector2 at, float yaw, string[]? move)
     {
-        int stage = _model.Nodes.FindIndex(node => node.Tag == ModelFile.Stage) is > 0 and var known ? known : Assembly.Add(_model, ModelFile.Stage, 0);
-        int place = Assembly.Add(_model, name + "_place", stage, OnGround(at.X, at.Y));
+        var stage = _model.Nodes.FindIndex(node => node.Tag == ModelFile.Stage) is > 0 and var known ? known : Assembly.Add(_model, ModelFile.Stage, 0);
+        var place = Assembly.Add(_model, name + "_place", stage, OnGround(at.X, at.Y));
         _model.Nodes[place].Rotation = Geometry.Rotation(0, yaw, 0);
         Show(thing, Assembly.Add(_model, name, place));
         _model.Nodes[stage].Tag = ModelFile.Stage;
@@ -221,7 +226,7 @@ internal sealed partial class MapRecipe
         {
             float length = Number(move[1]), rise = Number(move[2]), tilt = Number(move[3]);
             var clip = new ClipBuilder(move[0], length);
-            foreach ((float time, float share) in ((float, float)[])[(0, 0), (0.5f, 0.2f), (1, 1)])
+            foreach ((var time, var share) in ((float, float)[])[(0, 0), (0.5f, 0.2f), (1, 1)])
             {
                 clip.Position(name, time * length, new(0, rise * share, 0)).Rotation(name, time * length, tilt * share, 0, 0);
             }

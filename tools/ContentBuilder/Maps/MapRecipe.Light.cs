@@ -26,7 +26,8 @@ internal sealed partial class MapRecipe
         {
             case ["mist", _, _, _, _, string colour, string near, string far]:
                 Area(words, "SceneFogController",
-                    ("targetColor", colour), ("targetStartDistance", near), ("targetEndDistance", far), ("densityChangeSpeed", "0.4"), ("colorChangeSpeed", "0.4"));
+                    ("targetColor", colour), ("targetStartDistance", near), ("targetEndDistance", far), ("densityChangeSpeed", "0.4"),
+                    ("colorChangeSpeed", "0.4"));
                 return true;
             case ["shade", _, _, _, _, string colour]:
                 Area(words, "SceneAmbientColorController", ("m_TargetColor", colour));
@@ -42,7 +43,8 @@ internal sealed partial class MapRecipe
                     ("Kind", "Point"), ("Color", colour), ("Intensity", strength), ("Range", reach), ("LayerMask", Text(1 << Client.LayerConstants.Player)));
                 return true;
             case ["herolight", string node, string colour, string strength, string pitch, string yaw]:
-                int spot = _model.Nodes.FindIndex(other => other.Name == node) is >= 0 and int found ? found : throw new InvalidDataException($"there is no node '{node}' yet");
+                var spot = _model.Nodes.FindIndex(other => other.Name == node) is >= 0 and int found ? found
+                    : throw new InvalidDataException($"there is no node '{node}' yet");
                 _model.Nodes[Part("character_lights", spot, default, "Light", ("Color", colour), ("Intensity", strength), ("LayerMask", "0"))].Rotation =
                     Geometry.Rotation(Number(pitch), Number(yaw), 0);
                 return true;
@@ -55,14 +57,15 @@ internal sealed partial class MapRecipe
     {
         Vector3 angles = Geometry.Angles(_model.Nodes[sun].Rotation), shine = Vector3.Transform(Vector3.UnitZ, _model.Nodes[sun].Rotation);
         Vector3 seen = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(SeenSunHeight, angles.Y, 0)) * SunDistance;
-        string rays = _air.GetValueOrDefault("rays", "yes");
+        var rays = _air.GetValueOrDefault("rays", "yes");
         _model.Nodes[air].Name = "Scene";
         _model.Nodes[air].Components.Add(("SceneShaderController",
         [
             ("m_enableRayLight", rays), ("m_SunShaftsLightPos", Text(seen) + " 0"), ("m_GlobalLightPos", Text(-shine * SunDistance) + " 0"),
             ("m_SunColor", "ffe2b0"), ("m_SunShaftIntensity", "1.5"), ("m_SunThreshold", "808080"), ("m_ShadowColor", "000000"),
         ]));
-        _model.Nodes[air].Components.Add(("SceneSecLightController", [("m_GlobalLightColor", "1c2432"), ("m_GlobalLightPos", Text(shine with { Y = 0.3f } * SunDistance) + " 0")]));
+        _model.Nodes[air].Components.Add(("SceneSecLightController",
+            [("m_GlobalLightColor", "1c2432"), ("m_GlobalLightPos", Text(shine with { Y = 0.3f } * SunDistance) + " 0")]));
         if (_model.Nodes.FindIndex(node => node.Name == "water") is >= 0 and int water)
         {
             Part("WaterLight", water, default, "WaterReflectLight", ("m_Pitch", "24"));
@@ -83,27 +86,30 @@ internal sealed partial class MapRecipe
         // It looks at the hero's waist, and so at the middle of his shadow.
         Vector3 offset = (-shine * ShadowDistance) + new Vector3(0, 0.9f, 0);
         (string, string)[] lens = [("Orthographic", "yes"), ("HalfHeight", Text(ShadowHalfHeight))];
-        int rig = Part("ShadowRenderCameraSetup", 1, default, "Camera", [.. lens, ("LayerMask", Text(1 << Client.LayerConstants.SafeArea))]);
+        var rig = Part("ShadowRenderCameraSetup", 1, default, "Camera", [.. lens, ("LayerMask", Text(1 << Client.LayerConstants.SafeArea))]);
         Part("ShadowProjector", rig, default, "Projector", [.. lens, ("IgnoredLayers", Text(~(1 << ReceiverLayer)))]);
-        _model.Nodes[Part("ShadowReceiver", rig, new(0, 0, offset.Y / -shine.Y), "ShadowReceiver", ("GroundMask", Text(Trodden)), ("Size", "7"))].Layer = "TransparentFX";
+        _model.Nodes[Part("ShadowReceiver", rig, new(0, 0, offset.Y / -shine.Y), "ShadowReceiver", ("GroundMask", Text(Trodden)), ("Size", "7"))].Layer =
+            "TransparentFX";
         _model.Nodes[rig].Components.Add(("ShadowRender", [("xRotation", Text(angles.X)), ("yRotation", Text(angles.Y))]));
-        _model.Nodes[rig].Components.Add(("FollowPlayerOffset", [("xOffset", Text(offset.X)), ("yOffset", Text(offset.Y)), ("zOffset", Text(offset.Z)), ("yFollowSpeed", "4")]));
+        _model.Nodes[rig].Components.Add(("FollowPlayerOffset",
+            [("xOffset", Text(offset.X)), ("yOffset", Text(offset.Y)), ("zOffset", Text(offset.Z)), ("yFollowSpeed", "4")]));
     }
 
     private void AddFlares(Vector3 sun)
     {
-        int set = Part("Flares", 1, default, "ProFlareSetUpController", ("m_appearSpeed", "3"));
+        var set = Part("Flares", 1, default, "ProFlareSetUpController", ("m_appearSpeed", "3"));
         // Far below the land, where it sees no names and no other camera sees the flares.
-        int camera = Part("FlareCamera", set, new(0, -3000, 0), "Camera", ("Orthographic", "yes"), ("HalfHeight", "1"), ("Far", "2"), ("Depth", "0.5"), ("Clear", "Depth"));
+        var camera = Part("FlareCamera", set, new(0, -3000, 0), "Camera", ("Orthographic", "yes"), ("HalfHeight", "1"), ("Far", "2"), ("Depth", "0.5"),
+            ("Clear", "Depth"));
         _model.Nodes[camera].Components.Add(("FlareBatch", []));
-        int suns = Assembly.Add(_model, "Suns", set);
+        var suns = Assembly.Add(_model, "Suns", set);
         Part("warm", suns, sun, "Flare", ("Color", "ffe2b0b0"), ("Size", "0.7"), ("Ghosts", "6"));
         Part("pale", suns, sun, "Flare", ("Color", "f0f4ff80"), ("Size", "0.4"), ("Ghosts", "2"));
     }
 
     private void Area(string[] words, string kind, params (string, string)[] fields)
     {
-        int area = Part(words[0], 1, OnGround(Number(words[1]), Number(words[2])), kind, fields);
+        var area = Part(words[0], 1, OnGround(Number(words[1]), Number(words[2])), kind, fields);
         _model.Nodes[area].Layer = "SceneTrigger";
         _model.Nodes[area].Components.Add(("BoxCollider", [("Size", $"{words[3]} 60 {words[4]}"), ("IsTrigger", "yes")]));
     }
@@ -112,7 +118,7 @@ internal sealed partial class MapRecipe
     {
         const int Side = 64;
         Texture foam = new("foam", Side, Side) { Repeat = true };
-        for (int i = 0; i < foam.Pixels.Length; i++)
+        for (var i = 0; i < foam.Pixels.Length; i++)
         {
             float x = i / 4 % Side * MathF.Tau / Side, y = i / 4 / Side * MathF.Tau / Side;
             foam.Pixels[i] = (byte)(255 * Math.Clamp((MathF.Sin((y * 7) + (MathF.Sin(x) * 1.5f)) * MathF.Sin((x * 2) + (y * 3)) * 2) - 0.8f, 0, 1));
@@ -120,17 +126,19 @@ internal sealed partial class MapRecipe
         // Three rows of three corners, of which only the middle one shows.
         MeshVertex[] corners = [.. Enumerable.Range(0, 9).Select(i => new MeshVertex
         {
-            Position = new(((i % 3) - 1) * width / 2, 0, ((i / 3) - 1) * length / 2), Uv = new(i / 3 * length / 8, i % 3 * 0.5f), Color = i == 4 ? uint.MaxValue : 0xffffff,
+            Position = new(((i % 3) - 1) * width / 2, 0, ((i / 3) - 1) * length / 2), Uv = new(i / 3 * length / 8, i % 3 * 0.5f),
+            Color = i == 4 ? uint.MaxValue : 0xffffff,
         })];
-        int node = Part("flow", _marks, middle, "TarvoUVController", ("speedX", "-0.35"));
+        var node = Part("flow", _marks, middle, "TarvoUVController", ("speedX", "-0.35"));
         _model.Materials.Add(new("Tarvo/Smoke", foam));
         _model.Nodes[node].Rotation = Geometry.Rotation(0, yaw, 0);
-        (_model.Nodes[node].Mesh, _model.Nodes[node].Materials) = (_model.Add(new("flow", corners, [4, 1, 3, 4, 3, 7, 4, 7, 5, 4, 5, 1])), [_model.Materials.Count - 1]);
+        (_model.Nodes[node].Mesh, _model.Nodes[node].Materials) = (_model.Add(new("flow", corners, [4, 1, 3, 4, 3, 7, 4, 7, 5, 4, 5, 1])),
+            [_model.Materials.Count - 1]);
     }
 
     private int Part(string name, int parent, Vector3 at, string component, params (string, string)[] fields)
     {
-        int node = Assembly.Add(_model, name, parent, at);
+        var node = Assembly.Add(_model, name, parent, at);
         _model.Nodes[node].Components.Add((component, fields));
         return node;
     }

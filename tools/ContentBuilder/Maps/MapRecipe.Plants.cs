@@ -10,11 +10,11 @@ internal sealed partial class MapRecipe
         var dice = new Random(_seed++);
         for (int i = 0, tries = 0; i < count && tries < count * 30; tries++)
         {
-            string thing = things[dice.Next(things.Length)];
+            var thing = things[dice.Next(things.Length)];
             Vector2 at = corners[0] + ((corners[1] - corners[0]) * new Vector2(dice.NextSingle(), dice.NextSingle()));
-            (_, int solid, float radius) = Thing(thing);
+            (_, var solid, var radius) = Thing(thing);
             float size = 0.8f + (dice.NextSingle() * 0.45f), room = MathF.Min(radius * size, 1.8f), height = _land.HeightAt(at.X, at.Y);
-            bool fits = s_afloat.Contains(thing) ? height < Land.Water - 0.5f
+            var fits = s_afloat.Contains(thing) ? height < Land.Water - 0.5f
                 : thing == "reeds" ? MathF.Abs(height - Land.Water) < 0.25f && _land.Paved(at) > 2
                 : _land.Free(at) > room * 1.2f && height > Land.Water;
             // Trees keep each other company, and leave glades.
@@ -34,7 +34,7 @@ internal sealed partial class MapRecipe
     /// <summary>The camera's look would slip through between leaves, and a tree would come and go: it gets a core that is not drawn.</summary>
     private static Mesh Thicken(Shape plant)
     {
-        (int drawn, Bounds bounds) = (plant.TriangleCount * 3, plant.ToMesh("").Bounds);
+        (var drawn, Bounds bounds) = (plant.TriangleCount * 3, plant.ToMesh("").Bounds);
         Mesh all = plant.Airy(() => plant.Box(0, default, bounds.Size with { Y = bounds.Max.Y } * new Vector3(0.5f, 0.9f, 0.5f))).ToMesh("plant");
         return new(all.Name, all.Vertices, all.Indices, [(0, drawn)]);
     }
@@ -48,14 +48,15 @@ internal sealed partial class MapRecipe
         // The triangles of a piece follow each other, and so do its corners.
         for (int from = 0, to = 0; from < mesh.Indices.Length; from = to)
         {
-            (float area, int first, int last) = (0, int.MaxValue, -1);
+            (float area, var first, var last) = (0, int.MaxValue, -1);
             for (; to < mesh.Indices.Length && (to == from || mesh.Indices[to..(to + 3)].Min() <= last); to += 3)
             {
-                int[] three = mesh.Indices[to..(to + 3)];
-                area += Vector3.Cross(mesh.Vertices[three[1]].Position - mesh.Vertices[three[0]].Position, mesh.Vertices[three[2]].Position - mesh.Vertices[three[0]].Position).Length() / 2;
+                var three = mesh.Indices[to..(to + 3)];
+                area += Vector3.Cross(mesh.Vertices[three[1]].Position - mesh.Vertices[three[0]].Position,
+                    mesh.Vertices[three[2]].Position - mesh.Vertices[three[0]].Position).Length() / 2;
                 (first, last) = (Math.Min(first, three.Min()), Math.Max(last, three.Max()));
             }
-            bool isRoof = mesh.Vertices[first].Weights == 255;
+            var isRoof = mesh.Vertices[first].Weights == 255;
             if (isRoof || area > MathF.Max(LeastArea, LeastAreaOfACorner * (last - first)))
             {
                 indices.AddRange(mesh.Indices[from..to].Select(index => index - first + corners.Count));
@@ -68,15 +69,16 @@ internal sealed partial class MapRecipe
     /// <summary>Gives a thing the fewer triangles that show it from afar.</summary>
     private void AddAfar(string thing, int node)
     {
-        if (!_afar.TryGetValue(_model.Nodes[node].Mesh, out int mesh))
+        if (!_afar.TryGetValue(_model.Nodes[node].Mesh, out var mesh))
         {
             // With the same bounds, one comes at just the distance at which the other goes.
             Mesh whole = _model.Meshes[_model.Nodes[node].Mesh], plain = Plants.Find(thing)?.Invoke(true).ToMesh(thing) ?? Coarse(whole);
             Bounds near = whole.Bounds;
-            MeshVertex[] corners = [.. plain.Vertices.Select(corner => corner with { Position = Vector3.Clamp(corner.Position, near.Min, near.Max) }), new() { Position = near.Min }, new() { Position = near.Max }];
+            MeshVertex[] corners = [.. plain.Vertices.Select(corner => corner with { Position = Vector3.Clamp(corner.Position, near.Min, near.Max) }),
+                new() { Position = near.Min }, new() { Position = near.Max }];
             _afar[_model.Nodes[node].Mesh] = mesh = _model.Add(new(thing, corners, plain.Indices));
         }
-        int afar = Assembly.Add(_model, "afar", node);
+        var afar = Assembly.Add(_model, "afar", node);
         (_model.Nodes[afar].Mesh, _model.Nodes[afar].Materials) = (mesh, [Solid]);
         Detail(afar, SceneryDetail.Part.Afar);
         Detail(node, SceneryDetail.Part.Near);
@@ -86,15 +88,15 @@ internal sealed partial class MapRecipe
     private void Peaks(int count, float size)
     {
         var dice = new Random(count);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            (float x, float z) = MathF.SinCos((i + (dice.NextSingle() * 0.7f)) * MathF.Tau / count);
-            float scale = size * (i % 2 == 0 ? 0.6f + (dice.NextSingle() * 0.4f) : 1.1f + (dice.NextSingle() * 0.6f));
+            (var x, var z) = MathF.SinCos((i + (dice.NextSingle() * 0.7f)) * MathF.Tau / count);
+            var scale = size * (i % 2 == 0 ? 0.6f + (dice.NextSingle() * 0.4f) : 1.1f + (dice.NextSingle() * 0.6f));
             Vector2 edge = Vector2.Min(_land.Size / 2, new(_land.Rim.Start)) + new Vector2(10 + (scale * (i % 2 == 0 ? 22 : 42)));
             Vector2 at = new Vector2(x, z) / MathF.Max(MathF.Abs(x), MathF.Abs(z)) * edge;
             if (_land.Free(at) > 14 * scale)
             {
-                int peak = Show($"peak_{1 + dice.Next(3)}", _horizon);
+                var peak = Show($"peak_{1 + dice.Next(3)}", _horizon);
                 (_model.Nodes[peak].Position, _model.Nodes[peak].Scale) = (new(at.X, 0, at.Y), new(scale));
                 _model.Nodes[peak].Rotation = Geometry.Rotation(0, dice.NextSingle() * 360, 0);
             }
@@ -105,10 +107,12 @@ internal sealed partial class MapRecipe
     {
         int[] patches = [.. Sward.Patches(_land.Grass).Select(_model.Add)];
         float Room(Vector2 at) => _drawn.Aggregate(float.MaxValue, (room, thing) =>
-            MathF.Min(room, Vector2.Max(Vector2.Abs(Vector2.Transform(at - thing.At, Matrix3x2.CreateRotation(float.DegreesToRadians(thing.Yaw)))) - (thing.Size / 2), default).Length()));
-        foreach ((int patch, Vector3 at, Quaternion turn) in Sward.Sow(_land, Room))
+            MathF.Min(room,
+                Vector2.Max(Vector2.Abs(Vector2.Transform(at - thing.At, Matrix3x2.CreateRotation(float.DegreesToRadians(thing.Yaw)))) - (thing.Size / 2),
+                    default).Length()));
+        foreach ((var patch, Vector3 at, Quaternion turn) in Sward.Sow(_land, Room))
         {
-            int node = Assembly.Add(_model, "sward", _plants, at);
+            var node = Assembly.Add(_model, "sward", _plants, at);
             (_model.Nodes[node].Mesh, _model.Nodes[node].Materials, _model.Nodes[node].Rotation) = (patches[patch], [Blades], turn);
             Detail(node, SceneryDetail.Part.Grass);
         }

@@ -33,9 +33,9 @@ internal sealed partial class MapRecipe
     {
         const int Everywhere = 2000;
         ResSceneLoadConfig file = new() { sceneName = Name };
-        foreach (string group in Groups)
+        foreach (var group in Groups)
         {
-            (int high, int medium, int low) = s_reach.GetValueOrDefault(group, (Everywhere, Everywhere, Everywhere));
+            (var high, var medium, var low) = s_reach.GetValueOrDefault(group, (Everywhere, Everywhere, Everywhere));
             file.configs.Add(new() { nodeName = group, hdistance = high, mdistance = medium, ldistance = low });
         }
         return file;
@@ -70,11 +70,11 @@ internal sealed partial class MapRecipe
             Assembly.Add(_model, StreamedGroup, _model.Nodes[_ground].Parent);
         }
         var dice = new Random(count);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            string thing = things[dice.Next(things.Length)];
+            var thing = things[dice.Next(things.Length)];
             Vector2 at = corners[0] + ((corners[1] - corners[0]) * new Vector2(dice.NextSingle(), dice.NextSingle()));
-            (Vector3 place, float radius) = (OnGround(at.X, at.Y), Thing(thing).Radius);
+            (Vector3 place, var radius) = (OnGround(at.X, at.Y), Thing(thing).Radius);
             if (_land.Free(at) > radius && place.Y > Land.Water && !_taken.Exists(other => Vector2.Distance(other.At, at) < other.Radius + radius))
             {
                 _streamed.Add(new()

@@ -61,7 +61,8 @@ internal sealed partial class MapRecipe
     private static readonly string[] s_afloat = ["boat", "lotus", "jetty"];
 
     /// <summary>One walks below or close behind them: they fade before the camera, and do not push it into the hero's back.</summary>
-    private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_post", "lantern_string", "bunting", "wish_tree",
+    private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_post", "lantern_string", "bunting",
+        "wish_tree",
         "flag_blue", "flag_gold", "flag_green", "flag_red", "stele"];
 
     private readonly List<(string Name, ModelFile Model)> _effects;
@@ -82,11 +83,12 @@ internal sealed partial class MapRecipe
     private MapRecipe(string name, List<(string Name, ModelFile Model)> effects)
     {
         (Name, _effects) = (name, effects);
-        _model.Materials.AddRange([new("Tarvo/Scenery"), new("Tarvo/Water"), new("Tarvo/Meadow", GroundPictures.OfMeadow), new("Tarvo/Ground", GroundPictures.OfStone), new("Tarvo/Sward")]);
+        _model.Materials.AddRange([new("Tarvo/Scenery"), new("Tarvo/Water"), new("Tarvo/Meadow", GroundPictures.OfMeadow),
+            new("Tarvo/Ground", GroundPictures.OfStone), new("Tarvo/Sward")]);
         _model.Materials[Solid].SetTexture("_GrainTex", GroundPictures.OfGrains);
         _model.Materials[Solid].SetTexturePlace("_GrainTex", default, new(1 / GroundPictures.GrainReach));
         Assembly.Add(_model, name, -1);
-        int scene = Assembly.Add(_model, "MainScene", 0);
+        var scene = Assembly.Add(_model, "MainScene", 0);
         _ground = Assembly.Add(_model, "Ground", scene);
         _buildings = Assembly.Add(_model, "Buildings", scene);
         _plants = Assembly.Add(_model, "Plants", scene);
@@ -115,22 +117,22 @@ internal sealed partial class MapRecipe
     {
         var map = new MapRecipe(Path.GetFileNameWithoutExtension(path), effects);
         List<(string[] Words, string Line, string At)> things = [];
-        foreach ((string text, string at) in Lines(path))
+        foreach ((var text, var at) in Lines(path))
         {
-            string line = text.Split('#')[0].Trim();
-            string[] words = line.Split(':')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var line = text.Split('#')[0].Trim();
+            var words = line.Split(':')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length > 0 && !Try(() => map.Shape(words, line), line, at))
             {
                 things.Add((words, line, at));
             }
         }
-        foreach ((string[] words, string line, string at) in things.Where(thing => thing.Words[0] == "bridge"))
+        foreach ((var words, var line, var at) in things.Where(thing => thing.Words[0] == "bridge"))
         {
             Try(() => map.Bridge(words[1], new(Number(words[2]), Number(words[3]))), line, at);
         }
         // The land must be whole before things are put on it.
         map.Cover();
-        foreach ((string[] words, string line, string at) in things)
+        foreach ((var words, var line, var at) in things)
         {
             Try(() => map.Furnish(words, line), line, at);
         }
@@ -153,7 +155,8 @@ internal sealed partial class MapRecipe
     /// <summary>The lines of a recipe and where they stand, with those of the map that it is like.</summary>
     private static IEnumerable<(string Text, string At)> Lines(string path) => System.IO.File.ReadLines(path).SelectMany((text, i) =>
         text.StartsWith("like ", StringComparison.Ordinal)
-            ? Lines(Path.Combine(Path.GetDirectoryName(path)!, text[5..].Trim() + ".txt")).TakeWhile(line => !line.Text.StartsWith("file ", StringComparison.Ordinal))
+            ? Lines(Path.Combine(Path.GetDirectoryName(path)!, text[5..].Trim() + ".txt"))
+                .TakeWhile(line => !line.Text.StartsWith("file ", StringComparison.Ordinal))
             : [(text, $"{Path.GetFileName(path)}({i + 1})")]);
 
     /// <summary>Takes in a line about the land; false when it is about something else.</summary>
@@ -197,7 +200,7 @@ internal sealed partial class MapRecipe
                 _land.Pavings.Add(new(IsStone(words[1]), Vector2.Min(corners[0], corners[1]), Vector2.Max(corners[0], corners[1])));
                 return true;
             case "air":
-                foreach (string word in words.Skip(1))
+                foreach (var word in words.Skip(1))
                 {
                     _air[word.Split('=')[0]] = word.Split('=')[1];
                 }
@@ -207,14 +210,16 @@ internal sealed partial class MapRecipe
         }
     }
 
-    private static bool IsStone(string word) => word switch { "stone" => true, "dirt" => false, _ => throw new InvalidDataException($"ground is stone or dirt, not '{word}'") };
+    private static bool IsStone(string word) =>
+        word switch { "stone" => true, "dirt" => false, _ => throw new InvalidDataException($"ground is stone or dirt, not '{word}'") };
 
     private bool Furnish(string[] words, string line)
     {
         switch (words[0])
         {
             case "put":
-                Put(words[1], new(Number(words[2]), Number(words[3])), words.Length > 4 ? Number(words[4]) : 0, words.Length > 5 ? Number(words[5]) : 1, line.Split(':').ElementAtOrDefault(1));
+                Put(words[1], new(Number(words[2]), Number(words[3])), words.Length > 4 ? Number(words[4]) : 0, words.Length > 5 ? Number(words[5]) : 1,
+                    line.Split(':').ElementAtOrDefault(1));
                 break;
             case "bridge":
                 break;
@@ -250,7 +255,7 @@ internal sealed partial class MapRecipe
                 Circle(words[1], new(Number(words[2]), Number(words[3])), Number(words[4]), Number(words[5]), words.Length > 6 ? Number(words[6]) : 0);
                 break;
             case "wheel":
-                int axle = Assembly.Add(_model, "axle", _buildings, OnGround(Number(words[2]), Number(words[3])) with { Y = Number(words[5]) });
+                var axle = Assembly.Add(_model, "axle", _buildings, OnGround(Number(words[2]), Number(words[3])) with { Y = Number(words[5]) });
                 _model.Nodes[axle].Rotation = Geometry.Rotation(0, Number(words[4]), 0);
                 Move(Show(words[1], axle), words[6] + " 0 0");
                 break;
@@ -258,14 +263,14 @@ internal sealed partial class MapRecipe
                 Play(words[1], new(Number(words[2]), Number(words[3])), words.Length > 4 ? Number(words[4]) : 0);
                 break;
             case "sound":
-                int source = Assembly.Add(_model, "sound", _marks, OnGround(Number(words[2]), Number(words[3])) + Vector3.UnitY);
+                var source = Assembly.Add(_model, "sound", _marks, OnGround(Number(words[2]), Number(words[3])) + Vector3.UnitY);
                 _model.Nodes[source].Components.Add(("PlaceSound", [("Sound", words[1]), ("Reach", words[4]), ("Volume", words[5])]));
                 break;
             case "folk":
                 Folk(words, line);
                 break;
             case "node":
-                int node = Assembly.Add(_model, words[1], _marks, OnGround(Number(words[2]), Number(words[3])));
+                var node = Assembly.Add(_model, words[1], _marks, OnGround(Number(words[2]), Number(words[3])));
                 _model.Nodes[node].Rotation = Geometry.Rotation(0, words.Length > 4 ? Number(words[4]) : 0, 0);
                 break;
             case "layer":
@@ -285,9 +290,9 @@ internal sealed partial class MapRecipe
 
     private void Folk(string[] words, string line)
     {
-        bool walks = line.Contains(':');
+        var walks = line.Contains(':');
         Vector3[] way = walks ? [.. Points(line).Select(point => OnGround(point.X, point.Y))] : [OnGround(Number(words[3]), Number(words[4]))];
-        int person = Assembly.Add(_model, "passerby", _marks, way[0]);
+        var person = Assembly.Add(_model, "passerby", _marks, way[0]);
         _model.Nodes[person].Rotation = Geometry.Rotation(0, walks ? 0 : Number(words[5]), 0);
         _model.Nodes[person].Components.Add(("Passerby", walks
             ? [("Figure", words[1]), ("Speed", words[2]), ("Way", string.Join(", ", way.Select(point => Text(point + _place))))]
@@ -297,16 +302,16 @@ internal sealed partial class MapRecipe
     private void Circle(string thing, Vector2 middle, float radius, float speed, float height)
     {
         Vector3 place = OnGround(middle.X, middle.Y);
-        int hub = Assembly.Add(_model, "round", _marks, place with { Y = MathF.Max(place.Y, Land.Water) + height });
+        var hub = Assembly.Add(_model, "round", _marks, place with { Y = MathF.Max(place.Y, Land.Water) + height });
         Move(hub, FormattableString.Invariant($"0 {speed} 0"));
-        int node = Show(thing, hub);
+        var node = Show(thing, hub);
         _model.Nodes[node].Position = new(radius, 0, 0);
         _model.Nodes[node].Rotation = Geometry.Rotation(0, speed > 0 ? 180 : 0, height > 0 ? speed : 0);
     }
 
     private int Show(string thing, int parent)
     {
-        int node = Assembly.Add(_model, thing, parent);
+        var node = Assembly.Add(_model, thing, parent);
         (_model.Nodes[node].Mesh, _model.Nodes[node].Materials) = (Thing(thing).Mesh, [Solid]);
         return node;
     }
@@ -315,9 +320,10 @@ internal sealed partial class MapRecipe
 
     private ReqMapItem Point(string[] words)
     {
-        float Option(string name, float usual) => words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal)) is { } word ? Number(word[(name.Length + 1)..]) : usual;
+        float Option(string name, float usual) =>
+            words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal)) is { } word ? Number(word[(name.Length + 1)..]) : usual;
         Vector3 at = OnGround(Number(words[2]), Number(words[3]));
-        float size = Option("size", 1);
+        var size = Option("size", 1);
         return new()
         {
             m_pointType = (int)Enum.Parse<PointType>(words[1]),
@@ -344,7 +350,7 @@ internal sealed partial class MapRecipe
     private bool Bridge(string thing, Vector2 near)
     {
         const float Length = 12.6f, Banks = 5.6f;
-        (Vector2 middle, float yaw, float width) = _land.Crossing(near);
+        (Vector2 middle, var yaw, var width) = _land.Crossing(near);
         _land.Bridges.Add((middle, yaw));
         _taken.Add((middle, (width / 2) + Banks));
         Stand(thing, _buildings, new(middle.X, 0, middle.Y), yaw, new(1.2f, 1, (width + Banks) / Length));
@@ -355,24 +361,25 @@ internal sealed partial class MapRecipe
     {
         _taken.Add((at, Thing(thing, writing).Radius * size));
         Stand(thing, _buildings, s_afloat.Contains(thing) ? new(at.X, Land.Water, at.Y) : OnGround(at.X, at.Y), yaw, new(size), writing);
-        if (s_alight.TryGetValue(thing, out float height))
+        if (s_alight.TryGetValue(thing, out var height))
         {
             Play("flame", at, height * size);
         }
     }
 
     private void Play(string effect, Vector2 at, float height) =>
-        Assembly.Graft(_model, _effects.Find(known => known.Name == "Scenery/" + effect).Model ?? throw new InvalidDataException($"there is no effect 'Scenery/{effect}'"),
+        Assembly.Graft(_model, _effects.Find(known => known.Name == "Scenery/" + effect).Model
+            ?? throw new InvalidDataException($"there is no effect 'Scenery/{effect}'"),
             Assembly.Add(_model, effect, _marks, OnGround(at.X, at.Y) + new Vector3(0, height, 0)));
 
     private void Stand(string thing, int parent, Vector3 place, float yaw, Vector3 size, string? writing = null)
     {
-        (int mesh, int solid, _) = Thing(thing, writing);
+        (var mesh, var solid, _) = Thing(thing, writing);
         Vector3 reach = _model.Meshes[mesh].Bounds.Size * size;
-        int node = Assembly.Add(_model, thing, parent, place);
+        var node = Assembly.Add(_model, thing, parent, place);
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [Solid]);
         (_model.Nodes[node].Rotation, _model.Nodes[node].Scale, _model.Nodes[node].Layer) = (Geometry.Rotation(0, yaw, 0), size, solid >= 0 ? "Building" : "");
-        bool isPlant = Plants.Find(thing) != null;
+        var isPlant = Plants.Find(thing) != null;
         if (isPlant && reach.Y > 2)
         {
             _trees.Add(new(place.X, place.Z));
@@ -381,8 +388,8 @@ internal sealed partial class MapRecipe
         {
             _drawn.Add((thing, new(place.X, place.Z), yaw, new(reach.X, reach.Z)));
         }
-        bool isOpen = isPlant || s_open.Contains(thing) || thing.StartsWith("bridge", StringComparison.Ordinal);
-        bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0 && !isOpen;
+        var isOpen = isPlant || s_open.Contains(thing) || thing.StartsWith("bridge", StringComparison.Ordinal);
+        var isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0 && !isOpen;
         if (isWall || (reach.Y > 2 && (MathF.Max(reach.X, reach.Z) > 1.5f || isOpen) && !thing.StartsWith("bridge", StringComparison.Ordinal)))
         {
             // Roofs, awnings, crowns and fences are not solid or low, but hide the hero; so the camera asks for all that can be seen.
@@ -402,11 +409,11 @@ internal sealed partial class MapRecipe
 
     private void Row(string thing, float every, Vector2[] line)
     {
-        for (int i = 0; i + 1 < line.Length; i++)
+        for (var i = 0; i + 1 < line.Length; i++)
         {
             Vector2 way = line[i + 1] - line[i];
-            int count = Math.Max(1, (int)MathF.Round(way.Length() / every));
-            for (int k = 0; k < count; k++)
+            var count = Math.Max(1, (int)MathF.Round(way.Length() / every));
+            for (var k = 0; k < count; k++)
             {
                 Put(thing, line[i] + (way * (k + 0.5f) / count), Geometry.Yaw(new(way.X, 0, way.Y)) - 90, 1);
             }
@@ -431,13 +438,13 @@ internal sealed partial class MapRecipe
     {
         var meshes = new GroundMeshes(_land);
         Vector2 half = _land.Size / 2;
-        for (float x = -half.X; x < half.X; x += Chunk)
+        for (var x = -half.X; x < half.X; x += Chunk)
         {
-            for (float z = -half.Y; z < half.Y; z += Chunk)
+            for (var z = -half.Y; z < half.Y; z += Chunk)
             {
                 float width = MathF.Min(Chunk, half.X - x), depth = MathF.Min(Chunk, half.Y - z);
                 (Mesh seen, Mesh met) = meshes.Grid(x, z, width, depth);
-                int ground = Piece("ground", seen, Meadow);
+                var ground = Piece("ground", seen, Meadow);
                 _model.Nodes[ground].Solid = _model.Add(met);
                 _model.Nodes[ground].Layer = "Ground";
                 _model.Nodes[ground].Tag = Wall;
@@ -445,24 +452,25 @@ internal sealed partial class MapRecipe
         }
         // Each lies a hair above the one before: where two cross, one is seen and not stripes of both.
         const float Hair = 0.006f;
-        Mesh[] floors = [.. _land.Roads.Where(road => road.IsStone).Select(meshes.Road), .. _land.Pavings.Where(paving => paving.IsStone).Select(meshes.Square)];
-        foreach ((int above, Mesh floor) in floors.Index())
+        Mesh[] floors = [.. _land.Roads.Where(road => road.IsStone).Select(meshes.Road),
+            .. _land.Pavings.Where(paving => paving.IsStone).Select(meshes.Square)];
+        foreach ((var above, Mesh floor) in floors.Index())
         {
             _model.Nodes[Piece(floor.Name, floor, Stone)].Position = new(0, above * Hair, 0);
         }
         foreach (Land.Way river in _land.Rivers)
         {
-            int water = Piece("water", meshes.Water(river), Water);
+            var water = Piece("water", meshes.Water(river), Water);
             _model.Nodes[water].Layer = "Water";
             _model.Nodes[water].Solid = _model.Add(Shore.Walls(_land, river));
         }
-        int border = Assembly.Add(_model, "border", _ground);
+        var border = Assembly.Add(_model, "border", _ground);
         (_model.Nodes[border].Solid, _model.Nodes[border].Layer) = (_model.Add(Shore.Border(_land)), "Water");
     }
 
     private int Piece(string name, Mesh mesh, int material)
     {
-        int node = Assembly.Add(_model, name, _ground);
+        var node = Assembly.Add(_model, name, _ground);
         _model.Nodes[node].Mesh = _model.Add(mesh);
         _model.Nodes[node].Materials = [material];
         return node;
@@ -472,15 +480,17 @@ internal sealed partial class MapRecipe
     {
         Sow();
         string Air(string name, string usual) => _air.GetValueOrDefault(name, usual);
-        int air = Assembly.Add(_model, "Air", 1);
+        var air = Assembly.Add(_model, "Air", 1);
         _model.Nodes[air].Components.Add(("SceneAir",
         [
-            ("FogColor", Air("fog", "c6dbe2")), ("FogStart", Air("near", "35")), ("FogEnd", Air("far", "290")), ("Sky", Air("sky", "4f9ad8")), ("Ambient", Air("ambient", "7f89a4")),
+            ("FogColor", Air("fog", "c6dbe2")), ("FogStart", Air("near", "35")), ("FogEnd", Air("far", "290")), ("Sky", Air("sky", "4f9ad8")),
+            ("Ambient", Air("ambient", "7f89a4")),
         ]));
-        int sun = Assembly.Add(_model, "Sun", 1);
+        var sun = Assembly.Add(_model, "Sun", 1);
         _model.Nodes[sun].Rotation = Geometry.Rotation(Number(Air("height", "42")), Number(Air("from", "-35")), 0);
         PaintGround(Vector3.Transform(Vector3.UnitZ, _model.Nodes[sun].Rotation), Figure.Colour(Air("earth", "b8996e")));
-        _model.Nodes[sun].Components.Add(("Light", [("Kind", "Sun"), ("Color", Air("sun", "ffd898")), ("Intensity", Air("strength", "1.1")), ("CastsShadows", "yes")]));
+        _model.Nodes[sun].Components.Add(("Light",
+            [("Kind", "Sun"), ("Color", Air("sun", "ffd898")), ("Intensity", Air("strength", "1.1")), ("CastsShadows", "yes")]));
         FinishLight(air, sun);
         if (_layer.Length > 0)
         {
@@ -515,12 +525,14 @@ internal sealed partial class MapRecipe
     private void PaintGround(Vector3 sun, uint earth)
     {
         var shades = new ShadeMap(_land, sun);
-        foreach ((int mesh, Matrix4x4 place) in _standing)
+        foreach ((var mesh, Matrix4x4 place) in _standing)
         {
             shades.Add(_model.Meshes[mesh], place);
         }
-        Texture picture = shades.Draw(_drawn.Where(thing => _land.HeightAt(thing.At.X, thing.At.Y) > Land.Water && !thing.Thing.StartsWith("wall", StringComparison.Ordinal)).Select(thing => (thing.At, thing.Yaw, thing.Size)));
-        foreach ((int number, float reach) in ((int, float)[])[(Meadow, GroundPictures.MeadowReach), (Stone, GroundPictures.StoneReach), (Blades, 1)])
+        Texture picture =
+            shades.Draw(_drawn.Where(thing => _land.HeightAt(thing.At.X, thing.At.Y) > Land.Water && !thing.Thing.StartsWith("wall", StringComparison.Ordinal))
+                .Select(thing => (thing.At, thing.Yaw, thing.Size)));
+        foreach ((var number, var reach) in ((int, float)[])[(Meadow, GroundPictures.MeadowReach), (Stone, GroundPictures.StoneReach), (Blades, 1)])
         {
             Material material = _model.Materials[number];
             material.SetTexturePlace("_MainTex", default, new(1 / reach));
@@ -534,7 +546,7 @@ internal sealed partial class MapRecipe
 
     private static Vector2[] Points(string line) => [.. line[(line.IndexOf(':') + 1)..].Split(',').Select(pair =>
     {
-        string[] numbers = pair.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = pair.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return new Vector2(Number(numbers[0]), Number(numbers[1]));
     })];
 

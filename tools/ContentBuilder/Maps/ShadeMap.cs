@@ -23,15 +23,15 @@ internal sealed class ShadeMap
     public ShadeMap(Land land, Vector3 sun)
     {
         (_land, _sun) = (land, sun);
-        float scale = MathF.Min(PixelsPerMetre, Most / MathF.Max(land.Size.X, land.Size.Y));
+        var scale = MathF.Min(PixelsPerMetre, Most / MathF.Max(land.Size.X, land.Size.Y));
         (_width, _height) = ((int)(land.Size.X * scale), (int)(land.Size.Y * scale));
     }
 
     public void Add(Mesh mesh, Matrix4x4 place)
     {
-        float ground = _land.HeightAt(place.Translation.X, place.Translation.Z);
+        var ground = _land.HeightAt(place.Translation.X, place.Translation.Z);
         Vector3[] corners = [.. mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, place) - new Vector3(0, ground, 0))];
-        for (int i = 0; i < mesh.Groups[0].Count; i += 3)
+        for (var i = 0; i < mesh.Groups[0].Count; i += 3)
         {
             Vector3 a = corners[mesh.Indices[i]], b = corners[mesh.Indices[i + 1]], c = corners[mesh.Indices[i + 2]];
             if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) > 0.1f)
@@ -48,15 +48,16 @@ internal sealed class ShadeMap
     /// <param name="yards">Places that people use, as they lie.</param>
     public Texture Draw(IEnumerable<(Vector2 At, float Yaw, Vector2 Size)> yards)
     {
-        float scale = _width / _land.Size.X;
-        byte[] sun = Layer(0.25f * scale, canvas => Fill(canvas, _shadows));
-        byte[] open = Layer(0.55f * scale, canvas => Fill(canvas, _feet));
-        byte[] worn = Layer(0.2f * scale, canvas =>
+        var scale = _width / _land.Size.X;
+        var sun = Layer(0.25f * scale, canvas => Fill(canvas, _shadows));
+        var open = Layer(0.55f * scale, canvas => Fill(canvas, _feet));
+        var worn = Layer(0.2f * scale, canvas =>
         {
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, IsStroke = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, IsStroke = true, StrokeJoin = SKStrokeJoin.Round,
+                StrokeCap = SKStrokeCap.Round };
             using SKMaskFilter fading = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, scale);
             using var soft = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = fading };
-            foreach ((Vector2 at, float yaw, Vector2 size) in yards)
+            foreach ((Vector2 at, var yaw, Vector2 size) in yards)
             {
                 Vector2 half = ((size / 2) + new Vector2(MathF.Min(size.X, size.Y) * 0.18f)) * scale;
                 canvas.Save();
@@ -80,13 +81,16 @@ internal sealed class ShadeMap
                 canvas.DrawRoundRect(a.X, a.Y, b.X - a.X, b.Y - a.Y, 2 * scale, 2 * scale, paint);
             }
         });
-        byte[] pixels = new byte[_width * _height * 4];
-        for (int i = 0; i < sun.Length; i++)
+        var pixels = new byte[_width * _height * 4];
+        for (var i = 0; i < sun.Length; i++)
         {
             // Damp and dust: else wide floors look new, and their pattern repeats itself.
             Vector2 at = new Vector2(i % _width, i / _width) / scale;
-            float damp = MathF.Max(0, (Land.Noise(at / 3.4f) * 0.7f) + (Land.Noise(at / 1.3f) * 0.5f)) * 44;
-            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = ((byte)(255 - sun[i]), worn[i], (byte)(255 - MathF.Max(open[i] * 0.42f, damp)), 255);
+            var damp = MathF.Max(0, (Land.Noise(at / 3.4f) * 0.7f) + (Land.Noise(at / 1.3f) * 0.5f)) * 44;
+            pixels[i * 4] = (byte)(255 - sun[i]);
+            pixels[(i * 4) + 1] = worn[i];
+            pixels[(i * 4) + 2] = (byte)(255 - MathF.Max(open[i] * 0.42f, damp));
+            pixels[(i * 4) + 3] = 255;
         }
         return new("shade", _width, _height, TextureFormat.Rgba8, pixels);
     }
@@ -120,7 +124,7 @@ internal sealed class ShadeMap
 
     private SKPoint Shadow(Vector3 corner)
     {
-        float reach = MathF.Max(corner.Y, 0) / MathF.Max(-_sun.Y, 0.2f);
+        var reach = MathF.Max(corner.Y, 0) / MathF.Max(-_sun.Y, 0.2f);
         return Pixel(corner.X + (_sun.X * reach), corner.Z + (_sun.Z * reach));
     }
 

@@ -25,14 +25,14 @@ internal static class Shore
     public static Mesh Walls(Land land, Land.Way river)
     {
         var shape = new Shape();
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             Vector2? last = null;
-            for (int i = 0; i + 1 < river.Points.Length; i++)
+            for (var i = 0; i + 1 < river.Points.Length; i++)
             {
                 Vector2 way = river.Points[i + 1] - river.Points[i], across = Vector2.Normalize(new Vector2(way.Y, -way.X)) * side;
-                int steps = Math.Max(1, (int)(way.Length() / 2));
-                for (int step = 0; step < steps; step++)
+                var steps = Math.Max(1, (int)(way.Length() / 2));
+                for (var step = 0; step < steps; step++)
                 {
                     Vector2 next = Edge(land, river.Points[i] + (way * step / steps), across, river.Width);
                     if (last is { } from && Vector2.Distance(from, next) is > 0.1f and < 12)
@@ -50,7 +50,7 @@ internal static class Shore
     private static bool IsAtBridge(Land land, Vector2 at) => land.Bridges.Exists(bridge =>
     {
         Vector2 way = at - bridge.Middle;
-        (float x, float z) = MathF.SinCos(bridge.Yaw * (MathF.PI / 180));
+        (var x, var z) = MathF.SinCos(bridge.Yaw * (MathF.PI / 180));
         return way.Length() < BridgeReach && MathF.Abs((way.X * z) - (way.Y * x)) < DeckWidth;
     });
 

@@ -31,7 +31,7 @@ internal static class Ways
         ReqMap[] files = [.. Directory.GetFiles(Path.Combine(built, "MapFile"), "*.mapFile").Select(path => Wire.Decode<ReqMap>(File.ReadAllBytes(path)))];
         string[] faults = [.. Recipes.Files(content, "maps").AsParallel().AsOrdered().SelectMany(recipe =>
         {
-            string name = Path.GetFileNameWithoutExtension(recipe);
+            var name = Path.GetFileNameWithoutExtension(recipe);
             HashSet<int> ids = [.. maps.Where(map => map.clientFileName == name).Select(map => map.ID)];
             List<ReqMapItem> points = [.. files.Where(file => file.m_sceneName == name).SelectMany(file => file.m_mapItemList)];
             Vector3 Place(ReqMapItem point) => new(point.m_position!.x, point.m_position.y, point.m_position.z);
@@ -65,7 +65,7 @@ internal static class Ways
         var places = new Matrix4x4[scene.Nodes.Count];
         List<Vector3> solids = [];
         List<(Vector3, Vector3)> ways = [];
-        foreach ((int i, ModelNode node) in scene.Nodes.Index())
+        foreach ((var i, ModelNode node) in scene.Nodes.Index())
         {
             places[i] = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * (i == 0
                 ? Matrix4x4.Identity : places[node.Parent]);

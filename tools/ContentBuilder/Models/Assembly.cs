@@ -12,18 +12,19 @@ internal static class Assembly
     {
         string height = Text(1.8f * figure.Size), middle = $"0 {Text(0.9f * figure.Size)} 0";
         ModelFile model = Creature(figure.Shape, figure.Name, figure.Bones, figure.Size, 0.42f,
-            [("CharacterController", [("Center", middle), ("Radius", "0.35"), ("Height", height)]), ("BoxCollider", [("Center", middle), ("Size", $"0.9 {height} 0.9"), ("IsTrigger", "yes")])]);
+            [("CharacterController", [("Center", middle), ("Radius", "0.35"), ("Height", height)]),
+                ("BoxCollider", [("Center", middle), ("Size", $"0.9 {height} 0.9"), ("IsTrigger", "yes")])]);
         model.Materials[0] = Painted();
         // Whoever has shorter legs stands lower than his movements say.
         model.Nodes[model.Nodes.FindIndex(n => n.Name == "Root_node")].Position = new(0, figure.Lift * figure.Size, 0);
-        foreach ((string hand, string weapon) in ((string, string)[])[("weaponNodeRight", figure.Right), ("weaponNodeLeft", figure.Left)])
+        foreach ((var hand, var weapon) in ((string, string)[])[("weaponNodeRight", figure.Right), ("weaponNodeLeft", figure.Left)])
         {
-            int node = model.Nodes.FindIndex(n => n.Name == hand);
+            var node = model.Nodes.FindIndex(n => n.Name == hand);
             // Weapons point along +y; in a hanging hand they point ahead.
             model.Nodes[node].Rotation = Geometry.Rotation(90, 0, 0);
             if (weapon.Length > 0)
             {
-                int held = Add(model, weapon, node);
+                var held = Add(model, weapon, node);
                 model.Nodes[held].Mesh = model.Add(Weapons.Make(weapon).ToMesh(weapon));
                 model.Nodes[held].Materials = [0];
             }
@@ -37,17 +38,17 @@ internal static class Assembly
     /// </summary>
     public static ModelFile Creature(Shape shape, string name, Skeleton bones, float size, float shadow, (string, (string, string)[])[] components)
     {
-        ModelFile model = Start(out int root);
-        int skin = Add(model, "MeshRenderer", root);
+        ModelFile model = Start(out var root);
+        var skin = Add(model, "MeshRenderer", root);
         model.Nodes[skin].Mesh = model.Add(shape.ToMesh(name));
         model.Nodes[skin].Materials = [0];
         if (shadow > 0)
         {
             Shadow(model, root, shadow * size);
         }
-        int body = Add(model, "Root_node", root);
+        var body = Add(model, "Root_node", root);
         model.Nodes[body].Scale = new(size);
-        foreach ((string bone, int parent, Vector3 at, _) in bones.Bones)
+        foreach ((var bone, var parent, Vector3 at, _) in bones.Bones)
         {
             Add(model, bone, parent < 0 ? body : body + 1 + parent, parent < 0 ? at : at - bones.Bones[parent].At);
         }
@@ -66,7 +67,7 @@ internal static class Assembly
     /// <summary>A thing that does not bend: a weapon, a house, a tree.</summary>
     public static ModelFile Thing(Shape shape, string name, bool solid = false)
     {
-        ModelFile model = Start(out int root);
+        ModelFile model = Start(out var root);
         model.Nodes[root].Mesh = model.Add(shape.ToMesh(name));
         model.Nodes[root].Materials = [0];
         if (solid && shape.ToSolid(name) is { } body)
@@ -85,9 +86,10 @@ internal static class Assembly
         if (Weapons.Cuts(name))
         {
             float length = model.Meshes[0].Bounds.Max.Y, width = MathF.Min(length * 0.4f, 0.5f);
-            int edge = Add(model, "trail", 0, new(0, length - (width / 2), 0));
+            var edge = Add(model, "trail", 0, new(0, length - (width / 2), 0));
             model.Nodes[edge].Components.Add(("TrailRenderer",
-                [("Time", "0.16"), ("LeastSpeed", "13"), ("StartWidth", FormattableString.Invariant($"{width}")), ("StartColor", "fff0c8b0"), ("EndColor", "ffa84000")]));
+                [("Time", "0.16"), ("LeastSpeed", "13"), ("StartWidth", FormattableString.Invariant($"{width}")), ("StartColor", "fff0c8b0"),
+                    ("EndColor", "ffa84000")]));
         }
         return model;
     }
@@ -101,18 +103,21 @@ internal static class Assembly
     /// <summary>Puts a copy of another model's tree below a node.</summary>
     public static void Graft(ModelFile model, ModelFile other, int parent)
     {
-        int first = model.Nodes.Count;
+        var first = model.Nodes.Count;
         foreach (ModelNode node in other.Nodes)
         {
-            int copy = Add(model, node.Name, node.Parent < 0 ? parent : first + node.Parent, node.Position);
-            (model.Nodes[copy].Rotation, model.Nodes[copy].Scale, model.Nodes[copy].IsActive, model.Nodes[copy].Components) = (node.Rotation, node.Scale, node.IsActive, node.Components);
+            var copy = Add(model, node.Name, node.Parent < 0 ? parent : first + node.Parent, node.Position);
+            model.Nodes[copy].Rotation = node.Rotation;
+            model.Nodes[copy].Scale = node.Scale;
+            model.Nodes[copy].IsActive = node.IsActive;
+            model.Nodes[copy].Components = node.Components;
             model.Nodes[copy].Mesh = node.Mesh < 0 ? -1 : model.Add(other.Meshes[node.Mesh]);
             model.Nodes[copy].Materials = [.. node.Materials.Select(material => Find(other.Materials[material].Shader))];
         }
 
         int Find(string shader)
         {
-            int known = model.Materials.FindIndex(material => material.Shader == shader);
+            var known = model.Materials.FindIndex(material => material.Shader == shader);
             if (known < 0)
             {
                 model.Materials.Add(new(shader));
@@ -124,10 +129,12 @@ internal static class Assembly
     /// <summary>The soft dark spot under a figure, above the stones of a pavement.</summary>
     public static void Shadow(ModelFile model, int parent, float radius)
     {
-        int plane = Add(model, "plane", parent, new(0, 0.1f, 0));
-        float r = radius * 1.25f;
+        var plane = Add(model, "plane", parent, new(0, 0.1f, 0));
+        var r = radius * 1.25f;
         Vector3[] corners = [new(-r, 0, -r), new(-r, 0, r), new(r, 0, r), new(r, 0, -r)];
-        MeshVertex[] vertices = [.. corners.Select(c => new MeshVertex { Position = c, Normal = Vector3.UnitY, Uv = new((c.X / r / 2) + 0.5f, (c.Z / r / 2) + 0.5f), Color = 0xff000000 })];
+        MeshVertex[] vertices =
+            [.. corners.Select(c => new MeshVertex { Position = c, Normal = Vector3.UnitY, Uv = new((c.X / r / 2) + 0.5f, (c.Z / r / 2) + 0.5f),
+                Color = 0xff000000 })];
         model.Nodes[plane].Mesh = model.Add(new("plane", vertices, [0, 1, 2, 0, 2, 3]));
         model.Materials.Add(new("Tarvo/BlobShadow"));
         model.Nodes[plane].Materials = [model.Materials.Count - 1];

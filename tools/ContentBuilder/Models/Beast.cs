@@ -43,20 +43,22 @@ internal sealed class Beast
         {
             throw new InvalidDataException($"there is no beast '{kind}'");
         }
-        (float y, float end) = (_build.Back - (_build.Wide * 0.7f), _build.Long / 2);
+        (var y, var end) = (_build.Back - (_build.Wide * 0.7f), _build.Long / 2);
         Vector3 withers = new(0, y + (_build.Wide * 0.4f), end * 0.95f), head = withers + new Vector3(0, _build.Rise, _build.Reach);
         _bones.Add("Bip001", "", new(0, y, 0), new(0, y, 0.01f))
             .Add("Bip001 Pelvis", "Bip001", new(0, y, -end * 0.2f), new(0, y, -end)).Add("Bip001 Spine1", "Bip001", new(0, y, end * 0.1f), new(0, y, end))
-            .Add("Bip001 Neck", "Bip001 Spine1", withers, Vector3.Lerp(withers, head, 0.5f)).Add("Bip001 Neck1", "Bip001 Neck", Vector3.Lerp(withers, head, 0.5f), head)
+            .Add("Bip001 Neck", "Bip001 Spine1", withers, Vector3.Lerp(withers, head, 0.5f))
+            .Add("Bip001 Neck1", "Bip001 Neck", Vector3.Lerp(withers, head, 0.5f), head)
             .Add("Bip001 Head", "Bip001 Neck1", head, head + new Vector3(0, -0.05f, _build.Head + _build.Snout))
             .Add("Tail1", "Bip001 Pelvis", new(0, y + (_build.Wide * 0.45f), -end - 0.02f), new(0, y, -end - (_build.Tail * 0.4f)))
             .Add("Tail2", "Tail1", new(0, y, -end - (_build.Tail * 0.4f)), new(0, y - (_build.Tail * 0.5f), -end - (_build.Tail * 0.7f)));
-        foreach ((string leg, float x, float z) in Legs)
+        foreach ((var leg, var x, var z) in Legs)
         {
-            string parent = z > 0 ? "Bip001 Spine1" : "Bip001 Pelvis";
-            _bones.Add(leg + "1", parent, new(x, y - 0.02f, z), new(x, y * 0.52f, z)).Add(leg + "2", leg + "1", new(x, y * 0.52f, z), new(x, y * 0.14f, z)).Add(leg + "3", leg + "2", new(x, y * 0.14f, z), new(x, 0, z + 0.05f));
+            var parent = z > 0 ? "Bip001 Spine1" : "Bip001 Pelvis";
+            _bones.Add(leg + "1", parent, new(x, y - 0.02f, z), new(x, y * 0.52f, z)).Add(leg + "2", leg + "1", new(x, y * 0.52f, z), new(x, y * 0.14f, z))
+                .Add(leg + "3", leg + "2", new(x, y * 0.14f, z), new(x, 0, z + 0.05f));
         }
-        for (int i = -1; i < Seats && HasSaddle; i++)
+        for (var i = -1; i < Seats && HasSaddle; i++)
         {
             Vector3 seat = new(0, _build.Back + 0.05f, 0.08f + (((Math.Max(0, Seats - 2) * 0.62f) - Math.Max(0, i)) * SeatRoom / Size));
             _bones.Add(i < 0 ? "P_mount01" : $"P_mount_{i}", "Bip001", seat, seat);
@@ -79,14 +81,14 @@ internal sealed class Beast
 
     public static (string Name, ModelFile Model) Read(string line)
     {
-        string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var beast = new Beast(words[1], words.Skip(2).Select(w => w.Split('=', 2)).ToDictionary(w => w[0], w => w.Length > 1 ? w[1] : "yes"));
         return (words[0], beast.ToModel(words[0].Split('/')[^1]));
     }
 
-    private float Number(string name, float usual) => _options.TryGetValue(name, out string? text) ? float.Parse(text, CultureInfo.InvariantCulture) : usual;
+    private float Number(string name, float usual) => _options.TryGetValue(name, out var text) ? float.Parse(text, CultureInfo.InvariantCulture) : usual;
 
-    private uint Colour(string name, uint usual) => _options.TryGetValue(name, out string? text) ? Figure.Colour(text) : usual;
+    private uint Colour(string name, uint usual) => _options.TryGetValue(name, out var text) ? Figure.Colour(text) : usual;
 
     private ModelFile ToModel(string name)
     {
@@ -107,39 +109,54 @@ internal sealed class Beast
     {
         var s = new Shape(_bones) { IsPainted = true }.Of(Stuff.Fur);
         Build b = _build;
-        uint coat = Colour("coat", 0x8a5a36), belly = Colour("belly", Palette.Lighter(coat, 0.5f)), mane = Colour("mane", Palette.Darker(coat, 0.5f)), dark = Palette.Darker(coat, 0.35f);
+        uint coat = Colour("coat", 0x8a5a36), belly = Colour("belly", Palette.Lighter(coat, 0.5f)), mane = Colour("mane", Palette.Darker(coat, 0.5f)),
+            dark = Palette.Darker(coat, 0.35f);
         float y = b.Back - (b.Wide * 0.95f), end = b.Long / 2;
         // Dogs and their kin have a deep chest and drawn-in flanks.
-        (float flank, float chest) = IsDog ? (0.8f, 1.14f) : (0.9f, 1);
-        s.On("Bip001", "Bip001 Pelvis", "Bip001 Spine1").Tube(coat, 10, 1.08f, (new(0, y + 0.02f, -end - 0.06f), b.Wide * 0.55f), (new(0, y + 0.03f, -end * 0.75f), b.Wide * 0.98f),
-            (new(0, y + (b.Wide * (0.9f - flank)) - 0.01f, -end * 0.1f), b.Wide * flank), (new(0, y - (b.Wide * (chest - 1)), end * 0.6f), b.Wide * chest), (new(0, y + 0.02f, end + 0.06f), b.Wide * 0.66f));
+        (var flank, var chest) = IsDog ? (0.8f, 1.14f) : (0.9f, 1);
+        s.On("Bip001", "Bip001 Pelvis", "Bip001 Spine1")
+            .Tube(coat, 10, 1.08f, (new(0, y + 0.02f, -end - 0.06f), b.Wide * 0.55f), (new(0, y + 0.03f, -end * 0.75f), b.Wide * 0.98f),
+            (new(0, y + (b.Wide * (0.9f - flank)) - 0.01f, -end * 0.1f), b.Wide * flank), (new(0, y - (b.Wide * (chest - 1)), end * 0.6f), b.Wide * chest),
+            (new(0, y + 0.02f, end + 0.06f), b.Wide * 0.66f));
         Vector3 withers = new(0, y + (b.Wide * 0.35f), end * 0.85f), head = new(0, b.Back - (b.Wide * 0.3f) + b.Rise, (end * 0.95f) + b.Reach);
-        s.On("Bip001 Spine1", "Bip001 Neck", "Bip001 Neck1", "Bip001 Head").Tube(coat, 8, 1, (withers - new Vector3(0, b.Wide * 0.2f, 0.05f), b.Wide * 0.95f), (Vector3.Lerp(withers, head, 0.45f), b.Wide * 0.72f), (head, b.Wide * 0.55f));
+        s.On("Bip001 Spine1", "Bip001 Neck", "Bip001 Neck1", "Bip001 Head")
+            .Tube(coat, 8, 1, (withers - new Vector3(0, b.Wide * 0.2f, 0.05f), b.Wide * 0.95f), (Vector3.Lerp(withers, head, 0.45f), b.Wide * 0.72f),
+                (head, b.Wide * 0.55f));
         s.On("Bip001 Head");
-        float skull = b.Head * 0.5f;
+        var skull = b.Head * 0.5f;
         Vector3 nose = head + new Vector3(0, -b.Head * 0.35f - (b.Hooves && b.Rise > 0.3f ? 0.14f : 0), skull + b.Snout);
-        s.Tube(coat, 8, 1, (head + new Vector3(0, 0.01f, -skull * 0.6f), skull * 0.6f), (head, skull * 0.86f), (head + new Vector3(0, -0.02f, skull * 0.6f), skull * 0.7f), (Vector3.Lerp(head, nose, 0.85f), skull * 0.48f), (nose, skull * 0.34f));
+        s.Tube(coat, 8, 1, (head + new Vector3(0, 0.01f, -skull * 0.6f), skull * 0.6f), (head, skull * 0.86f),
+            (head + new Vector3(0, -0.02f, skull * 0.6f), skull * 0.7f), (Vector3.Lerp(head, nose, 0.85f), skull * 0.48f), (nose, skull * 0.34f));
         s.Ball(b.Hooves ? dark : 0x2b2422, nose + new Vector3(0, 0.01f, skull * 0.12f), new(skull * 0.3f, skull * 0.26f, skull * 0.16f), 3, 6);
         s.Both(side =>
         {
             if ((!b.Hooves || _kind is "boar") && !_options.ContainsKey("tame"))
             {
                 // Hunters have a brow, fangs and whiskers of fur.
-                s.Tube(mane, 4, 1, (head + (new Vector3(0.36f, 0.34f, 0.72f) * skull), skull * 0.05f), (head + (new Vector3(0.66f, 0.44f, 0.5f) * skull), skull * 0.1f), (head + (new Vector3(0.82f, 0.56f, 0.1f) * skull), 0.003f))
-                    .Tube(0xf0ead8, 4, 1, (nose + (new Vector3(0.26f, -0.2f, -0.2f) * skull), skull * 0.08f), (nose + (new Vector3(0.26f, -0.62f, -0.16f) * skull), 0.002f))
-                    .Tube(belly, 5, 1, (head + (new Vector3(0.45f, -0.25f, 0.3f) * skull), skull * 0.4f), (head + (new Vector3(1.25f, -0.5f, -0.5f) * skull), 0.004f));
+                s.Tube(mane, 4, 1, (head + (new Vector3(0.36f, 0.34f, 0.72f) * skull), skull * 0.05f),
+                    (head + (new Vector3(0.66f, 0.44f, 0.5f) * skull), skull * 0.1f), (head + (new Vector3(0.82f, 0.56f, 0.1f) * skull), 0.003f))
+                    .Tube(0xf0ead8, 4, 1, (nose + (new Vector3(0.26f, -0.2f, -0.2f) * skull), skull * 0.08f),
+                        (nose + (new Vector3(0.26f, -0.62f, -0.16f) * skull), 0.002f))
+                    .Tube(belly, 5, 1, (head + (new Vector3(0.45f, -0.25f, 0.3f) * skull), skull * 0.4f),
+                        (head + (new Vector3(1.25f, -0.5f, -0.5f) * skull), 0.004f));
             }
-            s.Bead(0x1f1714, head + new Vector3(skull * 0.66f, skull * 0.22f, skull * 0.5f), skull * 0.17f).Bead(0xffffff, head + new Vector3(skull * 0.76f, skull * 0.3f, skull * 0.58f), skull * 0.05f);
-            float ear = _kind is "tiger" or "bear" ? 1.05f : 1.55f;
-            s.Tube(Palette.Darker(coat, 0.15f), 5, 0.5f, (head + new Vector3(skull * 0.5f, skull * 0.5f, -skull * 0.1f), skull * 0.3f), (head + new Vector3(skull * 0.64f, skull * (0.5f + (ear * 0.35f)), -skull * 0.1f), skull * 0.3f), (head + new Vector3(skull * 0.66f, skull * ear, -skull * 0.12f), skull * 0.04f));
+            s.Bead(0x1f1714, head + new Vector3(skull * 0.66f, skull * 0.22f, skull * 0.5f), skull * 0.17f)
+                .Bead(0xffffff, head + new Vector3(skull * 0.76f, skull * 0.3f, skull * 0.58f), skull * 0.05f);
+            var ear = _kind is "tiger" or "bear" ? 1.05f : 1.55f;
+            s.Tube(Palette.Darker(coat, 0.15f), 5, 0.5f, (head + new Vector3(skull * 0.5f, skull * 0.5f, -skull * 0.1f), skull * 0.3f),
+                (head + new Vector3(skull * 0.64f, skull * (0.5f + (ear * 0.35f)), -skull * 0.1f), skull * 0.3f),
+                (head + new Vector3(skull * 0.66f, skull * ear, -skull * 0.12f), skull * 0.04f));
             if (_kind is "ox")
             {
-                s.Tube(0xd8cdb4, 5, 1, (head + new Vector3(skull * 0.5f, skull * 0.7f, 0), 0.045f), (head + new Vector3(skull * 1.6f, skull * 1.1f, 0.05f), 0.035f), (head + new Vector3(skull * 1.9f, skull * 1.9f, 0.1f), 0.006f));
+                s.Tube(0xd8cdb4, 5, 1, (head + new Vector3(skull * 0.5f, skull * 0.7f, 0), 0.045f),
+                    (head + new Vector3(skull * 1.6f, skull * 1.1f, 0.05f), 0.035f), (head + new Vector3(skull * 1.9f, skull * 1.9f, 0.1f), 0.006f));
             }
             if (_kind is "deer")
             {
                 Vector3 root = head + new Vector3(0.04f, 0.1f, 0), top = head + new Vector3(0.2f, 0.46f, -0.08f);
-                s.Tube(0x9a7a56, 4, 1, (root, 0.018f), (Vector3.Lerp(root, top, 0.5f) + new Vector3(0.05f, 0, 0), 0.015f), (top, 0.005f)).Tube(0x9a7a56, 4, 1, (Vector3.Lerp(root, top, 0.45f) + new Vector3(0.05f, 0, 0), 0.013f), (head + new Vector3(0.16f, 0.3f, 0.12f), 0.004f));
+                s.Tube(0x9a7a56, 4, 1, (root, 0.018f), (Vector3.Lerp(root, top, 0.5f) + new Vector3(0.05f, 0, 0), 0.015f), (top, 0.005f))
+                    .Tube(0x9a7a56, 4, 1, (Vector3.Lerp(root, top, 0.45f) + new Vector3(0.05f, 0, 0), 0.013f),
+                        (head + new Vector3(0.16f, 0.3f, 0.12f), 0.004f));
             }
             if (_kind is "boar")
             {
@@ -149,10 +166,12 @@ internal sealed class Beast
         Mane(s.Of(Stuff.Hair), withers, head, mane);
         Tail(s, mane, coat);
         s.Of(Stuff.Fur);
-        foreach ((string leg, float x, float z) in Legs)
+        foreach ((var leg, var x, var z) in Legs)
         {
             float thick = b.Wide * 0.42f, hip = _bones.Bones[_bones.IndexOf(leg + "1")].At.Y;
-            s.On(leg + "1", leg + "2", leg + "3", z > 0 ? "Bip001 Spine1" : "Bip001 Pelvis").Tube(coat, 7, 1, (new(x * 0.85f, hip + 0.02f, z), thick * 1.35f), (new(x, hip * 0.72f, z), thick), (new(x, hip * 0.5f, z + (z > 0 ? 0 : -0.03f)), thick * 0.62f),
+            s.On(leg + "1", leg + "2", leg + "3", z > 0 ? "Bip001 Spine1" : "Bip001 Pelvis")
+                .Tube(coat, 7, 1, (new(x * 0.85f, hip + 0.02f, z), thick * 1.35f), (new(x, hip * 0.72f, z), thick),
+                    (new(x, hip * 0.5f, z + (z > 0 ? 0 : -0.03f)), thick * 0.62f),
                 (new(x, hip * 0.2f, z), thick * 0.48f), (new(x, hip * 0.08f, z + 0.02f), thick * 0.55f));
             s.On(leg + "3", leg + "2");
             if (b.Hooves)
@@ -164,14 +183,15 @@ internal sealed class Beast
                 s.Ball(dark, new(x, thick * 0.34f, z + 0.04f), new(thick * 0.66f, thick * 0.36f, thick * 0.95f), 3, 7);
             }
         }
-        s.On("Bip001", "Bip001 Spine1", "Bip001 Pelvis").Tube(belly, 8, 0.5f, (new(0, y - (b.Wide * 0.58f), -end * 0.6f), b.Wide * 0.5f), (new(0, y - (b.Wide * 0.62f), end * 0.55f), b.Wide * 0.6f));
+        s.On("Bip001", "Bip001 Spine1", "Bip001 Pelvis")
+            .Tube(belly, 8, 0.5f, (new(0, y - (b.Wide * 0.58f), -end * 0.6f), b.Wide * 0.5f), (new(0, y - (b.Wide * 0.62f), end * 0.55f), b.Wide * 0.6f));
         // Dark along the back, pale below.
         s.Recolour(coat, normal => Palette.Mix(coat, normal.Y > 0 ? dark : belly, normal.Y > 0 ? normal.Y * normal.Y * 0.5f : MathF.Min(1, -normal.Y * 1.2f)));
-        if (_options.TryGetValue("stripes", out string? stripes))
+        if (_options.TryGetValue("stripes", out var stripes))
         {
-            for (int i = 0; i < 7; i++)
+            for (var i = 0; i < 7; i++)
             {
-                float z = (-end * 0.85f) + (i * b.Long * 0.13f);
+                var z = (-end * 0.85f) + (i * b.Long * 0.13f);
                 s.Tube(Figure.Colour(stripes), 10, 1.08f, (new(0, y + 0.02f, z), b.Wide * 0.985f), (new(0, y + 0.02f, z + 0.055f), b.Wide * 0.985f));
             }
         }
@@ -189,13 +209,14 @@ internal sealed class Beast
     /// <summary>A cart on two wheels behind it, with sacks, or with a roof of the colour "roof".</summary>
     private void Cart(Shape s, float y, float end, uint colour)
     {
-        float middle = -end - 1.35f;
+        var middle = -end - 1.35f;
         s.On("Bip001").Box(colour, new(0, 0.7f, middle), new(1.2f, 0.42f, 1.7f));
         s.Both(_ =>
         {
             s.Tube(Palette.WoodDark, 5, 1, (new(0.5f, 0.8f, middle), 0.04f), (new(_build.Wide + 0.05f, y + 0.1f, end), 0.035f));
             s.Tube(Palette.WoodDark, 12, 1, (new(0.62f, 0.58f, middle), 0.58f), (new(0.7f, 0.58f, middle), 0.58f));
-            s.Tube(Palette.WoodLight, 12, 1, (new(0.63f, 0.58f, middle), 0.47f), (new(0.72f, 0.58f, middle), 0.47f)).Bead(Palette.Gold, new(0.74f, 0.58f, middle), 0.1f);
+            s.Tube(Palette.WoodLight, 12, 1, (new(0.63f, 0.58f, middle), 0.47f), (new(0.72f, 0.58f, middle), 0.47f))
+                .Bead(Palette.Gold, new(0.74f, 0.58f, middle), 0.1f);
         });
         if (_options.ContainsKey("roof"))
         {
@@ -203,7 +224,8 @@ internal sealed class Beast
         }
         else
         {
-            foreach (Vector3 at in (Vector3[])[new(-0.27f, 1.2f, 0.4f), new(0.27f, 1.2f, 0.35f), new(-0.25f, 1.2f, -0.4f), new(0.27f, 1.2f, -0.42f), new(0, 1.5f, 0)])
+            foreach (Vector3 at in (Vector3[])[new(-0.27f, 1.2f, 0.4f), new(0.27f, 1.2f, 0.35f), new(-0.25f, 1.2f, -0.4f), new(0.27f, 1.2f, -0.42f),
+                new(0, 1.5f, 0)])
             {
                 s.Ball(Palette.PaperDark, at + new Vector3(0, 0, middle), new(0.3f, 0.22f, 0.42f));
             }
@@ -216,23 +238,29 @@ internal sealed class Beast
     {
         if (_kind is "horse")
         {
-            for (int i = 0; i < 6; i++)
+            for (var i = 0; i < 6; i++)
             {
                 Vector3 at = Vector3.Lerp(withers, head, 0.02f + (i * 0.19f)) + new Vector3(0, 0.1f, -0.13f);
-                s.On("Bip001 Neck", "Bip001 Neck1", "Bip001 Head").Tube(mane, 5, 0.7f, (at + new Vector3(-0.02f, 0.03f, 0.05f), 0.07f), (at + new Vector3(0.09f, 0.02f, 0), 0.09f), (at + new Vector3(0.2f, -0.12f, -0.02f), 0.08f), (at + new Vector3(0.2f, -0.3f, -0.03f), 0.01f));
+                s.On("Bip001 Neck", "Bip001 Neck1", "Bip001 Head").Tube(mane, 5, 0.7f, (at + new Vector3(-0.02f, 0.03f, 0.05f), 0.07f),
+                    (at + new Vector3(0.09f, 0.02f, 0), 0.09f), (at + new Vector3(0.2f, -0.12f, -0.02f), 0.08f),
+                    (at + new Vector3(0.2f, -0.3f, -0.03f), 0.01f));
             }
-            s.On("Bip001 Head").Tube(mane, 5, 0.7f, (head + new Vector3(0, 0.2f, -0.05f), 0.06f), (head + new Vector3(0, 0.18f, 0.12f), 0.06f), (head + new Vector3(0, 0.04f, 0.22f), 0.008f));
+            s.On("Bip001 Head").Tube(mane, 5, 0.7f, (head + new Vector3(0, 0.2f, -0.05f), 0.06f), (head + new Vector3(0, 0.18f, 0.12f), 0.06f),
+                (head + new Vector3(0, 0.04f, 0.22f), 0.008f));
         }
         else if (_kind is "tiger" or "bear" or "wolf" or "boar")
         {
             s.On("Bip001 Neck1", "Bip001 Neck", "Bip001 Spine1");
-            for (int i = 0; i < 11; i++)
+            for (var i = 0; i < 11; i++)
             {
                 // Tufts that lie back over the shoulders.
-                Vector3 round = new Vector3(MathF.Sin(i * MathF.Tau / 11), MathF.Cos(i * MathF.Tau / 11), 0) * _build.Wide, root = Vector3.Lerp(withers, head, 0.6f);
-                s.Tube(round.Y > 0 ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.5f), 4, 1, (root + (round * 0.6f), _build.Wide * 0.42f), (root + (round * 1.3f) - (new Vector3(0, 0.35f, 1.2f) * _build.Wide), 0.004f));
+                Vector3 round = new Vector3(MathF.Sin(i * MathF.Tau / 11), MathF.Cos(i * MathF.Tau / 11), 0) * _build.Wide,
+                    root = Vector3.Lerp(withers, head, 0.6f);
+                s.Tube(round.Y > 0 ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.5f), 4, 1, (root + (round * 0.6f), _build.Wide * 0.42f),
+                    (root + (round * 1.3f) - (new Vector3(0, 0.35f, 1.2f) * _build.Wide), 0.004f));
             }
-            s.On("Bip001 Neck1", "Bip001 Neck", "Bip001 Head").Tube(_kind is "boar" ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.15f), 8, 1, (Vector3.Lerp(withers, head, 0.35f), _build.Wide * 0.86f), (Vector3.Lerp(withers, head, 0.9f), (_build.Head * 0.44f) + (_build.Wide * 0.1f)));
+            s.On("Bip001 Neck1", "Bip001 Neck", "Bip001 Head").Tube(_kind is "boar" ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.15f), 8, 1,
+                (Vector3.Lerp(withers, head, 0.35f), _build.Wide * 0.86f), (Vector3.Lerp(withers, head, 0.9f), (_build.Head * 0.44f) + (_build.Wide * 0.1f)));
         }
     }
 
@@ -243,40 +271,51 @@ internal sealed class Beast
         s.On("Tail1", "Tail2");
         if (_kind is "horse" or "ox")
         {
-            s.Tube(mane, 6, 0.8f, (root, 0.05f), (root + new Vector3(0, -0.06f, -0.16f), 0.085f), (root + new Vector3(0, -b.Tail * 0.55f, -0.25f), 0.1f), (root + new Vector3(0, -b.Tail, -0.22f), 0.015f));
+            s.Tube(mane, 6, 0.8f, (root, 0.05f), (root + new Vector3(0, -0.06f, -0.16f), 0.085f), (root + new Vector3(0, -b.Tail * 0.55f, -0.25f), 0.1f),
+                (root + new Vector3(0, -b.Tail, -0.22f), 0.015f));
         }
         else if (IsDog)
         {
             // A brush: thick in the middle, hanging with a wolf and raised with the others, its tip of another colour.
             float droop = _kind is "wolf" ? -0.55f : 0.12f, thick = b.Tail * (_kind is "dog" ? 0.15f : 0.21f);
             Vector3 At(float share) => root + (new Vector3(0, droop * share, -1) * b.Tail * share);
-            uint tip = _kind is "fox" ? 0xfaf3e0 : _kind is "wolf" ? mane : Palette.Lighter(coat, 0.3f);
-            s.Tube(coat, 8, 1, (At(0), thick * 0.45f), (At(0.3f), thick * 0.85f), (At(0.6f), thick), (At(0.8f), thick * 0.82f)).Tube(tip, 8, 1, (At(0.78f), thick * 0.84f), (At(0.9f), thick * 0.6f), (At(1.12f), 0.004f));
+            var tip = _kind is "fox" ? 0xfaf3e0 : _kind is "wolf" ? mane : Palette.Lighter(coat, 0.3f);
+            s.Tube(coat, 8, 1, (At(0), thick * 0.45f), (At(0.3f), thick * 0.85f), (At(0.6f), thick), (At(0.8f), thick * 0.82f))
+                .Tube(tip, 8, 1, (At(0.78f), thick * 0.84f), (At(0.9f), thick * 0.6f), (At(1.12f), 0.004f));
         }
         else
         {
-            float thick = MathF.Max(0.025f, b.Wide * 0.2f);
-            s.Tube(coat, 6, 1, (root, thick * 1.2f), (root + new Vector3(0, -b.Tail * 0.25f, -b.Tail * 0.45f), thick * 1.1f), (root + new Vector3(0, -b.Tail * 0.3f, -b.Tail * 0.95f), thick * 0.7f));
+            var thick = MathF.Max(0.025f, b.Wide * 0.2f);
+            s.Tube(coat, 6, 1, (root, thick * 1.2f), (root + new Vector3(0, -b.Tail * 0.25f, -b.Tail * 0.45f), thick * 1.1f),
+                (root + new Vector3(0, -b.Tail * 0.3f, -b.Tail * 0.95f), thick * 0.7f));
         }
     }
 
     private void Harness(Shape s, float y, float end, Vector3 head, Vector3 nose, float skull)
     {
         uint cloth = Colour("saddle", 0xb23a2a), trim = 0xdba63f, leather = 0x4a3326;
-        float wide = _build.Wide;
-        s.On("Bip001").Tube(cloth, 10, 1.1f, (new(0, y + 0.015f, -end * 0.42f), wide * 1.01f), (new(0, y + 0.015f, end * 0.42f), wide * 1.05f)).Tube(trim, 10, 1.1f, (new(0, y + 0.015f, -end * 0.46f), wide * 1.02f), (new(0, y + 0.015f, -end * 0.4f), wide * 1.03f))
+        var wide = _build.Wide;
+        s.On("Bip001").Tube(cloth, 10, 1.1f, (new(0, y + 0.015f, -end * 0.42f), wide * 1.01f), (new(0, y + 0.015f, end * 0.42f), wide * 1.05f))
+            .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, -end * 0.46f), wide * 1.02f), (new(0, y + 0.015f, -end * 0.4f), wide * 1.03f))
             .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, end * 0.4f), wide * 1.06f), (new(0, y + 0.015f, end * 0.46f), wide * 1.05f));
-        s.Body(leather, 8, 0.8f, new Ring(_build.Back - 0.02f, 0.17f, 0.26f, 0.05f), new Ring(_build.Back + 0.04f, 0.14f, 0.23f, 0.05f)).Body(leather, 7, 0.8f, new Ring(_build.Back, 0.15f, 0.05f, -0.19f), new Ring(_build.Back + 0.14f, 0.1f, 0.03f, -0.21f)).Bead(trim, new(0, _build.Back + 0.1f, 0.27f), 0.045f);
-        s.On("Bip001 Head").Tube(leather, 7, 1, (Vector3.Lerp(head, nose, 0.72f), skull * 0.6f), (Vector3.Lerp(head, nose, 0.78f), skull * 0.57f)).Tube(leather, 7, 1, (head + new Vector3(0, 0, skull * 0.15f), skull * 0.9f), (head + new Vector3(0, 0, skull * 0.3f), skull * 0.87f)).Bead(Colour("saddle", 0xb23a2a), head + new Vector3(0, skull * 0.85f, skull * 0.35f), 0.04f);
+        s.Body(leather, 8, 0.8f, new Ring(_build.Back - 0.02f, 0.17f, 0.26f, 0.05f), new Ring(_build.Back + 0.04f, 0.14f, 0.23f, 0.05f))
+            .Body(leather, 7, 0.8f, new Ring(_build.Back, 0.15f, 0.05f, -0.19f), new Ring(_build.Back + 0.14f, 0.1f, 0.03f, -0.21f))
+            .Bead(trim, new(0, _build.Back + 0.1f, 0.27f), 0.045f);
+        s.On("Bip001 Head").Tube(leather, 7, 1, (Vector3.Lerp(head, nose, 0.72f), skull * 0.6f), (Vector3.Lerp(head, nose, 0.78f), skull * 0.57f))
+            .Tube(leather, 7, 1, (head + new Vector3(0, 0, skull * 0.15f), skull * 0.9f), (head + new Vector3(0, 0, skull * 0.3f), skull * 0.87f))
+            .Bead(Colour("saddle", 0xb23a2a), head + new Vector3(0, skull * 0.85f, skull * 0.35f), 0.04f);
         if (_options.ContainsKey("packs"))
         {
-            s.On("Bip001 Pelvis").Both(side => s.Box(0xb98a4a, new(wide + 0.16f, y - 0.2f, -end * 0.6f), new(0.34f, 0.5f, 0.56f)).Ball(0xe6d6ae, new(wide + 0.1f, y + 0.4f, -end * 0.6f), new(0.2f, 0.15f, 0.3f)));
+            s.On("Bip001 Pelvis").Both(side => s.Box(0xb98a4a, new(wide + 0.16f, y - 0.2f, -end * 0.6f), new(0.34f, 0.5f, 0.56f))
+                .Ball(0xe6d6ae, new(wide + 0.1f, y + 0.4f, -end * 0.6f), new(0.2f, 0.15f, 0.3f)));
         }
         if (_options.ContainsKey("armour"))
         {
-            uint metal = Colour("armour", 0x8f9aa2);
-            s.On("Bip001 Spine1").Tube(metal, 10, 1.1f, (new(0, y + 0.01f, end * 0.5f), wide * 1.08f), (new(0, y + 0.01f, end * 0.95f), wide * 0.95f)).On("Bip001 Pelvis").Tube(metal, 10, 1.1f, (new(0, y + 0.02f, -end * 0.98f), wide * 0.86f), (new(0, y + 0.02f, -end * 0.5f), wide * 1.06f));
-            s.On("Bip001 Head").Tube(metal, 6, 0.5f, (head + new Vector3(0, skull * 0.7f, 0), skull * 0.55f), (Vector3.Lerp(head, nose, 0.6f) + new Vector3(0, skull * 0.5f, 0), skull * 0.35f));
+            var metal = Colour("armour", 0x8f9aa2);
+            s.On("Bip001 Spine1").Tube(metal, 10, 1.1f, (new(0, y + 0.01f, end * 0.5f), wide * 1.08f), (new(0, y + 0.01f, end * 0.95f), wide * 0.95f))
+                .On("Bip001 Pelvis").Tube(metal, 10, 1.1f, (new(0, y + 0.02f, -end * 0.98f), wide * 0.86f), (new(0, y + 0.02f, -end * 0.5f), wide * 1.06f));
+            s.On("Bip001 Head").Tube(metal, 6, 0.5f, (head + new Vector3(0, skull * 0.7f, 0), skull * 0.55f),
+                (Vector3.Lerp(head, nose, 0.6f) + new Vector3(0, skull * 0.5f, 0), skull * 0.35f));
         }
     }
 
@@ -285,12 +324,17 @@ internal sealed class Beast
         State("idle", 3, true, t => new() { Nod = 3 * Wave(t), Sway = 12 * Wave(t * 2), Breathe = 0.6f * Wave(t) }),
         State("standby", 3.5f, true, t => new() { Nod = (t is > 0.2f and < 0.7f ? 34 * Hump((t - 0.2f) / 0.5f) : 0) + (2 * Wave(t)), Sway = 18 * Wave(t * 3) }),
         State("walk", 1.1f, true, t => Steps(t, 20, [0, 0.5f, 0.75f, 0.25f], 26) with { Nod = 3 * Wave(t * 2) }),
-        State("run", 0.52f, true, t => Steps(t, 44, [0.08f, 0.55f, 0, 0.47f], 70) with { Pitch = 6 * Wave(t + 0.1f), Lift = 0.1f * MathF.Max(0, Wave(t + 0.3f)), Nod = -7 * Wave(t + 0.1f), Sway = 8 * Wave(t), Tail = 38 }),
+        State("run", 0.52f, true, t => Steps(t, 44, [0.08f, 0.55f, 0, 0.47f], 70) with { Pitch = 6 * Wave(t + 0.1f), Lift = 0.1f * MathF.Max(0, Wave(t + 0.3f)),
+            Nod = -7 * Wave(t + 0.1f), Sway = 8 * Wave(t), Tail = 38 }),
         State("fight_idle", 1.6f, true, t => new() { Nod = 8 + (3 * Wave(t)), Sway = 14 * Wave(t * 2), Crouch = 10 }),
-        State("attack01", 0.8f, false, t => new() { Pitch = (-16 * Hump(t / 0.45f)) + (12 * Hump((t - 0.35f) / 0.5f)), Nod = (-24 * Hump(t / 0.4f)) + (30 * Hump((t - 0.3f) / 0.5f)), Forward = 0.45f * Hump(t), Reach = 36 * Hump((t - 0.2f) / 0.6f) }),
+        State("attack01", 0.8f, false,
+            t => new() { Pitch = (-16 * Hump(t / 0.45f)) + (12 * Hump((t - 0.35f) / 0.5f)), Nod = (-24 * Hump(t / 0.4f)) + (30 * Hump((t - 0.3f) / 0.5f)),
+                Forward = 0.45f * Hump(t), Reach = 36 * Hump((t - 0.2f) / 0.6f) }),
         State("attack02", 1, false, t => new() { Pitch = -34 * Hump(t / 0.7f), Reach = 70 * Hump(t / 0.7f), Forward = 0.6f * Hump(t), Nod = 10 * Hump(t) }),
-        State("skill01", 1.1f, false, t => new() { Pitch = -10 * Hump(t), Lift = 0.9f * Hump((t - 0.2f) / 0.5f), Reach = 60 * Hump((t - 0.15f) / 0.6f), Forward = 0.8f * Hump(t) }),
-        State("upgrade", 1.8f, false, t => new() { Pitch = -28 * Hump(t), Reach = (64 + (16 * Wave(t * 4))) * Hump(t), Nod = 24 * Hump(t), Sway = 20 * Wave(t * 2) }),
+        State("skill01", 1.1f, false,
+            t => new() { Pitch = -10 * Hump(t), Lift = 0.9f * Hump((t - 0.2f) / 0.5f), Reach = 60 * Hump((t - 0.15f) / 0.6f), Forward = 0.8f * Hump(t) }),
+        State("upgrade", 1.8f, false,
+            t => new() { Pitch = -28 * Hump(t), Reach = (64 + (16 * Wave(t * 4))) * Hump(t), Nod = 24 * Hump(t), Sway = 20 * Wave(t * 2) }),
         State("appear", 1, false, t => new() { Pitch = -20 * Hump(t), Reach = 40 * Hump(t), Lift = 0.4f * Hump(t / 0.6f) }),
         State("hitfront", 0.4f, false, t => new() { Pitch = -10 * Hump(t), Nod = -20 * Hump(t) }),
         State("hitback", 0.4f, false, t => new() { Pitch = 8 * Hump(t), Nod = 16 * Hump(t) }),
@@ -299,7 +343,8 @@ internal sealed class Beast
         State("floatingloop", 0.6f, true, t => new() { Roll = 50 + (6 * Wave(t)), Lift = 0.6f, Reach = 20 + (10 * Wave(t)) }),
         State("standup", 0.9f, false, t => new() { Roll = 84 * (1 - t) * (1 - t), Crouch = 40 * Hump(t) }),
         State("dizziness", 1.6f, true, t => new() { Roll = 6 * Wave(t), Nod = 20 + (8 * Wave(t * 2)), Crouch = 14 }),
-        State("die", 1.1f, false, t => new() { Roll = 88 * MathF.Min(1, t / 0.6f) * MathF.Min(1, t / 0.6f), Nod = 10 * MathF.Min(1, t * 2), Crouch = 24 * Hump(t / 0.7f) }),
+        State("die", 1.1f, false,
+            t => new() { Roll = 88 * MathF.Min(1, t / 0.6f) * MathF.Min(1, t / 0.6f), Nod = 10 * MathF.Min(1, t * 2), Crouch = 24 * Hump(t / 0.7f) }),
     ];
 
     private static float Wave(float t) => MathF.Sin(t * MathF.Tau);
@@ -328,22 +373,24 @@ internal sealed class Beast
     {
         int frames = Math.Max(1, (int)MathF.Round(length * AnimationClip.DefaultRate)), count = _bones.Bones.Count;
         var poses = new BonePose[(frames + 1) * count];
-        for (int frame = 0; frame <= frames; frame++)
+        for (var frame = 0; frame <= frames; frame++)
         {
             Solve(pose(frame / (float)frames), poses.AsSpan(frame * count, count));
         }
-        BoneTrack[] tracks = [.. _bones.Bones.Select((bone, i) => new BoneTrack(bone.Name, i == 0 ? BoneChannels.Position | BoneChannels.Rotation : BoneChannels.Rotation))];
+        BoneTrack[] tracks =
+            [.. _bones.Bones.Select((bone, i) => new BoneTrack(bone.Name, i == 0 ? BoneChannels.Position | BoneChannels.Rotation : BoneChannels.Rotation))];
         return new(name, new(name, length, loop, tracks, poses));
     }
 
     private void Solve(Stance stance, Span<BonePose> bones)
     {
-        for (int i = 0; i < bones.Length; i++)
+        for (var i = 0; i < bones.Length; i++)
         {
-            (_, int parent, Vector3 at, _) = _bones.Bones[i];
+            (_, var parent, Vector3 at, _) = _bones.Bones[i];
             bones[i] = new(parent < 0 ? at : at - _bones.Bones[parent].At, Quaternion.Identity, Vector3.One);
         }
-        void Turn(Span<BonePose> all, string bone, float pitch, float yaw = 0, float roll = 0) => all[_bones.IndexOf(bone)].Rotation = Geometry.Rotation(pitch, yaw, roll);
+        void Turn(Span<BonePose> all, string bone, float pitch, float yaw = 0, float roll = 0) =>
+            all[_bones.IndexOf(bone)].Rotation = Geometry.Rotation(pitch, yaw, roll);
         Turn(bones, "Bip001", stance.Pitch, 0, stance.Roll);
         Turn(bones, "Bip001 Spine1", stance.Breathe);
         Turn(bones, "Bip001 Neck", stance.Nod * 0.5f);
@@ -351,11 +398,11 @@ internal sealed class Beast
         Turn(bones, "Bip001 Head", stance.Nod * 0.3f);
         Turn(bones, "Tail1", stance.Tail, stance.Sway);
         Turn(bones, "Tail2", stance.Tail * 0.3f, stance.Sway * 0.8f);
-        int leg = 0;
-        foreach ((string name, _, float z) in Legs)
+        var leg = 0;
+        foreach ((var name, _, var z) in Legs)
         {
-            (float swing, float bend) = stance.Legs?[leg] ?? (0, 0);
-            bool front = z > 0;
+            (var swing, var bend) = stance.Legs?[leg] ?? (0, 0);
+            var front = z > 0;
             float up = front ? stance.Reach : stance.Pitch * 0.9f, fold = front ? stance.Reach * 0.9f : 0;
             Turn(bones, name + "1", -swing - up - (stance.Crouch * 0.5f));
             Turn(bones, name + "2", bend + fold + stance.Crouch);
@@ -368,13 +415,13 @@ internal sealed class Beast
     private void Ground(Span<BonePose> bones, Stance stance)
     {
         Span<Matrix4x4> places = stackalloc Matrix4x4[bones.Length];
-        float lowest = float.MaxValue;
-        for (int i = 0; i < bones.Length; i++)
+        var lowest = float.MaxValue;
+        for (var i = 0; i < bones.Length; i++)
         {
-            (string name, int parent, Vector3 at, _) = _bones.Bones[i];
+            (var name, var parent, Vector3 at, _) = _bones.Bones[i];
             Matrix4x4 own = Matrix4x4.CreateFromQuaternion(bones[i].Rotation) * Matrix4x4.CreateTranslation(bones[i].Position);
             places[i] = parent < 0 ? own : own * places[parent];
-            float reach = name.EndsWith('3') ? 0 : name is "Bip001" or "Bip001 Head" ? _build.Wide : float.NaN;
+            var reach = name.EndsWith('3') ? 0 : name is "Bip001" or "Bip001 Head" ? _build.Wide : float.NaN;
             Vector3 sole = name.EndsWith('3') ? new(0, -at.Y, 0) : default;
             lowest = float.IsNaN(reach) ? lowest : MathF.Min(lowest, Vector3.Transform(sole, places[i]).Y - reach);
         }

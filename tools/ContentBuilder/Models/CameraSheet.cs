@@ -18,11 +18,11 @@ internal static class CameraSheet
     {
         List<(string, ModelFile)> rigs = [];
         List<(string[] Names, float Length, bool Loop, List<(float Time, Vector3 Place, Vector3 Goal)> Keys)> moves = [];
-        int number = 0;
-        foreach (string text in File.ReadLines(file))
+        var number = 0;
+        foreach (var text in File.ReadLines(file))
         {
             number++;
-            string[] words = text.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var words = text.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             try
             {
                 switch (words)
@@ -57,7 +57,8 @@ internal static class CameraSheet
         {
             if (moves.Count > 0)
             {
-                rigs[^1].Item2.States = [.. moves.SelectMany(move => move.Names.Select(name => new AnimationState(name, Build(name, move.Length, move.Loop, move.Keys))))];
+                rigs[^1].Item2.States =
+                    [.. moves.SelectMany(move => move.Names.Select(name => new AnimationState(name, Build(name, move.Length, move.Loop, move.Keys))))];
                 moves.Clear();
             }
         }
@@ -76,7 +77,7 @@ internal static class CameraSheet
     private static AnimationClip Build(string name, float length, bool loop, List<(float Time, Vector3 Place, Vector3 Goal)> keys)
     {
         var clip = new ClipBuilder(name, length, loop);
-        foreach ((float time, Vector3 place, Vector3 goal) in loop ? [.. keys, keys[0] with { Time = length }] : keys)
+        foreach ((var time, Vector3 place, Vector3 goal) in loop ? [.. keys, keys[0] with { Time = length }] : keys)
         {
             Vector3 way = goal - place;
             float yaw = MathF.Atan2(way.X, way.Z), pitch = -MathF.Atan2(way.Y, MathF.Sqrt((way.X * way.X) + (way.Z * way.Z)));

@@ -28,18 +28,18 @@ internal sealed class Coarse
     {
         (_corners, _triangles) = (corners, [.. triangles]);
         Dictionary<Vector3, int> points = [];
-        _pointOf = [.. corners.Select(corner => points.TryGetValue(corner.Position, out int known) ? known : points[corner.Position] = points.Count)];
+        _pointOf = [.. corners.Select(corner => points.TryGetValue(corner.Position, out var known) ? known : points[corner.Position] = points.Count)];
         _places = [.. points.Keys];
         _most = _places.Aggregate(Bounds.Empty, (box, place) => box.With(place)).Size.Length() * Tolerance;
         _versions = new int[points.Count];
         _cornersAt = [.. _places.Select(_ => new List<int>())];
         _trianglesAt = [.. _places.Select(_ => new HashSet<int>())];
         _planesOf = [.. _places.Select(_ => new List<Plane>())];
-        for (int corner = 0; corner < corners.Length; corner++)
+        for (var corner = 0; corner < corners.Length; corner++)
         {
             _cornersAt[_pointOf[corner]].Add(corner);
         }
-        for (int i = 0; i < triangles.Length; i++)
+        for (var i = 0; i < triangles.Length; i++)
         {
             _trianglesAt[_pointOf[triangles[i]]].Add(i / 3);
         }
@@ -68,11 +68,11 @@ internal sealed class Coarse
 
     private void Reduce()
     {
-        for (int triangle = 0; triangle < _triangles.Length / 3; triangle++)
+        for (var triangle = 0; triangle < _triangles.Length / 3; triangle++)
         {
             AddPlanes(triangle);
         }
-        for (int point = 0; point < _places.Length; point++)
+        for (var point = 0; point < _places.Length; point++)
         {
             Offer(point);
         }
@@ -81,7 +81,7 @@ internal sealed class Coarse
             if (_versions[step.Point] == step.Version && _trianglesAt[step.Point].Overlaps(_trianglesAt[step.Onto]) && Fits(step.Point, step.Onto))
             {
                 Pull(step.Point, step.Onto);
-                foreach (int near in Neighbours(step.Onto).Append(step.Onto))
+                foreach (var near in Neighbours(step.Onto).Append(step.Onto))
                 {
                     Offer(near);
                 }
@@ -92,16 +92,16 @@ internal sealed class Coarse
     /// <summary>The triangle's own plane; and where it ends, or its colour, an upright one that keeps the edge in place.</summary>
     private void AddPlanes(int triangle)
     {
-        int[] three = _triangles[(triangle * 3)..((triangle * 3) + 3)];
+        var three = _triangles[(triangle * 3)..((triangle * 3) + 3)];
         Vector3 normal = NormalOf(three);
         if (normal == default)
         {
             return;
         }
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
-            (int a, int b) = (three[i], three[(i + 1) % 3]);
-            (int from, int to) = (_pointOf[a], _pointOf[b]);
+            (var a, var b) = (three[i], three[(i + 1) % 3]);
+            (var from, var to) = (_pointOf[a], _pointOf[b]);
             _planesOf[from].Add(Through(_places[from], normal));
             if (!_trianglesAt[from].Any(other => other != triangle && _trianglesAt[to].Contains(other) && Shows(other, a) && Shows(other, b)))
             {
@@ -115,7 +115,7 @@ internal sealed class Coarse
     /// <summary>The triangle has the colour of a corner at that corner's place.</summary>
     private bool Shows(int triangle, int corner)
     {
-        for (int i = triangle * 3; i < (triangle * 3) + 3; i++)
+        for (var i = triangle * 3; i < (triangle * 3) + 3; i++)
         {
             if (_pointOf[_triangles[i]] == _pointOf[corner])
             {
@@ -128,7 +128,7 @@ internal sealed class Coarse
     private void Offer(int point)
     {
         _versions[point]++;
-        foreach (int other in Neighbours(point))
+        foreach (var other in Neighbours(point))
         {
             float cost = 0;
             foreach (Plane plane in _planesOf[point])
@@ -149,7 +149,8 @@ internal sealed class Coarse
 
     private HashSet<int> Neighbours(int point)
     {
-        HashSet<int> found = [.. _trianglesAt[point].SelectMany(triangle => _triangles[(triangle * 3)..((triangle * 3) + 3)]).Select(corner => _pointOf[corner])];
+        HashSet<int> found = [.. _trianglesAt[point].SelectMany(triangle => _triangles[(triangle * 3)..((triangle * 3) + 3)])
+            .Select(corner => _pointOf[corner])];
         found.Remove(point);
         return found;
     }
@@ -157,10 +158,10 @@ internal sealed class Coarse
     /// <summary>No triangle turns over, and each keeps its colours.</summary>
     private bool Fits(int point, int onto)
     {
-        foreach (int triangle in _trianglesAt[point].Where(triangle => !_trianglesAt[onto].Contains(triangle)))
+        foreach (var triangle in _trianglesAt[point].Where(triangle => !_trianglesAt[onto].Contains(triangle)))
         {
             int[] before = _triangles[(triangle * 3)..((triangle * 3) + 3)], after = [.. before];
-            int moved = Array.FindIndex(before, corner => _pointOf[corner] == point);
+            var moved = Array.FindIndex(before, corner => _pointOf[corner] == point);
             after[moved] = Partner(before[moved], onto);
             if (after[moved] < 0 || (NormalOf(before) is var facing && facing != default && Vector3.Dot(facing, NormalOf(after)) < 0.5f))
             {
@@ -174,15 +175,15 @@ internal sealed class Coarse
     {
         int[] gone = [.. _trianglesAt[point].Intersect(_trianglesAt[onto])], moved = [.. _trianglesAt[point].Except(gone)];
         Dictionary<int, int> partners = _cornersAt[point].ToDictionary(corner => corner, corner => Partner(corner, onto));
-        foreach (int triangle in moved)
+        foreach (var triangle in moved)
         {
-            int place = Array.FindIndex(_triangles, triangle * 3, 3, corner => _pointOf[corner] == point);
+            var place = Array.FindIndex(_triangles, triangle * 3, 3, corner => _pointOf[corner] == point);
             _triangles[place] = partners[_triangles[place]];
             _trianglesAt[onto].Add(triangle);
         }
-        foreach (int triangle in gone)
+        foreach (var triangle in gone)
         {
-            for (int i = triangle * 3; i < (triangle * 3) + 3; i++)
+            for (var i = triangle * 3; i < (triangle * 3) + 3; i++)
             {
                 _trianglesAt[_pointOf[_triangles[i]]].Remove(triangle);
             }
@@ -195,9 +196,9 @@ internal sealed class Coarse
     /// <summary>The corner at a point that can stand for another one, next to it on the same surface; -1 for none.</summary>
     private int Partner(int corner, int point)
     {
-        foreach (int triangle in _trianglesAt[_pointOf[corner]].Where(_trianglesAt[point].Contains))
+        foreach (var triangle in _trianglesAt[_pointOf[corner]].Where(_trianglesAt[point].Contains))
         {
-            int[] three = _triangles[(triangle * 3)..((triangle * 3) + 3)];
+            var three = _triangles[(triangle * 3)..((triangle * 3) + 3)];
             if (three.Contains(corner) && Array.Find(three, other => _pointOf[other] == point) is var partner && HasColour(partner, corner))
             {
                 return partner;
@@ -212,8 +213,8 @@ internal sealed class Coarse
     private bool HasColour(int corner, int other)
     {
         const int Most = 24;
-        (uint a, uint b) = (_corners[corner].Color, _corners[other].Color);
-        for (int shift = 0; shift < 32; shift += 8)
+        (var a, var b) = (_corners[corner].Color, _corners[other].Color);
+        for (var shift = 0; shift < 32; shift += 8)
         {
             if (Math.Abs((int)((a >> shift) & 255) - (int)((b >> shift) & 255)) > Most)
             {

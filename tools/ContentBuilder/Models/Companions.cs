@@ -61,11 +61,11 @@ internal static class Companions
 
     public static void Build(Output to)
     {
-        foreach ((string name, uint feather, uint edge, uint gem, float size) in s_wings)
+        foreach ((var name, var feather, var edge, var gem, var size) in s_wings)
         {
             to.Write($"Prefab/wing/{name}{ModelFile.Extension}", Wings(name, feather, edge, gem, size).Write);
         }
-        foreach ((string name, Action<Shape> make) in s_artifacts)
+        foreach ((var name, Action<Shape> make) in s_artifacts)
         {
             to.Write($"Prefab/artifact/{name}{ModelFile.Extension}", Artifact(name, make).Write);
         }
@@ -86,13 +86,13 @@ internal static class Companions
             for (int i = 0; i < 8; i++)
             {
                 // Long feathers outside, short ones near the back.
-                float share = i / 7f;
+                var share = i / 7f;
                 Vector3 root = new(0.12f + (share * 0.8f), 0.14f + (0.16f * MathF.Sin(share * MathF.PI)), -0.18f - (share * 0.05f));
                 Vector3 tip = root + new Vector3(0.1f + (share * 0.34f), -0.42f - (0.34f * MathF.Sin((0.25f + (share * 0.6f)) * MathF.PI)), -0.06f),
                     wide = new(0.085f, 0.03f, 0);
                 Quill(s, i, i % 2 == 0 ? feather : Palette.Mix(feather, edge, 0.25f), root, tip, wide, isSeenInFront: true);
             }
-            for (int i = 0; i < 5; i++)
+            for (var i = 0; i < 5; i++)
             {
                 // Short ones cover their roots behind.
                 Vector3 root = new(0.16f + (i * 0.155f), 0.2f + (0.12f * MathF.Sin(i * 0.25f * MathF.PI)), -0.215f - (i * 0.014f));
@@ -105,7 +105,7 @@ internal static class Companions
         model.Materials[0] = Assembly.Painted();
         model.Nodes.Find(node => node.Name == "MeshRenderer")!.Name = "wing_MeshRenderer";
         List<AnimationState> states = [];
-        foreach (string sex in (string[])["male", "female"])
+        foreach (var sex in (string[])["male", "female"])
         {
             states.Add(Beat($"{sex}_idle", 2.4f, 10, 0));
             states.AddRange(((string[])["_knife_run", "_fazhang_run", "_doubleknife_run", "_bow_run", "_qiangdun_run",
@@ -132,7 +132,7 @@ internal static class Companions
     private static AnimationState Beat(string name, float length, float swing, float folded)
     {
         var clip = new ClipBuilder(name, length, loop: true);
-        for (int key = 0; key <= 8; key++)
+        for (var key = 0; key <= 8; key++)
         {
             float time = length * key / 8, beat = MathF.Sin(key * MathF.Tau / 8) * swing, tip = MathF.Sin((key * MathF.Tau / 8) - 0.9f) * swing * 0.8f;
             clip.Rotation(Right, time, 0, folded, beat).Rotation(RightTip, time, 0, folded * 0.5f, tip).Rotation(Left, time, 0, -folded, -beat)
@@ -152,16 +152,16 @@ internal static class Companions
             (new(-0.01f, 0.1f, 0), 0.028f),
             (new(-0.04f, 0.05f, 0), 0.028f), (new(-0.07f, 0.07f, 0), 0.026f), (new(-0.07f, 0.14f, 0), 0.022f));
         s.Ball(dragon, new(-0.095f, 0.16f, 0), new(0.055f, 0.028f, 0.03f));
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Bead(Palette.Lacquer, new(-0.1f, 0.175f, 0.024f * side), 0.008f);
             s.Tube(Palette.GoldLight, 5, 1, (new(-0.07f, 0.175f, 0.014f * side), 0.008f), (new(-0.03f, 0.19f + (0.015f * look), 0.03f * side), 0.002f));
             Array.ForEach([-0.06f, 0.06f],
                 (float x) => s.Tube(dragon, 5, 1, (new(x, 0.055f, 0.01f * side), 0.013f), (new(x - 0.015f, 0.012f, 0.055f * side), 0.011f)));
         }
-        for (int pearl = 0; pearl < 4 * (look - 1); pearl++)
+        for (var pearl = 0; pearl < 4 * (look - 1); pearl++)
         {
-            float angle = pearl * MathF.Tau / (4 * (look - 1));
+            var angle = pearl * MathF.Tau / (4 * (look - 1));
             s.Bead(look == 3 ? Palette.LacquerLight : Palette.GoldLight, new(0.23f * MathF.Cos(angle), -0.02f, 0.23f * MathF.Sin(angle)), 0.018f);
         }
     }
@@ -198,7 +198,7 @@ internal static class Companions
         model.Nodes[0].Mesh = -1;
         model.Nodes[0].Materials = [];
         var clip = new ClipBuilder("idle", 4, loop: true);
-        for (int key = 0; key <= 8; key++)
+        for (var key = 0; key <= 8; key++)
         {
             clip.Position("body", key * 0.5f, new(0, 0.06f * MathF.Sin(key * MathF.Tau / 8), 0)).Rotation("body", key * 0.5f, 0, key * 45, 0);
         }

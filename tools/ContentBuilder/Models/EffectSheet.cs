@@ -18,7 +18,8 @@ namespace ContentBuilder;
 /// ball at=0,1,0 size=0.4                                                                  a sphere of this radius whose touch is a hit
 /// with TarvoAnimateCurve Keys=0,14;0.3,26                                                 for shots: seconds, and metres a second by then
 /// ... times=6 every=0.05 step=0,0,1 round=60                                              any part several times: later, further, turned
-/// with TarvoDelayShowFx delayShowTime=0.4                                                 a behaviour and its fields, on the group (or the effect); "," is a blank
+/// with TarvoDelayShowFx delayShowTime=0.4                                                 a behaviour and its fields, on the group (or the effect);
+/// "," is a blank
 /// </code>
 /// Behaviours that delay act on the group's first part; "with TarvoDissolveController" and "with TarvoUVController" on the last part before them.
 /// An effect with many particles also gets a lighter form, "_di", with half of them.
@@ -50,7 +51,8 @@ internal static class EffectSheet
         ["star"] = Star,
         ["blossom"] = Blossom,
         ["shot"] = colour => new Shape().Tube(colour, 6, 1, (new(0, 0, -0.5f), 0.01f), (new(0, 0, 0.2f), 0.09f), (new(0, 0, 0.45f), 0.01f)),
-        ["dart"] = colour => new Shape().Tube(colour, 5, 1, (new(0, 0, -0.45f), 0.015f), (new(0, 0, 0.35f), 0.015f)).Tube(0xc3ccd2, 4, 1, (new(0, 0, 0.35f), 0.04f), (new(0, 0, 0.5f), 0.002f)),
+        ["dart"] = colour => new Shape().Tube(colour, 5, 1, (new(0, 0, -0.45f), 0.015f), (new(0, 0, 0.35f), 0.015f))
+            .Tube(0xc3ccd2, 4, 1, (new(0, 0, 0.35f), 0.04f), (new(0, 0, 0.5f), 0.002f)),
         ["crystal"] = colour => new Shape().Tube(colour, 5, 1, (new(0, -0.2f, 0), 0.3f), (new(0, 0.9f, 0), 0.22f), (new(0.05f, 1.6f, 0), 0.01f)),
         ["dome"] = colour => new Shape().Ball(colour, default, Vector3.One, 6, 10),
         ["sheet"] = colour => new Shape().Sheet(colour, new(-0.5f, 0, 0), new(-0.5f, 1, 0), new(0.5f, 1, 0), new(0.5f, 0, 0)),
@@ -62,10 +64,10 @@ internal static class EffectSheet
         List<(string, ModelFile)> effects = [];
         ModelFile? model = null;
         int number = 0, group = 0;
-        foreach (string text in File.ReadLines(file))
+        foreach (var text in File.ReadLines(file))
         {
             number++;
-            string[] words = text.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var words = text.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             try
             {
                 if (words is ["effect", .. string[] names])
@@ -87,7 +89,7 @@ internal static class EffectSheet
                 }
                 else if (words.Length > 0)
                 {
-                    foreach (string[] part in Repeat(words))
+                    foreach (var part in Repeat(words))
                     {
                         AddPart(model ?? throw new InvalidDataException("a part stands before the first effect"), group, part);
                     }
@@ -103,7 +105,8 @@ internal static class EffectSheet
 
     private static IEnumerable<string[]> Repeat(string[] words)
     {
-        string Option(string name, string usual) => words.FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? usual;
+        string Option(string name, string usual) =>
+            words.FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? usual;
         if (Option("times", "") is not { Length: > 0 } times)
         {
             return [words];
@@ -141,10 +144,12 @@ internal static class EffectSheet
     public static IEnumerable<(string Name, ModelFile Model)> ReadLighter(string file)
     {
         const int Heavy = 30;
-        foreach (IGrouping<ModelFile, string> effect in Read(file).Where(effect => !effect.Name.EndsWith("_di", StringComparison.Ordinal)).GroupBy(effect => effect.Model, effect => effect.Name))
+        foreach (IGrouping<ModelFile, string> effect in Read(file).Where(effect => !effect.Name.EndsWith("_di", StringComparison.Ordinal))
+            .GroupBy(effect => effect.Model, effect => effect.Name))
         {
             float amount = 0;
-            foreach ((string Field, string Value)[] fields in effect.Key.Nodes.SelectMany(node => node.Components).Where(part => part.Class == "ParticleSystem").Select(part => part.Fields))
+            foreach ((string Field, string Value)[] fields in effect.Key.Nodes.SelectMany(node => node.Components).Where(part => part.Class == "ParticleSystem")
+                .Select(part => part.Fields))
             {
                 foreach (ref (string Field, string Value) field in fields.AsSpan())
                 {
@@ -155,7 +160,7 @@ internal static class EffectSheet
                     }
                 }
             }
-            foreach (string name in amount >= Heavy ? effect : Enumerable.Empty<string>())
+            foreach (var name in amount >= Heavy ? effect : Enumerable.Empty<string>())
             {
                 yield return (name + "_di", effect.Key);
             }
@@ -164,16 +169,17 @@ internal static class EffectSheet
 
     private static void AddPart(ModelFile model, int group, string[] words)
     {
-        bool named = words.Length > 1 && !words[1].Contains('=');
-        int bare = named ? 2 : 1;
-        Dictionary<string, string> options = words.Skip(bare).Select(word => word.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair.Length == 2 ? pair[1] : throw new InvalidDataException($"'{pair[0]}' has no value"));
-        string Take(string name, string usual) => options.Remove(name, out string? value) ? value : usual;
+        var named = words.Length > 1 && !words[1].Contains('=');
+        var bare = named ? 2 : 1;
+        Dictionary<string, string> options = words.Skip(bare).Select(word => word.Split('=', 2))
+            .ToDictionary(pair => pair[0], pair => pair.Length == 2 ? pair[1] : throw new InvalidDataException($"'{pair[0]}' has no value"));
+        string Take(string name, string usual) => options.Remove(name, out var value) ? value : usual;
         if (words[0] == "solid" && !named)
         {
             AddSolid(model.Nodes[group], Take("at", "0,0,0"), Take("size", "1"), Take("trigger", "no"));
             return;
         }
-        int node = Assembly.Add(model, named ? words[1] : words[0], group, Vector(Take("at", "0,0,0")));
+        var node = Assembly.Add(model, named ? words[1] : words[0], group, Vector(Take("at", "0,0,0")));
         switch (words[0])
         {
             case "glow" or "smoke":
@@ -183,14 +189,16 @@ internal static class EffectSheet
                 break;
             case "swing":
                 float[] arc = [.. Take("arc", "-90,100").Split(',').Select(Number)];
-                string tilt = Take("tilt", "0");
+                var tilt = Take("tilt", "0");
                 model.Nodes[node].Rotation = Geometry.Rotation(0, 0, Number(tilt));
-                int arm = Assembly.Add(model, "arm", node);
-                model.Nodes[arm].Components.Add(("Swing", [("From", $"0 {Text(arc[0])} 0"), ("To", $"0 {Text(arc[1])} 0"), ("Seconds", Take("time", "0.18")), ("Delay", Take("wait", "0"))]));
-                int tip = Assembly.Add(model, "tip", arm, new(0, 0, Number(Take("reach", "1.5"))));
+                var arm = Assembly.Add(model, "arm", node);
+                model.Nodes[arm].Components.Add(("Swing",
+                    [("From", $"0 {Text(arc[0])} 0"), ("To", $"0 {Text(arc[1])} 0"), ("Seconds", Take("time", "0.18")), ("Delay", Take("wait", "0"))]));
+                var tip = Assembly.Add(model, "tip", arm, new(0, 0, Number(Take("reach", "1.5"))));
                 model.Nodes[tip].Materials = [1];
                 model.Nodes[tip].Components.Add(("TrailRenderer",
-                    [("Time", Take("life", "0.2")), ("StartWidth", Take("width", "0.5")), ("StartColor", Take("from", "fff4d4e0")), ("EndColor", Take("to", "ffa84000"))]));
+                    [("Time", Take("life", "0.2")), ("StartWidth", Take("width", "0.5")), ("StartColor", Take("from", "fff4d4e0")),
+                        ("EndColor", Take("to", "ffa84000"))]));
                 break;
             case "solid":
                 AddSolid(model.Nodes[node], "0,0,0", Take("size", "1"), Take("trigger", "no"));
@@ -218,11 +226,12 @@ internal static class EffectSheet
 
     private static void AddThing(ModelFile model, int node, string name, Func<string, string, string> take)
     {
-        string hex = take("colour", "fff0c0c0");
-        uint colour = Figure.Colour(hex.Length == 8 ? hex[..6] : hex), alpha = hex.Length == 8 ? uint.Parse(hex[6..], NumberStyles.HexNumber, CultureInfo.InvariantCulture) : 255;
+        var hex = take("colour", "fff0c0c0");
+        uint colour = Figure.Colour(hex.Length == 8 ? hex[..6] : hex),
+            alpha = hex.Length == 8 ? uint.Parse(hex[6..], NumberStyles.HexNumber, CultureInfo.InvariantCulture) : 255;
         model.Nodes[node].Rotation = Geometry.Rotation(Vector(take("turn", "0,0,0")));
         model.Nodes[node].Scale = Vector(take("size", "1"));
-        (string spin, string wait) = (take("spin", "0"), take("wait", "0"));
+        (var spin, var wait) = (take("spin", "0"), take("wait", "0"));
         if (take("time", "") is { Length: > 0 } time)
         {
             node = Assembly.Add(model, "flourish", node);
@@ -250,14 +259,15 @@ internal static class EffectSheet
 
     private static (string, string)[] Fields(Dictionary<string, string> options)
     {
-        bool burst = options.ContainsKey("burst");
+        var burst = options.ContainsKey("burst");
         options.TryAdd("rate", burst ? "0" : "20");
         options.TryAdd("loop", burst ? "no" : options.ContainsKey("for") ? "no" : "yes");
         options.TryAdd("for", burst ? "0.1" : "2");
-        foreach (string name in options.Keys)
+        foreach (var name in options.Keys)
         {
-            string field = s_fields.GetValueOrDefault(name, name);
-            if (typeof(ParticleSystem).GetField(field, System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.IgnoreCase) is not { } known
+            var field = s_fields.GetValueOrDefault(name, name);
+            if (typeof(ParticleSystem).GetField(field,
+                System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.IgnoreCase) is not { } known
                 || !ComponentFields.TryConvert(options[name], known.FieldType, out _))
             {
                 throw new InvalidDataException($"particles have no '{name}' that could be '{options[name]}'");
@@ -270,7 +280,7 @@ internal static class EffectSheet
     {
         var shape = new Shape();
         const int Sides = 28;
-        for (int i = 0; i < Sides; i++)
+        for (var i = 0; i < Sides; i++)
         {
             float a = i * MathF.Tau / Sides, b = (i + 1) * MathF.Tau / Sides;
             Vector3 At(float angle, float radius) => new(MathF.Cos(angle) * radius, 0.03f, MathF.Sin(angle) * radius);
@@ -284,9 +294,9 @@ internal static class EffectSheet
     {
         const int Petals = 20;
         Shape shape = new Shape().Ball(0xe8c866, new(0, -0.05f, 0), new(0.46f, 0.06f, 0.46f), 4, 12);
-        for (int i = 0; i < Petals; i++)
+        for (var i = 0; i < Petals; i++)
         {
-            bool isInner = i % 2 == 0;
+            var isInner = i % 2 == 0;
             shape.Placed(new(0, -0.1f, 0), new(isInner ? -17 : -3, i * 360f / Petals, 0), () =>
                 shape.Ball(isInner ? 0xfbdce2 : colour, new(0, 0, isInner ? 0.46f : 0.6f), new(0.16f, 0.035f, 0.3f)));
         }
@@ -297,10 +307,11 @@ internal static class EffectSheet
     private static Shape Star(uint colour)
     {
         Shape shape = Ring(colour, 0.92f, 1);
-        for (int side = 0; side < 6; side++)
+        for (var side = 0; side < 6; side++)
         {
             float a = side * MathF.Tau / 6, b = (side + 2) * MathF.Tau / 6;
-            shape.Tube(colour, 4, 0.2f, (new(MathF.Cos(a) * 0.92f, 0.03f, MathF.Sin(a) * 0.92f), 0.035f), (new(MathF.Cos(b) * 0.92f, 0.03f, MathF.Sin(b) * 0.92f), 0.035f));
+            shape.Tube(colour, 4, 0.2f, (new(MathF.Cos(a) * 0.92f, 0.03f, MathF.Sin(a) * 0.92f), 0.035f),
+                (new(MathF.Cos(b) * 0.92f, 0.03f, MathF.Sin(b) * 0.92f), 0.035f));
         }
         return shape;
     }

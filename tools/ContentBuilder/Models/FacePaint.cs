@@ -17,7 +17,7 @@ internal static class FacePaint
         canvas.Translate(0, 1.558f);
         canvas.Scale(0.001f);
         canvas.DrawColor(Colour(Faces.Skin));
-        uint shade = Palette.Mix(Faces.Skin, 0xb05a48, 0.55f);
+        var shade = Palette.Mix(Faces.Skin, 0xb05a48, 0.55f);
         // Hair throws a shadow on the brow, and cheeks turn away from the light.
         Fill(canvas, "M-140 160 L140 160 L140 84 Q0 60 -140 84 Z", shade, 0.5f, 12);
         Both(canvas, () =>
@@ -50,8 +50,8 @@ internal static class FacePaint
             return;
         }
         float inner = X - wide, outer = X + wide, low = -open * 0.62f, high = open;
-        string upper = F($"M{inner} {-rise - 2} C{inner + (wide * 0.45f)} {high * 1.18f} {outer - (wide * 0.55f)} {(high * 1.25f) + rise} {outer} {rise}");
-        string white = upper + F($" C{outer - (wide * 0.35f)} {low + (rise * 0.6f)} {X - (wide * 0.3f)} {low * 1.25f} {inner} {-rise - 2} Z");
+        var upper = F($"M{inner} {-rise - 2} C{inner + (wide * 0.45f)} {high * 1.18f} {outer - (wide * 0.55f)} {(high * 1.25f) + rise} {outer} {rise}");
+        var white = upper + F($" C{outer - (wide * 0.35f)} {low + (rise * 0.6f)} {X - (wide * 0.3f)} {low * 1.25f} {inner} {-rise - 2} Z");
         using (SKPath path = Brush.Path(white))
         {
             canvas.Save();
@@ -72,7 +72,9 @@ internal static class FacePaint
         if (face.IsWoman)
         {
             // Lashes that end in a wing.
-            Fill(canvas, F($"M{outer - 13} {rise + (high * 0.5f)} Q{outer - 2} {rise + 5} {outer + 9} {rise + 8} Q{outer + 1} {rise - 1} {outer - 5} {rise - 4} Z"), Ink, 1);
+            Fill(canvas,
+                F($"M{outer - 13} {rise + (high * 0.5f)} Q{outer - 2} {rise + 5} {outer + 9} {rise + 8} Q{outer + 1} {rise - 1} {outer - 5} {rise - 4} Z"), Ink,
+                1);
             Line(canvas, F($"M{inner + 6} {low * 0.7f} Q{X} {low * 1.3f} {outer - 6} {(rise * 0.6f) + (low * 0.5f)}"), 0x8a4038, 0.6f, 1.8f);
         }
         else
@@ -85,14 +87,15 @@ internal static class FacePaint
     private static void Brow(SKCanvas canvas, Faces.Face face)
     {
         float y = 33 + (face.Open * 0.25f) - (face.Frown * 0.5f), thick = face.Brow, rise = face.Frown;
-        string brow = F($"M{X - 31} {y - rise - (thick * 0.7f)} Q{X - 30} {y - rise + thick} {X - 20} {y - (rise * 0.6f) + thick} Q{X + 6} {y + thick + 6} {X + 35} {y + rise - 3} Q{X + 6} {y - thick + 4} {X - 31} {y - rise - (thick * 0.7f)} Z");
+        var brow =
+            F($"M{X - 31} {y - rise - (thick * 0.7f)} Q{X - 30} {y - rise + thick} {X - 20} {y - (rise * 0.6f) + thick} Q{X + 6} {y + thick + 6} {X + 35} {y + rise - 3} Q{X + 6} {y - thick + 4} {X - 31} {y - rise - (thick * 0.7f)} Z");
         Fill(canvas, brow, face.BrowColour, 0.45f, 2.5f);
         Fill(canvas, brow, face.BrowColour, 0.95f);
     }
 
     private static void Nose(SKCanvas canvas, Faces.Face face, uint shade)
     {
-        float size = face.Nose;
+        var size = face.Nose;
         Fill(canvas, F($"M{11 * size} 22 Q{8 * size} -14 {18 * size} -46 L{3 * size} -50 L{3 * size} 0 Z"), shade, 0.4f, 5);
         Fill(canvas, Oval(0, -51, 17 * size, 6), shade, 0.6f, 3);
         Both(canvas, () => Fill(canvas, Oval(8 * size, -49, 3.6f * size, 2), 0x7a3a30, 0.75f, 0.8f));
@@ -103,10 +106,14 @@ internal static class FacePaint
     {
         float half = face.Mouth, smile = face.Smile, y = -78;
         Fill(canvas, Oval(0, y - 17, half * 0.8f, 5), shade, 0.55f, 3);
-        string line = F($"M{-half} {y + smile} Q{-half * 0.4f} {y - 1 - (smile * 0.5f)} 0 {y - (smile * 0.35f)} Q{half * 0.4f} {y - 1 - (smile * 0.5f)} {half} {y + smile}");
+        var line =
+            F($"M{-half} {y + smile} Q{-half * 0.4f} {y - 1 - (smile * 0.5f)} 0 {y - (smile * 0.35f)} Q{half * 0.4f} {y - 1 - (smile * 0.5f)} {half} {y + smile}");
         float full = face.IsWoman ? 1 : 0.62f, alpha = face.IsWoman ? 0.95f : 0.72f;
-        Fill(canvas, line + F($" Q{half * 0.45f} {y + (6.5f * full)} {half * 0.16f} {y + (7 * full)} L0 {y + (5 * full)} L{-half * 0.16f} {y + (7 * full)} Q{-half * 0.45f} {y + (6.5f * full)} {-half} {y + smile} Z"), Palette.Darker(face.Lips, 0.15f), alpha, 0.5f);
-        Fill(canvas, line + F($" Q{half * 0.5f} {y - (13 * full)} 0 {y - (12.5f * full)} Q{-half * 0.5f} {y - (13 * full)} {-half} {y + smile} Z"), face.Lips, alpha, 0.5f);
+        Fill(canvas,
+            line
+                + F($" Q{half * 0.45f} {y + (6.5f * full)} {half * 0.16f} {y + (7 * full)} L0 {y + (5 * full)} L{-half * 0.16f} {y + (7 * full)} Q{-half * 0.45f} {y + (6.5f * full)} {-half} {y + smile} Z"), Palette.Darker(face.Lips, 0.15f), alpha, 0.5f);
+        Fill(canvas, line + F($" Q{half * 0.5f} {y - (13 * full)} 0 {y - (12.5f * full)} Q{-half * 0.5f} {y - (13 * full)} {-half} {y + smile} Z"), face.Lips,
+            alpha, 0.5f);
         Fill(canvas, Oval(-2, y - (7 * full), half * 0.34f, 2), 0xffffff, face.IsWoman ? 0.45f : 0.15f, 1.2f);
         Line(canvas, line, 0x6a2a26, 0.95f, face.IsWoman ? 2.2f : 3);
         Both(canvas, () => Fill(canvas, Oval(half + 2, y + smile, 3.5f, 3.5f), shade, 0.7f, 1.6f));
@@ -116,7 +123,8 @@ internal static class FacePaint
     {
         if (face.Stubble > 0)
         {
-            Fill(canvas, "M-112 -18 Q-92 -52 -56 -56 Q0 -46 56 -56 Q92 -52 112 -18 L120 -160 L-120 -160 Z", Palette.Mix(shade, 0x3a3436, 0.75f), face.Stubble * 0.55f, 7);
+            Fill(canvas, "M-112 -18 Q-92 -52 -56 -56 Q0 -46 56 -56 Q92 -52 112 -18 L120 -160 L-120 -160 Z", Palette.Mix(shade, 0x3a3436, 0.75f),
+                face.Stubble * 0.55f, 7);
         }
     }
 
@@ -126,7 +134,7 @@ internal static class FacePaint
         {
             return;
         }
-        uint line = Palette.Darker(shade, 0.25f);
+        var line = Palette.Darker(shade, 0.25f);
         Both(canvas, () =>
         {
             Line(canvas, F($"M{22 + (4 * face.Nose)} -46 Q{face.Mouth + 18} -62 {face.Mouth + 15} -90"), line, MathF.Min(face.Age, 1) * 0.75f, 3, 0.8f);
@@ -152,7 +160,7 @@ internal static class FacePaint
                 Line(canvas, "M66 48 L58 18 M55 -18 L46 -52", 0xffe4d4, 0.9f, 2);
                 break;
             case Faces.Mark.Flower when !isUnder:
-                foreach ((float x, float y) in ((float, float)[])[(0, 62), (-6.5f, 56), (6.5f, 56), (0, 49)])
+                foreach ((var x, var y) in ((float, float)[])[(0, 62), (-6.5f, 56), (6.5f, 56), (0, 49)])
                 {
                     Fill(canvas, Oval(x, y, 4, 5), 0xd0283a, 1);
                 }
@@ -166,7 +174,7 @@ internal static class FacePaint
             case Faces.Mark.Freckles when isUnder:
                 Both(canvas, () =>
                 {
-                    foreach ((float x, float y) in ((float, float)[])[(40, -30), (50, -36), (60, -29), (68, -37), (34, -39), (56, -44)])
+                    foreach ((var x, var y) in ((float, float)[])[(40, -30), (50, -36), (60, -29), (68, -37), (34, -39), (56, -44)])
                     {
                         Fill(canvas, Oval(x, y, 2.4f, 2.2f), 0xa8603c, 0.75f);
                     }
@@ -177,7 +185,8 @@ internal static class FacePaint
 
     private static string F(FormattableString text) => FormattableString.Invariant(text);
 
-    private static string Oval(float x, float y, float wide, float high) => F($"M{x - wide} {y} A{wide} {high} 0 1 0 {x + wide} {y} A{wide} {high} 0 1 0 {x - wide} {y} Z");
+    private static string Oval(float x, float y, float wide, float high) =>
+        F($"M{x - wide} {y} A{wide} {high} 0 1 0 {x + wide} {y} A{wide} {high} 0 1 0 {x - wide} {y} Z");
 
     private static void Both(SKCanvas canvas, Action draw)
     {
@@ -190,13 +199,15 @@ internal static class FacePaint
 
     private static void Fill(SKCanvas canvas, string path, uint colour, float alpha, float blur = 0) => Draw(canvas, path, colour, alpha, 0, blur);
 
-    private static void Line(SKCanvas canvas, string path, uint colour, float alpha, float width, float blur = 0) => Draw(canvas, path, colour, alpha, width, blur);
+    private static void Line(SKCanvas canvas, string path, uint colour, float alpha, float width, float blur = 0) =>
+        Draw(canvas, path, colour, alpha, width, blur);
 
     private static void Draw(SKCanvas canvas, string path, uint colour, float alpha, float width, float blur)
     {
         using SKPath shape = Brush.Path(path);
         using SKMaskFilter? soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
-        using var paint = new SKPaint { IsAntialias = true, Color = Colour(colour, alpha), IsStroke = width > 0, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, MaskFilter = soft };
+        using var paint = new SKPaint { IsAntialias = true, Color = Colour(colour, alpha), IsStroke = width > 0, StrokeWidth = width,
+            StrokeCap = SKStrokeCap.Round, MaskFilter = soft };
         canvas.DrawPath(shape, paint);
     }
 

@@ -17,7 +17,8 @@ internal static class FigurePicture
     private const int Width = 512, Band = 128, Rows = 16, Height = Rows * Band, Margin = 2, Bands = 10, Feathers = 8;
 
     /// <summary>The metres that a band goes round and up. Those without a height always reach from end to end.</summary>
-    private static readonly (float Round, float Up)[] s_sizes = [(1, 0), (0.9f, 0.9f), (0.9f, 0.9f), (0.45f, 0), (0.5f, 0), (0.36f, 0.3f), (0.3f, 0), (0.7f, 0), (1, 0), (0.9f, 0)];
+    private static readonly (float Round, float Up)[] s_sizes = [(1, 0), (0.9f, 0.9f), (0.9f, 0.9f), (0.45f, 0), (0.5f, 0), (0.36f, 0.3f), (0.3f, 0), (0.7f, 0),
+        (1, 0), (0.9f, 0)];
 
     private static readonly Lazy<Texture> s_picture = new(Paint);
 
@@ -34,7 +35,7 @@ internal static class FigurePicture
     /// <param name="offset">Keeps equal pieces from looking equal.</param>
     public static Vector2 On(Stuff stuff, float across, float up, float width, float height, float offset)
     {
-        (float wide, float high) = s_sizes[(int)stuff];
+        (var wide, var high) = s_sizes[(int)stuff];
         return At(stuff, (across * width / wide) + offset, high > 0 ? MathF.Min(up / high, 1) : up / MathF.Max(height, 0.001f));
     }
 
@@ -53,14 +54,15 @@ internal static class FigurePicture
     /// <summary>How much a place of the picture shades what is below it, as the game draws it.</summary>
     public static Vector3 Look(Vector2 on)
     {
-        byte[] pixels = Picture.Pixels;
+        var pixels = Picture.Pixels;
         float x = ((on.X - MathF.Floor(on.X)) * Width) - 0.5f, y = Math.Clamp(((1 - on.Y) * Height) - 0.5f, 0, Height - 1.01f);
         int left = (int)MathF.Floor(x), top = (int)y;
-        return Vector3.Lerp(Vector3.Lerp(Pixel(left, top), Pixel(left + 1, top), x - left), Vector3.Lerp(Pixel(left, top + 1), Pixel(left + 1, top + 1), x - left), y - top) * Light;
+        return Vector3.Lerp(Vector3.Lerp(Pixel(left, top), Pixel(left + 1, top), x - left),
+            Vector3.Lerp(Pixel(left, top + 1), Pixel(left + 1, top + 1), x - left), y - top) * Light;
 
         Vector3 Pixel(int column, int row)
         {
-            int at = ((row * Width) + ((column + Width) % Width)) * 4;
+            var at = ((row * Width) + ((column + Width) % Width)) * 4;
             return new Vector3(pixels[at], pixels[at + 1], pixels[at + 2]) / 255;
         }
     }
@@ -72,7 +74,8 @@ internal static class FigurePicture
         using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(Grey(Even));
-        foreach ((Stuff stuff, Action<Brushes> paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather), (Stuff.Steel, Steel), (Stuff.Scales, Scales), (Stuff.Hair, Hair), (Stuff.Blade, Blade), (Stuff.Feather, Feather), (Stuff.Fur, Fur)])
+        foreach ((Stuff stuff, Action<Brushes> paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather),
+            (Stuff.Steel, Steel), (Stuff.Scales, Scales), (Stuff.Hair, Hair), (Stuff.Blade, Blade), (Stuff.Feather, Feather), (Stuff.Fur, Fur)])
         {
             canvas.Save();
             canvas.Translate(0, (int)stuff * Band);
@@ -80,7 +83,7 @@ internal static class FigurePicture
             paint(new(canvas, new Random((int)stuff)));
             canvas.Restore();
         }
-        foreach ((int number, Faces.Face face) in Faces.All.Index())
+        foreach ((var number, Faces.Face face) in Faces.All.Index())
         {
             canvas.Save();
             canvas.Translate(number % 4 * Band, (Bands + (number / 4)) * Band);
@@ -95,17 +98,18 @@ internal static class FigurePicture
 
     private static SKColor Grey(float tone, float alpha = 1)
     {
-        byte level = (byte)(Math.Clamp(tone, 0, 1) * 255);
+        var level = (byte)(Math.Clamp(tone, 0, 1) * 255);
         return new(level, level, level, (byte)(alpha * 255));
     }
 
     /// <summary>Folds that begin under the belt and open towards the hem.</summary>
     private static void Folds(Brushes b, float strength)
     {
-        for (int fold = 0; fold < 9; fold++)
+        for (var fold = 0; fold < 9; fold++)
         {
             float x = (fold + (b.Chance() * 0.5f)) * Width / 9, lean = (b.Chance() - 0.5f) * 26, wide = 9 + (b.Chance() * 9), top = fold % 3 * 16 * b.Chance();
-            string Wedge(float from, float half) => FormattableString.Invariant($"M{x + from - 1} {top} L{x + from + 1} {top} L{x + from + lean + half} 128 L{x + from + lean - half} 128 Z");
+            string Wedge(float from, float half) =>
+                FormattableString.Invariant($"M{x + from - 1} {top} L{x + from + 1} {top} L{x + from + lean + half} 128 L{x + from + lean - half} 128 Z");
             b.Fill(Wedge(0, wide), 0.42f, strength * 0.75f, 4);
             b.Fill(Wedge(wide * 0.9f, wide * 0.8f), 1, strength * 0.8f, 4);
             b.Line(FormattableString.Invariant($"M{x} {top} L{x + lean} 128"), 0.3f, strength * 0.6f, 1.6f, 0.8f);
@@ -116,18 +120,18 @@ internal static class FigurePicture
     private static void Cloth(Brushes b)
     {
         Folds(b, 0.5f);
-        for (int i = 0; i < 500; i++)
+        for (var i = 0; i < 500; i++)
         {
             b.Spot(b.Chance() * Width, b.Chance() * Band, 0.8f + b.Chance(), i % 2 == 0 ? 0.6f : 0.95f, 0.12f, 0);
         }
         // The dust of the road, and a hem that has seen some of it.
         b.Shade(84, 128, 0.5f, 0, 0.3f);
         b.Line("M0 119.5 L512 119.5", 0.4f, 0.6f, 1.2f);
-        for (int x = 0; x < Width; x += 8)
+        for (var x = 0; x < Width; x += 8)
         {
             b.Line($"M{x} 122.5 l4.5 0", 1, 0.65f, 1.3f);
         }
-        for (int i = 0; i < 24; i++)
+        for (var i = 0; i < 24; i++)
         {
             b.Spot(b.Chance() * Width, 124 + (b.Chance() * 4), 2 + (b.Chance() * 4), 0.5f, 0.4f, 1);
         }
@@ -136,9 +140,9 @@ internal static class FigurePicture
     private static void Silk(Brushes b)
     {
         // Clouds in the weave.
-        for (int row = 0; row < 4; row++)
+        for (var row = 0; row < 4; row++)
         {
-            for (int column = 0; column < 10; column++)
+            for (var column = 0; column < 10; column++)
             {
                 float x = (column + (row % 2 * 0.5f)) * Width / 10, y = 12 + (row * 26);
                 b.Line(FormattableString.Invariant($"M{x - 14} {y + 4} q5 -1 6 -6 q1 -6 7 -5 q5 1 3 6 q-3 3 -5 0 M{x + 2} {y - 1} q6 -6 10 -1 q1 5 -4 5 l-22 1"), 1, 0.55f, 1.5f);
@@ -148,7 +152,7 @@ internal static class FigurePicture
         // A border of key frets.
         b.Fill("M0 101 L512 101 L512 128 L0 128 Z", 0.62f, 0.55f);
         b.Line("M0 102.5 L512 102.5 M0 125.5 L512 125.5", 1, 0.95f, 2);
-        for (int x = 0; x < Width; x += 16)
+        for (var x = 0; x < Width; x += 16)
         {
             b.Line($"M{x + 1} 121 l0 -14 l12 0 l0 10 l-7 0 l0 -5", 1, 0.9f, 1.7f);
         }
@@ -156,19 +160,19 @@ internal static class FigurePicture
 
     private static void Leather(Brushes b)
     {
-        for (int i = 0; i < 70; i++)
+        for (var i = 0; i < 70; i++)
         {
             b.Spot(b.Chance() * Width, b.Chance() * Band, 8 + (b.Chance() * 20), i % 2 == 0 ? 0.55f : 0.95f, 0.25f, 6);
         }
-        for (int i = 0; i < 60; i++)
+        for (var i = 0; i < 60; i++)
         {
             b.Line(FormattableString.Invariant($"M{b.Chance() * Width} {b.Chance() * Band} q{4 + (b.Chance() * 8)} {(b.Chance() - 0.5f) * 8} {8 + (b.Chance() * 16)} {(b.Chance() - 0.5f) * 6}"), 0.45f, 0.35f, 0.9f);
         }
-        foreach (int y in (int[])[0, 108])
+        foreach (var y in (int[])[0, 108])
         {
             b.Fill($"M0 {y} l512 0 l0 20 l-512 0 Z", 0.6f, 0.3f);
             b.Line($"M0 {(y == 0 ? 20 : 108)} l512 0", 0.3f, 0.7f, 1.6f);
-            for (int x = 0; x < Width; x += 16)
+            for (var x = 0; x < Width; x += 16)
             {
                 b.Line($"M{x} {y + 10} l9 0", 1, 0.8f, 2.4f);
                 b.Line($"M{x} {y + 12.5f} l9 0".Replace(',', '.'), 0.35f, 0.5f, 1.5f);
@@ -181,15 +185,16 @@ internal static class FigurePicture
     {
         b.Shade(0, 60, 0.4f, 0.62f, 0);
         b.Fill("M0 52 L512 52 L512 74 L0 74 Z", 1, 0.45f, 9);
-        for (int i = 0; i < 110; i++)
+        for (var i = 0; i < 110; i++)
         {
-            b.Line(FormattableString.Invariant($"M{b.Chance() * Width} {b.Chance() * 110} l{(b.Chance() - 0.5f) * 26} {6 + (b.Chance() * 14)}"), i % 3 == 0 ? 1 : 0.5f, 0.3f, 0.9f);
+            b.Line(FormattableString.Invariant($"M{b.Chance() * Width} {b.Chance() * 110} l{(b.Chance() - 0.5f) * 26} {6 + (b.Chance() * 14)}"),
+                i % 3 == 0 ? 1 : 0.5f, 0.3f, 0.9f);
         }
-        for (int i = 0; i < 20; i++)
+        for (var i = 0; i < 20; i++)
         {
             b.Spot(b.Chance() * Width, b.Chance() * 104, 5 + (b.Chance() * 9), 0.5f, 0.22f, 4);
         }
-        for (int x = 16; x < Width; x += 64)
+        for (var x = 16; x < Width; x += 64)
         {
             b.Spot(x + 1.5f, 93.5f, 7, 0.3f, 0.6f, 1.5f);
             b.Spot(x, 92, 5.4f, 0.95f, 1, 0);
@@ -198,7 +203,7 @@ internal static class FigurePicture
         // The rolled edge, polished by sleeves.
         b.Line("M0 108 L512 108", 0.28f, 0.85f, 4, 0.8f);
         b.Fill("M0 111 L512 111 L512 128 L0 128 Z", 1, 0.95f);
-        for (int i = 0; i < 16; i++)
+        for (var i = 0; i < 16; i++)
         {
             b.Line(FormattableString.Invariant($"M{b.Chance() * Width} 128 l{(b.Chance() - 0.5f) * 5} -{5 + (b.Chance() * 9)}"), 0.45f, 0.7f, 2);
         }
@@ -208,10 +213,12 @@ internal static class FigurePicture
     {
         const int Rows = 5, Columns = 14;
         b.Fill("M0 0 L512 0 L512 128 L0 128 Z", 0.32f, 1);
-        for (int i = 0; i < Rows * Columns; i++)
+        for (var i = 0; i < Rows * Columns; i++)
         {
-            float wide = Width / (float)Columns, high = Band / (float)Rows, x = ((i % Columns) + (i / Columns % 2 * 0.5f)) * wide, y = i / Columns * high, tone = 0.68f + (b.Chance() * 0.14f);
-            string Plate(float inset) => FormattableString.Invariant($"M{x + inset + 1} {y - 2} L{x + wide - inset - 1} {y - 2} L{x + wide - inset - 1} {y + high - 9} Q{x + wide - inset - 2} {y + high - inset - 1} {x + (wide / 2)} {y + high - inset - 1} Q{x + inset + 2} {y + high - inset - 1} {x + inset + 1} {y + high - 9} Z");
+            float wide = Width / (float)Columns, high = Band / (float)Rows, x = ((i % Columns) + (i / Columns % 2 * 0.5f)) * wide, y = i / Columns * high,
+                tone = 0.68f + (b.Chance() * 0.14f);
+            string Plate(float inset) =>
+                FormattableString.Invariant($"M{x + inset + 1} {y - 2} L{x + wide - inset - 1} {y - 2} L{x + wide - inset - 1} {y + high - 9} Q{x + wide - inset - 2} {y + high - inset - 1} {x + (wide / 2)} {y + high - inset - 1} Q{x + inset + 2} {y + high - inset - 1} {x + inset + 1} {y + high - 9} Z");
             b.Fill(Plate(0), 1, 0.9f);
             b.Fill(Plate(2.2f), tone, 1);
             b.Fill(FormattableString.Invariant($"M{x + 2} {y - 1} l{wide - 4} 0 l0 7 l{4 - wide} 0 Z"), 0.3f, 0.6f, 2);
@@ -222,10 +229,11 @@ internal static class FigurePicture
 
     private static void Hair(Brushes b)
     {
-        for (int i = 0; i < 330; i++)
+        for (var i = 0; i < 330; i++)
         {
             float x = b.Chance() * Width, lean = (b.Chance() - 0.5f) * 22;
-            b.Line(FormattableString.Invariant($"M{x} -4 Q{x + (lean * 0.2f)} 60 {x + lean} 132"), i % 5 == 0 ? 1 : i % 2 == 0 ? 0.5f : 0.74f, 0.42f, 1.2f + (b.Chance() * 2.4f));
+            b.Line(FormattableString.Invariant($"M{x} -4 Q{x + (lean * 0.2f)} 60 {x + lean} 132"), i % 5 == 0 ? 1 : i % 2 == 0 ? 0.5f : 0.74f, 0.42f,
+                1.2f + (b.Chance() * 2.4f));
         }
         // Light on the crown, darkness at the tips.
         b.Fill("M0 30 Q64 20 128 30 T256 30 T384 30 T512 30 L512 46 Q448 38 384 47 T256 46 T128 47 T0 46 Z", 1, 0.6f, 4);
@@ -236,7 +244,7 @@ internal static class FigurePicture
     {
         // Below is the edge, above the middle.
         b.Fill("M0 0 L512 0 L512 64 L0 64 Z", 0.62f, 0.75f);
-        for (int wave = 0; wave < 5; wave++)
+        for (var wave = 0; wave < 5; wave++)
         {
             b.Line(FormattableString.Invariant($"M0 {8 + (wave * 12)} q16 -7 32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0 t32 0"), wave % 2 == 0 ? 0.95f : 0.45f, 0.4f, 2.4f);
         }
@@ -244,7 +252,7 @@ internal static class FigurePicture
         b.Line("M0 72 L512 72", 1, 0.9f, 4, 0.8f);
         b.Shade(74, 112, 0.55f, 0, 0.5f);
         b.Fill("M0 110 L512 110 L512 128 L0 128 Z", 1, 1, 1.5f);
-        for (int i = 0; i < 26; i++)
+        for (var i = 0; i < 26; i++)
         {
             b.Line(FormattableString.Invariant($"M{b.Chance() * Width} 128 l{(b.Chance() - 0.5f) * 8} -{5 + (b.Chance() * 16)}"), 0.5f, 0.6f, 1.6f);
         }
@@ -253,9 +261,9 @@ internal static class FigurePicture
     private static void Feather(Brushes b)
     {
         const float Wide = Width / (float)Feathers;
-        for (int i = 0; i < Feathers; i++)
+        for (var i = 0; i < Feathers; i++)
         {
-            float quill = (i + 0.46f) * Wide;
+            var quill = (i + 0.46f) * Wide;
             b.Fill(FormattableString.Invariant($"M{i * Wide} 0 l{Wide} 0 l0 128 l{-Wide} 0 Z"), 0.82f + (i % 3 * 0.05f), 1);
             b.Fill(FormattableString.Invariant($"M{quill} 0 L{(i + 1) * Wide} 0 L{(i + 1) * Wide} 128 L{quill} 128 Z"), 1, 0.6f, 3);
             for (float y = -30; y < 150; y += 4.2f)
@@ -272,14 +280,15 @@ internal static class FigurePicture
 
     private static void Fur(Brushes b)
     {
-        for (int i = 0; i < 60; i++)
+        for (var i = 0; i < 60; i++)
         {
             b.Spot(b.Chance() * Width, b.Chance() * Band, 10 + (b.Chance() * 18), i % 2 == 0 ? 0.6f : 0.95f, 0.28f, 7);
         }
-        for (int i = 0; i < 1500; i++)
+        for (var i = 0; i < 1500; i++)
         {
             float x = b.Chance() * Width, y = (b.Chance() * 140) - 10;
-            b.Line(FormattableString.Invariant($"M{x} {y} q{(b.Chance() - 0.5f) * 3} 5 {(b.Chance() - 0.5f) * 6} {8 + (b.Chance() * 6)}"), i % 3 == 0 ? 1 : 0.5f, 0.34f, 1.3f);
+            b.Line(FormattableString.Invariant($"M{x} {y} q{(b.Chance() - 0.5f) * 3} 5 {(b.Chance() - 0.5f) * 6} {8 + (b.Chance() * 6)}"),
+                i % 3 == 0 ? 1 : 0.5f, 0.34f, 1.3f);
         }
     }
 
@@ -318,7 +327,7 @@ internal static class FigurePicture
         {
             using SKMaskFilter? soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
             using var paint = new SKPaint { IsAntialias = true, Color = Grey(tone, alpha), IsStroke = width > 0, StrokeWidth = width, MaskFilter = soft };
-            foreach (int aside in (int[])[-Width, 0, Width])
+            foreach (var aside in (int[])[-Width, 0, Width])
             {
                 canvas.Save();
                 canvas.Translate(aside, 0);

@@ -34,10 +34,10 @@ internal static class Gleams
         List<int> indices = [];
         foreach (Func<float, Spot[]> band in gleam.Bands)
         {
-            for (int step = 0; step <= gleam.Steps; step++)
+            for (var step = 0; step <= gleam.Steps; step++)
             {
                 Spot[] row = band(step / (float)gleam.Steps);
-                for (int i = 0; i < row.Length; i++)
+                for (var i = 0; i < row.Length; i++)
                 {
                     int here = vertices.Count, before = here - row.Length;
                     vertices.Add(new() { Position = row[i].At, Normal = Vector3.UnitY, Uv = new(0.5f), Color = Paint(row[i]) });
@@ -63,7 +63,8 @@ internal static class Gleams
         new(Round(degrees) * (1 - (depth * 0.34f)), 0.1f, alpha * 0.9f), new(Round(degrees) * (1 - depth), 0, 0),
     ];
 
-    private static Spot[] Line(float degrees, float radius) => [new(Round(degrees) * (radius - 0.025f), 0, 1), new(Round(degrees) * (radius + 0.025f), 0.5f, 1)];
+    private static Spot[] Line(float degrees, float radius) =>
+        [new(Round(degrees) * (radius - 0.025f), 0, 1), new(Round(degrees) * (radius + 0.025f), 0.5f, 1)];
 
     /// <summary>A line of a sign is whole or broken.</summary>
     private static Func<float, Spot[]>[] Strokes(int sign, int line)
@@ -74,7 +75,8 @@ internal static class Gleams
 
     /// <summary>Pillars flare out in tongues of different height.</summary>
     private static Spot[] Tongue(Vector3 foot, float height) =>
-        [new(foot * 0.7f, 0.8f, 1), new((foot * 0.8f) with { Y = 0.08f + (0.3f * height * height) }, 0.1f, 0.3f + (0.5f * height)), new((foot * 1.15f) with { Y = 0.2f + height }, 0, 0)];
+        [new(foot * 0.7f, 0.8f, 1), new((foot * 0.8f) with { Y = 0.08f + (0.3f * height * height) }, 0.1f, 0.3f + (0.5f * height)),
+            new((foot * 1.15f) with { Y = 0.2f + height }, 0, 0)];
 
     private static Spot[] Across(Vector3 middle, Vector3 side) =>
         [new(middle - side, 0, 0), new(middle - (side * 0.45f), 0, 1), new(middle, 1, 1), new(middle + (side * 0.45f), 0, 1), new(middle + side, 0, 0)];
@@ -89,12 +91,13 @@ internal static class Gleams
     {
         float away = MathF.Abs(aside), seen = 1 - (away * away * away);
         Vector3 At(float along) => new(aside * 0.5f, 0.03f, along - (0.42f * MathF.Sqrt((away * away) + 0.006f)));
-        return [new(At(0.5f), -0.6f, 0), new(At(0.45f), -0.45f, seen * 0.75f), new(At(0.4f), 0.1f, seen), new(At(0.3f), 0.7f, seen), new(At(0.18f), 0, seen), new(At(0.12f), -0.45f, seen * 0.6f), new(At(0.02f), -0.6f, 0)];
+        return [new(At(0.5f), -0.6f, 0), new(At(0.45f), -0.45f, seen * 0.75f), new(At(0.4f), 0.1f, seen), new(At(0.3f), 0.7f, seen), new(At(0.18f), 0, seen),
+            new(At(0.12f), -0.45f, seen * 0.6f), new(At(0.02f), -0.6f, 0)];
     }
 
     private static Spot[] Crack(int ray, float t)
     {
-        float degrees = (ray * 40) + (MathF.Sin((ray * 7) + (t * 23)) * 11);
+        var degrees = (ray * 40) + (MathF.Sin((ray * 7) + (t * 23)) * 11);
         Vector3 middle = Round(degrees) * t * (0.8f + (0.2f * MathF.Sin(ray * 2.4f))), side = Round(degrees + 90) * 0.045f * (1 - t);
         return [new(middle - side, 0, 1), new(middle + side, 0, 1)];
     }

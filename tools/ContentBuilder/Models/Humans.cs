@@ -3,7 +3,8 @@ namespace ContentBuilder;
 /// <summary>The skeleton that all people share. Clothes made on it fit everyone, and so do animations.</summary>
 internal static class Humans
 {
-    public const string Hips = "Bip001 Pelvis", Waist = "Bip001 Spine", Chest = "Bip001 Spine1", Neck = "Bip001 Neck", Head = "Bip001 Head", Hair = "Bip001 Ponytail1";
+    public const string Hips = "Bip001 Pelvis", Waist = "Bip001 Spine", Chest = "Bip001 Spine1", Neck = "Bip001 Neck", Head = "Bip001 Head",
+        Hair = "Bip001 Ponytail1";
     public const string Front = "Bone_skirt_f", Back = "Bone_skirt_b", Cape = "Bone_cape1", CapeEnd = "Bone_cape2";
 
     /// <summary>The height of the foot's joint.</summary>
@@ -32,7 +33,7 @@ internal static class Humans
         bones.Add(CapeEnd, Cape, new(0, 0.95f, -0.2f), new(0, 0.4f, -0.28f));
         bones.Add(Front, Hips, new(0, 0.95f, 0.08f), new(0, 0.4f, 0.16f));
         bones.Add(Back, Hips, new(0, 0.95f, -0.08f), new(0, 0.4f, -0.16f));
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             bones.Add(side < 0 ? "Bone_skirt_l" : "Bone_skirt_r", Hips, new(side * 0.1f, 0.95f, 0), new(side * 0.19f, 0.4f, 0));
             bones.Add(Of(side, "Clavicle"), Chest, new(side * 0.05f, 1.33f, 0), new(side * Shoulder, 1.33f, 0));

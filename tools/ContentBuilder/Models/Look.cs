@@ -17,17 +17,18 @@ internal static class Look
     public static void Save(string folder, string picture, string[] words)
     {
         float Option(string name, float usual) =>
-            words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal)) is { } word ? float.Parse(word[(name.Length + 1)..], CultureInfo.InvariantCulture) : usual;
+            words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal)) is { } word
+                ? float.Parse(word[(name.Length + 1)..], CultureInfo.InvariantCulture) : usual;
         Folders.Set(folder, folder);
         List<(string, Node)> models = [];
-        bool moves = false;
-        foreach (string word in words.Where(w => !w.Contains('=') || w.Contains(' ')))
+        var moves = false;
+        foreach (var word in words.Where(w => !w.Contains('=') || w.Contains(' ')))
         {
             string[] parts = word.Split('@'), names = parts[0].Contains(' ') ? [parts[0]] : parts[0].Split('+');
             if (parts.Length == 1 && !word.Contains(' '))
             {
-                string pattern = names[0] + ModelFile.Extension;
-                string below = Path.Combine(folder, Path.GetDirectoryName(pattern)!);
+                var pattern = names[0] + ModelFile.Extension;
+                var below = Path.Combine(folder, Path.GetDirectoryName(pattern)!);
                 models.AddRange(Directory.GetFiles(below, Path.GetFileName(pattern)).Order(StringComparer.Ordinal).Select(file =>
                     (Path.GetFileNameWithoutExtension(file), Dress(Read(file), folder, names))));
                 continue;
@@ -40,13 +41,13 @@ internal static class Look
                 continue;
             }
             moves = true;
-            string[] wanted = parts[1].Split('/');
+            var wanted = parts[1].Split('/');
             AnimationController controller = States(folder, string.Join('/', wanted[..^1]));
             foreach (AnimationState state in controller.States.Where(state => wanted[^1] == "*" || wanted[^1].Split(',').Contains(state.Name)))
             {
-                for (int i = 0; i < Moments; i++)
+                for (var i = 0; i < Moments; i++)
                 {
-                    float time = i / (Moments - (state.Loop ? 0f : 1f));
+                    var time = i / (Moments - (state.Loop ? 0f : 1f));
                     Node copy = shown.Copy();
                     Animator animator = copy.Get<Animator>()!;
                     animator.RootMotion = false;
@@ -57,8 +58,10 @@ internal static class Look
                 }
             }
         }
-        Bounds? frame = moves ? new Bounds(new(-0.85f, 0, -0.85f), new(0.85f, 2.1f, 0.85f)) : Option("frame", 0) is > 0 and float size ? new Bounds(new(-size / 2, Option("foot", 0), -size / 2), new(size / 2, Option("foot", 0) + size, size / 2)) : null;
-        Viewer.Save(models, picture, (int)Option("cell", moves ? 190 : 256), (int)Option("columns", moves ? Moments : 6), Option("yaw", 150), Option("pitch", 8), frame);
+        Bounds? frame = moves ? new Bounds(new(-0.85f, 0, -0.85f), new(0.85f, 2.1f, 0.85f)) : Option("frame", 0) is > 0 and float size
+            ? new Bounds(new(-size / 2, Option("foot", 0), -size / 2), new(size / 2, Option("foot", 0) + size, size / 2)) : null;
+        Viewer.Save(models, picture, (int)Option("cell", moves ? 190 : 256), (int)Option("columns", moves ? Moments : 6), Option("yaw", 150),
+            Option("pitch", 8), frame);
     }
 
     private static AnimationController States(string folder, string name)
@@ -80,7 +83,7 @@ internal static class Look
     /// <summary>Puts the first weapon into the right hand and the second into the left.</summary>
     private static Node Dress(Node figure, string folder, string[] names)
     {
-        foreach ((string name, string hand) in names.Skip(1).Zip((string[])["weaponNodeRight", "weaponNodeLeft"]))
+        foreach ((var name, var hand) in names.Skip(1).Zip((string[])["weaponNodeRight", "weaponNodeLeft"]))
         {
             if (name.Length > 0 && figure.FindDeep(hand) is { } node)
             {

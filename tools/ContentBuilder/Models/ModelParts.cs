@@ -27,7 +27,7 @@ internal static class ModelParts
 
     public static void Beasts(string[] recipes, Output to) => Parallel.ForEach(Recipes.Lines(recipes), line =>
     {
-        (string name, ModelFile model) = Beast.Read(line.Text);
+        (var name, ModelFile model) = Beast.Read(line.Text);
         WriteBeast(to, name, model);
     });
 
@@ -35,7 +35,7 @@ internal static class ModelParts
     public static void WriteBeast(Output to, string name, ModelFile model)
     {
         to.Write($"Prefab/{name}{ModelFile.Extension}", Coarse.AddTo(model).Write);
-        foreach (string variant in (string[])["", "_simple"])
+        foreach (var variant in (string[])["", "_simple"])
         {
             to.Write($"Prefab/AnimatorController/Monster/{name.Split('/')[^1]}{variant}{ClipFile.Extension}", stream => ClipFile.Write(stream, model.States));
         }
@@ -49,7 +49,7 @@ internal static class ModelParts
         Parallel.ForEach(figures.Where(f => f.Moves.Length > 0).GroupBy(f => f.Moves), sheet =>
         {
             IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(content, sheet.Key));
-            foreach ((_, string name) in sheet)
+            foreach ((_, var name) in sheet)
             {
                 to.Write($"Prefab/AnimatorController/Monster/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
                 to.Write($"Prefab/AnimatorController/Monster/{name}_simple{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
@@ -62,7 +62,8 @@ internal static class ModelParts
 
     public static void Maps(string[] recipes, string[] effects, Output to)
     {
-        List<(string Name, ModelFile Model)> known = [.. effects.SelectMany(EffectSheet.Read).Where(effect => effect.Name.StartsWith("Scenery/", StringComparison.Ordinal))];
+        List<(string Name, ModelFile Model)> known =
+            [.. effects.SelectMany(EffectSheet.Read).Where(effect => effect.Name.StartsWith("Scenery/", StringComparison.Ordinal))];
         Parallel.ForEach(recipes, recipe => Write(MapRecipe.Read(recipe, known), to));
     }
 
@@ -92,7 +93,7 @@ internal static class ModelParts
 
     private static void Write(IEnumerable<(string Name, ModelFile Model)> models, Output to)
     {
-        foreach ((string name, ModelFile model) in models)
+        foreach ((var name, ModelFile model) in models)
         {
             to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
         }
@@ -107,9 +108,9 @@ internal static class ModelParts
     /// </summary>
     public static void Controllers(string content, string[] lists, Output to) => Parallel.ForEach(Recipes.Lines(lists), line =>
     {
-        string[] sides = line.Text.Split(':');
+        var sides = line.Text.Split(':');
         IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(content, sides[1]));
-        foreach (string name in sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var name in sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             to.Write($"Prefab/AnimatorController/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
         }

@@ -34,9 +34,11 @@ internal sealed class Pose
     private static readonly (int Bone, Vector3 Beside, float Reach)[] s_soles =
     [
         .. from side in (int[])[-1, 1]
-           from point in ((string, Vector3, float)[])[("Foot", new(0, -0.1f, -0.05f), 0), ("Foot", new(0, -0.1f, 0.14f), 0), ("Calf", default, 0.07f), ("Hand", new(0, -0.06f, 0), 0.03f)]
+           from point in ((string, Vector3, float)[])[("Foot", new(0, -0.1f, -0.05f), 0), ("Foot", new(0, -0.1f, 0.14f), 0), ("Calf", default, 0.07f),
+               ("Hand", new(0, -0.06f, 0), 0.03f)]
            select (Humans.Skeleton.IndexOf(Humans.Of(side, point.Item1)), point.Item2, point.Item3),
-        (Humans.Skeleton.IndexOf(Humans.Hips), default, 0.13f), (Humans.Skeleton.IndexOf(Humans.Chest), new(0, 0.1f, 0), 0.13f), (Humans.Skeleton.IndexOf(Humans.Head), new(0, 0.13f, 0), 0.15f),
+        (Humans.Skeleton.IndexOf(Humans.Hips), default, 0.13f), (Humans.Skeleton.IndexOf(Humans.Chest), new(0, 0.1f, 0), 0.13f),
+        (Humans.Skeleton.IndexOf(Humans.Head), new(0, 0.13f, 0), 0.15f),
     ];
 
     private readonly Vector3[] _joints = new Vector3[JointCount];
@@ -62,7 +64,8 @@ internal sealed class Pose
             Vector3 angles = this[trunk];
             mirrored[trunk] = new(angles.X, -angles.Y, -angles.Z);
         }
-        foreach ((Joint right, Joint left) in ((Joint, Joint)[])[(Joint.RArm, Joint.LArm), (Joint.RLeg, Joint.LLeg), (Joint.RElbow, Joint.LElbow), (Joint.RKnee, Joint.LKnee), (Joint.RHand, Joint.LHand), (Joint.RFoot, Joint.LFoot)])
+        foreach ((Joint right, Joint left) in ((Joint, Joint)[])[(Joint.RArm, Joint.LArm), (Joint.RLeg, Joint.LLeg), (Joint.RElbow, Joint.LElbow),
+            (Joint.RKnee, Joint.LKnee), (Joint.RHand, Joint.LHand), (Joint.RFoot, Joint.LFoot)])
         {
             (mirrored[right], mirrored[left]) = (this[left], this[right]);
         }
@@ -75,9 +78,9 @@ internal sealed class Pose
     public void Solve(Span<BonePose> bones)
     {
         Skeleton skeleton = Humans.Skeleton;
-        for (int i = 0; i < bones.Length; i++)
+        for (var i = 0; i < bones.Length; i++)
         {
-            (_, int parent, Vector3 at, _) = skeleton.Bones[i];
+            (_, var parent, Vector3 at, _) = skeleton.Bones[i];
             bones[i] = new(parent < 0 ? at : at - skeleton.Bones[parent].At, Quaternion.Identity, Vector3.One);
         }
         Vector3 body = this[Joint.Body];
@@ -96,7 +99,7 @@ internal sealed class Pose
     {
         Set(bones, Humans.Of(side, "UpperArm"), Limb(arm, side));
         // Shoulders follow arms that are raised high.
-        float raised = MathF.Max(0, MathF.Max(arm.X, arm.Y) - 70);
+        var raised = MathF.Max(0, MathF.Max(arm.X, arm.Y) - 70);
         Set(bones, Humans.Of(side, "Clavicle"), Geometry.Rotation(0, 0, side * raised * 0.2f));
         Set(bones, Humans.Of(side, "Forearm"), Geometry.Rotation(-elbow, 0, 0));
         Set(bones, Humans.Of(side, "Hand"), Geometry.Rotation(hand.X, -side * hand.Z, side * hand.Y));
@@ -106,7 +109,7 @@ internal sealed class Pose
         // The sole stays level unless the pose turns it.
         Quaternion above = bones[0].Rotation * thigh * calf;
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, above);
-        bool upright = Vector3.Transform(Vector3.UnitY, bones[0].Rotation).Y > 0.5f;
+        var upright = Vector3.Transform(Vector3.UnitY, bones[0].Rotation).Y > 0.5f;
         Quaternion level = upright ? Quaternion.Inverse(above) * Geometry.Rotation(0, Geometry.Yaw(ahead), 0) : Geometry.Rotation(35, 0, 0);
         Set(bones, Humans.Of(side, "Foot"), level * Geometry.Rotation(-foot, 0, 0));
         Set(bones, Humans.Of(side, "Toe0"), Geometry.Rotation(MathF.Min(0, foot) * 0.6f, 0, 0));
@@ -123,8 +126,8 @@ internal sealed class Pose
         Set(bones, Humans.Back, Geometry.Rotation((MathF.Max(0, -MathF.Min(right.X, left.X)) * 0.9f) + (wind * 0.25f), 0, 0));
         Set(bones, Humans.Skirt[3], Geometry.Rotation(-right.X * 0.3f, 0, MathF.Max(0, right.Y) * 0.8f));
         Set(bones, Humans.Skirt[2], Geometry.Rotation(-left.X * 0.3f, 0, -MathF.Max(0, left.Y) * 0.8f));
-        float bent = this[Joint.Body].X + this[Joint.Waist].X + this[Joint.Chest].X;
-        float hang = Math.Clamp(-bent * 0.8f, -60, 20);
+        var bent = this[Joint.Body].X + this[Joint.Waist].X + this[Joint.Chest].X;
+        var hang = Math.Clamp(-bent * 0.8f, -60, 20);
         Set(bones, Humans.Cape, Geometry.Rotation(hang + (wind * 0.7f) + sway, 0, sway * 0.5f));
         Set(bones, Humans.CapeEnd, Geometry.Rotation((wind * 0.5f) - sway, 0, -sway * 0.6f));
         Set(bones, Humans.Hair, Geometry.Rotation(Math.Clamp(-(bent + this[Joint.Head].X) * 0.6f, -40, 20) + (wind * 0.6f) + sway, 0, sway));
@@ -134,14 +137,14 @@ internal sealed class Pose
     {
         Skeleton skeleton = Humans.Skeleton;
         Span<Matrix4x4> places = stackalloc Matrix4x4[bones.Length];
-        for (int i = 0; i < bones.Length; i++)
+        for (var i = 0; i < bones.Length; i++)
         {
             Matrix4x4 own = Matrix4x4.CreateFromQuaternion(bones[i].Rotation) * Matrix4x4.CreateTranslation(bones[i].Position);
-            int parent = skeleton.Bones[i].Parent;
+            var parent = skeleton.Bones[i].Parent;
             places[i] = parent < 0 ? own : own * places[parent];
         }
-        float lowest = float.MaxValue;
-        foreach ((int bone, Vector3 beside, float reach) in s_soles)
+        var lowest = float.MaxValue;
+        foreach ((var bone, Vector3 beside, var reach) in s_soles)
         {
             lowest = MathF.Min(lowest, Vector3.Transform(beside, places[bone]).Y - reach);
         }

@@ -40,7 +40,7 @@ internal sealed partial class Shape
         if (IsPainted)
         {
             _piece++;
-            for (int i = start; i < _vertices.Count; i++)
+            for (var i = start; i < _vertices.Count; i++)
             {
                 Vector2 on = _vertices[i].Uv;
                 _vertices[i] = _vertices[i] with { Uv = FigurePicture.On(_stuff, on.X, isUpsideDown ? height - on.Y : on.Y, width, height, _piece * 0.37f) };
@@ -55,7 +55,7 @@ internal sealed partial class Shape
     /// <summary>Lays the face that was added last between the edge of a blade, 0, and its middle, 1.</summary>
     private void Grind(int start, params (float Depth, float Along)[] corners)
     {
-        for (int i = 0; IsPainted && i < corners.Length; i++)
+        for (var i = 0; IsPainted && i < corners.Length; i++)
         {
             _vertices[start + i] = _vertices[start + i] with { Uv = FigurePicture.OnBlade(corners[i].Along, corners[i].Depth) };
         }

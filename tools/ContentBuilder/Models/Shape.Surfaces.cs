@@ -10,8 +10,8 @@ internal sealed partial class Shape
     /// <summary>Triangles whose corners bring their own direction and colour: leaves, grass, cloth.</summary>
     public Shape Patch(IEnumerable<(Vector3 At, Vector3 Normal, uint Colour)> corners, IEnumerable<int> triangles)
     {
-        int start = _vertices.Count;
-        foreach ((Vector3 at, Vector3 normal, uint colour) in corners)
+        var start = _vertices.Count;
+        foreach ((Vector3 at, Vector3 normal, var colour) in corners)
         {
             Corner(at, colour);
             _vertices[^1] = _vertices[^1] with { Normal = Vector3.Normalize(Vector3.TransformNormal(normal, _places.Peek())) };
@@ -23,7 +23,7 @@ internal sealed partial class Shape
     /// <summary>Gives the corners of one colour another, by the way that they face.</summary>
     public Shape Recolour(uint colour, Func<Vector3, uint> facing)
     {
-        for (int i = 0; i < _vertices.Count; i++)
+        for (var i = 0; i < _vertices.Count; i++)
         {
             _vertices[i] = _vertices[i].Color == Bytes(colour) ? _vertices[i] with { Color = Bytes(facing(_vertices[i].Normal)) } : _vertices[i];
         }
@@ -43,7 +43,7 @@ internal sealed partial class Shape
     /// <summary>Writes on all plaques, the texts in turn.</summary>
     public Shape Inscribe(params string[] texts)
     {
-        foreach ((int number, (Matrix4x4 place, Vector2 size, uint ink, string usual)) in _plaques.Index())
+        foreach ((var number, (Matrix4x4 place, Vector2 size, var ink, var usual)) in _plaques.Index())
         {
             _places.Push(place);
             Letter(texts.Length > 0 ? texts[number % texts.Length] : usual, size, ink);
@@ -58,7 +58,7 @@ internal sealed partial class Shape
     {
         const int Rows = 34;
         using var font = new SKFont(SKFontManager.Default.MatchCharacter(text[0]) ?? SKTypeface.Default, Rows - 8) { Embolden = true };
-        int columns = (int)font.MeasureText(text, out SKRect drawn) + 4;
+        var columns = (int)font.MeasureText(text, out SKRect drawn) + 4;
         using var bitmap = new SKBitmap(columns, Rows, SKColorType.Alpha8, SKAlphaType.Premul);
         using (var canvas = new SKCanvas(bitmap))
         using (var paint = new SKPaint { IsAntialias = true })
@@ -67,11 +67,11 @@ internal sealed partial class Shape
             canvas.DrawText(text, 2, (Rows / 2f) - drawn.MidY, SKTextAlign.Left, font, paint);
         }
         Span<byte> pixels = bitmap.GetPixelSpan();
-        float scale = MathF.Min(room.X / columns, room.Y / (Rows - 6));
+        var scale = MathF.Min(room.X / columns, room.Y / (Rows - 6));
         Vector3 At(int column, int row) => new((column - (columns / 2f)) * scale, ((Rows / 2f) - row) * scale, 0);
         for (int row = 0, line = bitmap.RowBytes; row < Rows; row++)
         {
-            for (int column = 0; column < columns; column++)
+            for (var column = 0; column < columns; column++)
             {
                 int width = 0, end = row;
                 while (column + width < columns && pixels[(row * line) + column + width] > 127)

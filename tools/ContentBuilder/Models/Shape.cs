@@ -35,11 +35,11 @@ internal sealed partial class Shape
     public Shape Both(Action<int> build)
     {
         build(1);
-        int first = _indices.Count;
+        var first = _indices.Count;
         _places.Push(Matrix4x4.CreateScale(-1, 1, 1) * _places.Peek());
         build(-1);
         _places.Pop();
-        for (int i = first; i < _indices.Count; i += 3)
+        for (var i = first; i < _indices.Count; i += 3)
         {
             (_indices[i], _indices[i + 1]) = (_indices[i + 1], _indices[i]);
         }
@@ -60,17 +60,18 @@ internal sealed partial class Shape
         return this;
     }
 
-    /// <summary>An open surface through a grid of corners, its columns running as a body's sides do and its rows upwards; with a lining it has a back.</summary>
+    /// <summary>An open surface through a grid of corners, its columns running as a body's sides do and its rows upwards;
+    /// with a lining it has a back.</summary>
     public Shape Cloth(int columns, int rows, uint? lining, Func<int, int, (Vector3 At, uint Colour)> corner)
     {
-        foreach (bool isBack in lining is null ? [false] : (bool[])[false, true])
+        foreach (var isBack in lining is null ? [false] : (bool[])[false, true])
         {
-            int start = _vertices.Count;
+            var start = _vertices.Count;
             float width = 0, height = 0;
             Vector3 before = default, below = default;
-            for (int i = 0; i < columns * rows; i++)
+            for (var i = 0; i < columns * rows; i++)
             {
-                (Vector3 at, uint colour) = corner(isBack ? columns - 1 - (i % columns) : i % columns, i / columns);
+                (Vector3 at, var colour) = corner(isBack ? columns - 1 - (i % columns) : i % columns, i / columns);
                 // Rows can lie at any distance, columns are evenly wide.
                 height += i > 0 && i % columns == 0 ? Vector3.Distance(at, below) : 0;
                 width += i > 0 && i < columns ? Vector3.Distance(at, before) : 0;
@@ -78,7 +79,7 @@ internal sealed partial class Shape
                 Corner(at, isBack ? lining!.Value : colour);
                 if (i % columns < columns - 1 && i / columns < rows - 1)
                 {
-                    int a = start + i;
+                    var a = start + i;
                     _indices.AddRange([a, a + columns, a + columns + 1, a, a + columns + 1, a + 1]);
                 }
             }
@@ -90,9 +91,9 @@ internal sealed partial class Shape
     /// <summary>Adds pieces that take the light evenly, as if turned a little to the sky: skin.</summary>
     public Shape Soft(Action build)
     {
-        int start = _vertices.Count;
+        var start = _vertices.Count;
         build();
-        for (int i = start; i < _vertices.Count; i++)
+        for (var i = start; i < _vertices.Count; i++)
         {
             Vector3 normal = _vertices[i].Normal;
             _vertices[i] = _vertices[i] with { Normal = Vector3.Normalize(new(normal.X * 0.6f, 0.5f + (normal.Y * 0.3f), normal.Z)) };
@@ -103,13 +104,13 @@ internal sealed partial class Shape
     /// <summary>A body through some rings, closed at both ends. Squareness 1 is round, lower is boxier.</summary>
     public Shape Body(uint colour, int sides, float roundness, params Ring[] rings)
     {
-        int start = _vertices.Count;
+        var start = _vertices.Count;
         float height = 0;
-        for (int i = 0; i < rings.Length; i++)
+        for (var i = 0; i < rings.Length; i++)
         {
             Ring ring = rings[i];
             height += i > 0 ? new Vector2(Vector3.Distance(ring.At, rings[i - 1].At), ring.Width - rings[i - 1].Width).Length() : 0;
-            for (int side = 0; side < sides; side++)
+            for (var side = 0; side < sides; side++)
             {
                 float angle = (side + 0.5f) * MathF.Tau / sides, x = MathF.Cos(angle), z = MathF.Sin(angle);
                 x = MathF.Sign(x) * MathF.Pow(MathF.Abs(x), roundness);
@@ -131,18 +132,18 @@ internal sealed partial class Shape
     /// <summary>A tube along some points, each with its radius. Flatness below 1 makes it thinner from front to back.</summary>
     public Shape Tube(uint colour, int sides, float flatness, params (Vector3 At, float Radius)[] points)
     {
-        int start = _vertices.Count;
+        var start = _vertices.Count;
         float height = 0;
-        for (int i = 0; i < points.Length; i++)
+        for (var i = 0; i < points.Length; i++)
         {
             height += i > 0 ? Vector3.Distance(points[i].At, points[i - 1].At) : 0;
             Vector3 way = Vector3.Normalize(points[Math.Min(i + 1, points.Length - 1)].At - points[Math.Max(i - 1, 0)].At);
             Vector3 side = Vector3.Cross(MathF.Abs(way.Z) > 0.95f ? Vector3.UnitY : Vector3.UnitZ, way);
             side = Vector3.Normalize(side);
             Vector3 depth = Vector3.Cross(side, way);
-            for (int k = 0; k < sides; k++)
+            for (var k = 0; k < sides; k++)
             {
-                float angle = (k + 0.5f) * MathF.Tau / sides;
+                var angle = (k + 0.5f) * MathF.Tau / sides;
                 _on = new(HalfWay(k, sides), height);
                 Corner(points[i].At + (((side * MathF.Cos(angle)) + (depth * MathF.Sin(angle) * flatness)) * points[i].Radius), colour);
             }
@@ -160,9 +161,9 @@ internal sealed partial class Shape
     public Shape Ball(uint colour, Vector3 at, Vector3 radius, int rings = 5, int sides = 8)
     {
         var cuts = new Ring[rings + 1];
-        for (int i = 0; i <= rings; i++)
+        for (var i = 0; i <= rings; i++)
         {
-            float angle = MathF.PI * ((i / (float)rings) - 0.5f) * 0.985f;
+            var angle = MathF.PI * ((i / (float)rings) - 0.5f) * 0.985f;
             cuts[i] = new(at + new Vector3(0, MathF.Sin(angle) * radius.Y, 0), MathF.Cos(angle) * radius.X, MathF.Cos(angle) * radius.Z);
         }
         return Body(colour, sides, 1, cuts);
@@ -171,11 +172,11 @@ internal sealed partial class Shape
     /// <summary>A little round patch that lies on a surface and bulges slightly towards +z: eyes, studs.</summary>
     public Shape Dot(uint colour, Vector3 at, float width, float height, int sides = 8)
     {
-        int start = _vertices.Count;
+        var start = _vertices.Count;
         Corner(at + new Vector3(0, 0, MathF.Min(width, height) * 0.35f), colour);
-        for (int side = 0; side < sides; side++)
+        for (var side = 0; side < sides; side++)
         {
-            float angle = side * MathF.Tau / sides;
+            var angle = side * MathF.Tau / sides;
             Corner(at + new Vector3(MathF.Cos(angle) * width, MathF.Sin(angle) * height, -0.004f), colour);
             _indices.AddRange([start, start + 1 + side, start + 1 + ((side + 1) % sides)]);
         }
@@ -190,8 +191,10 @@ internal sealed partial class Shape
         Vector3 half = new(size.X / 2, 0, size.Z / 2), top = new(half.X * taper, size.Y, half.Z * taper);
         Vector3[] c =
         [
-            foot + new Vector3(-half.X, 0, -half.Z), foot + new Vector3(half.X, 0, -half.Z), foot + new Vector3(half.X, 0, half.Z), foot + new Vector3(-half.X, 0, half.Z),
-            foot + new Vector3(-top.X, top.Y, -top.Z), foot + new Vector3(top.X, top.Y, -top.Z), foot + new Vector3(top.X, top.Y, top.Z), foot + new Vector3(-top.X, top.Y, top.Z),
+            foot + new Vector3(-half.X, 0, -half.Z), foot + new Vector3(half.X, 0, -half.Z), foot + new Vector3(half.X, 0, half.Z),
+            foot + new Vector3(-half.X, 0, half.Z),
+            foot + new Vector3(-top.X, top.Y, -top.Z), foot + new Vector3(top.X, top.Y, -top.Z), foot + new Vector3(top.X, top.Y, top.Z),
+            foot + new Vector3(-top.X, top.Y, top.Z),
         ];
         if (size.X * size.Y * size.Z > 0.1f)
         {
@@ -208,7 +211,7 @@ internal sealed partial class Shape
     /// <summary>Adds pieces that nobody bumps into, however large they are.</summary>
     public Shape Airy(Action build)
     {
-        int before = _solid.Count;
+        var before = _solid.Count;
         build();
         _solid.RemoveRange(before, _solid.Count - before);
         return this;
@@ -224,7 +227,7 @@ internal sealed partial class Shape
     /// <summary>The same with eight corners: four below, then those above them, each from the near left to the right and round.</summary>
     public Shape Solid(params Vector3[] corners)
     {
-        foreach (int corner in (int[])[0, 4, 5, 0, 5, 1, 1, 5, 6, 1, 6, 2, 2, 6, 7, 2, 7, 3, 3, 7, 4, 3, 4, 0, 4, 7, 6, 4, 6, 5, 0, 1, 2, 0, 2, 3])
+        foreach (var corner in (int[])[0, 4, 5, 0, 5, 1, 1, 5, 6, 1, 6, 2, 2, 6, 7, 2, 7, 3, 3, 7, 4, 3, 4, 0, 4, 7, 6, 4, 6, 5, 0, 1, 2, 0, 2, 3])
         {
             _solid.Add(Vector3.Transform(corners[corner], _places.Peek()));
         }
@@ -234,12 +237,12 @@ internal sealed partial class Shape
     /// <summary>A flat face with its own corners, clockwise seen from the front.</summary>
     public Shape Face(uint colour, params Vector3[] corners)
     {
-        int start = _vertices.Count;
+        var start = _vertices.Count;
         foreach (Vector3 corner in corners)
         {
             Corner(corner, colour);
         }
-        for (int i = 2; i < corners.Length; i++)
+        for (var i = 2; i < corners.Length; i++)
         {
             _indices.AddRange([start, start + i - 1, start + i]);
         }
@@ -260,15 +263,16 @@ internal sealed partial class Shape
         {
             middle += point / outline.Length;
         }
-        for (int i = 0; i < outline.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
             Vector2 a = outline[i], b = outline[(i + 1) % outline.Length];
             Vector2 innerA = Vector2.Lerp(middle, a, 0.6f), innerB = Vector2.Lerp(middle, b, 0.6f);
-            foreach (int side in (int[])[-1, 1])
+            foreach (var side in (int[])[-1, 1])
             {
-                float z = side * thickness / 2;
+                var z = side * thickness / 2;
                 Vector3[] rim = [new(innerA, z), new(a, 0), new(b, 0), new(innerB, z)], inside = [new(middle, z), new(innerA, z), new(innerB, z)];
-                (float, float)[] ofRim = [(0.45f, innerA.Y), (0, a.Y), (0, b.Y), (0.45f, innerB.Y)], ofInside = [(1, middle.Y), (0.45f, innerA.Y), (0.45f, innerB.Y)];
+                (float, float)[] ofRim = [(0.45f, innerA.Y), (0, a.Y), (0, b.Y), (0.45f, innerB.Y)],
+                    ofInside = [(1, middle.Y), (0.45f, innerA.Y), (0.45f, innerB.Y)];
                 Face(edge, side < 0 ? rim : [.. rim.Reverse()]).Grind(_vertices.Count - 4, side < 0 ? ofRim : [.. ofRim.Reverse()]);
                 Face(colour, side < 0 ? inside : [.. inside.Reverse()]).Grind(_vertices.Count - 3, side < 0 ? ofInside : [.. ofInside.Reverse()]);
             }
@@ -291,14 +295,14 @@ internal sealed partial class Shape
     {
         Skeleton grown = _skeleton!.Grown(growth);
         Vector3[] sizes = [.. _skeleton.Bones.Select(bone => growth(bone.Name))];
-        for (int i = 0; i < _vertices.Count; i++)
+        for (var i = 0; i < _vertices.Count; i++)
         {
             MeshVertex vertex = _vertices[i];
             Vector3 from = vertex.Position;
             vertex.Position = default;
-            for (int slot = 0; slot < 32; slot += 8)
+            for (var slot = 0; slot < 32; slot += 8)
             {
-                int bone = (int)(vertex.Bones >> slot) & 255;
+                var bone = (int)(vertex.Bones >> slot) & 255;
                 vertex.Position += (grown.Bones[bone].At + ((from - _skeleton.Bones[bone].At) * sizes[bone])) * (((vertex.Weights >> slot) & 255) / 255f);
             }
             _vertices[i] = vertex;
@@ -310,7 +314,7 @@ internal sealed partial class Shape
     /// <summary>Lets what is behind shine through: 255 covers all, 0 nothing.</summary>
     public Shape Veil(uint alpha)
     {
-        for (int i = 0; i < _vertices.Count; i++)
+        for (var i = 0; i < _vertices.Count; i++)
         {
             MeshVertex vertex = _vertices[i];
             vertex.Color = (vertex.Color & 0xffffff) | (alpha << 24);
@@ -322,10 +326,10 @@ internal sealed partial class Shape
     /// <summary>Makes corners darker or lighter by where they are, as light between things does.</summary>
     public Shape Tint(Func<Vector3, float> shade)
     {
-        for (int i = 0; i < _vertices.Count; i++)
+        for (var i = 0; i < _vertices.Count; i++)
         {
             MeshVertex vertex = _vertices[i];
-            float factor = shade(vertex.Position);
+            var factor = shade(vertex.Position);
             uint Channel(int shift) => (uint)Math.Clamp(((vertex.Color >> shift) & 255) * factor, 0, 255) << shift;
             vertex.Color = Channel(0) | Channel(8) | Channel(16) | (vertex.Color & 0xff000000);
             _vertices[i] = vertex;
@@ -356,9 +360,9 @@ internal sealed partial class Shape
 
     private void Sides(int start, int sides, int rings)
     {
-        for (int ring = 0; ring < rings - 1; ring++)
+        for (var ring = 0; ring < rings - 1; ring++)
         {
-            for (int side = 0; side < sides; side++)
+            for (var side = 0; side < sides; side++)
             {
                 int a = start + (ring * sides) + side, b = start + (ring * sides) + ((side + 1) % sides);
                 _indices.AddRange([a, a + sides, b + sides, a, b + sides, b]);
@@ -368,9 +372,9 @@ internal sealed partial class Shape
 
     private void Cap(int ring, int sides, Vector3 middle, uint colour, bool top)
     {
-        int centre = _vertices.Count;
+        var centre = _vertices.Count;
         Corner(middle, colour);
-        for (int side = 0; side < sides; side++)
+        for (var side = 0; side < sides; side++)
         {
             int a = ring + side, b = ring + ((side + 1) % sides);
             _indices.AddRange(top ? [centre, b, a] : [centre, a, b]);
@@ -381,17 +385,17 @@ internal sealed partial class Shape
     private Shape Smooth(int start)
     {
         Span<MeshVertex> vertices = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_vertices);
-        for (int i = _indices.Count - 3; i >= 0 && _indices[i] >= start; i -= 3)
+        for (var i = _indices.Count - 3; i >= 0 && _indices[i] >= start; i -= 3)
         {
             Vector3 a = vertices[_indices[i]].Position, b = vertices[_indices[i + 1]].Position, c = vertices[_indices[i + 2]].Position;
             Vector3 normal = Vector3.Cross(b - a, c - a);
-            for (int k = 0; k < 3; k++)
+            for (var k = 0; k < 3; k++)
             {
                 vertices[_indices[i + k]].Normal += normal;
             }
         }
-        bool mirrored = _places.Peek().GetDeterminant() < 0;
-        for (int i = start; i < vertices.Length; i++)
+        var mirrored = _places.Peek().GetDeterminant() < 0;
+        for (var i = start; i < vertices.Length; i++)
         {
             Vector3 normal = vertices[i].Normal;
             normal = normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : Vector3.UnitY;

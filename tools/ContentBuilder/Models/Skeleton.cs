@@ -20,7 +20,7 @@ internal sealed class Skeleton
 
     public int IndexOf(string name)
     {
-        int index = _bones.FindIndex(b => b.Name == name);
+        var index = _bones.FindIndex(b => b.Name == name);
         return index >= 0 ? index : throw new InvalidDataException($"there is no bone '{name}'");
     }
 
@@ -28,7 +28,7 @@ internal sealed class Skeleton
     public Skeleton Grown(Func<string, Vector3> growth)
     {
         var grown = new Skeleton();
-        foreach ((string name, int parent, Vector3 at, Vector3 end) in _bones)
+        foreach ((var name, var parent, Vector3 at, Vector3 end) in _bones)
         {
             Vector3 place = parent < 0 ? at : grown._bones[parent].At + ((at - _bones[parent].At) * growth(_bones[parent].Name));
             grown._bones.Add((name, parent, place, place + ((end - at) * growth(name))));
@@ -39,9 +39,9 @@ internal sealed class Skeleton
     public void Bind(ref MeshVertex vertex, (string Bone, float Share)[] shares)
     {
         uint left = 255;
-        foreach ((int slot, (string bone, float share)) in shares.OrderByDescending(part => part.Share).Index())
+        foreach ((var slot, (var bone, var share)) in shares.OrderByDescending(part => part.Share).Index())
         {
-            uint weight = (uint)(Math.Max(share, 0) * 255);
+            var weight = (uint)(Math.Max(share, 0) * 255);
             vertex.Bones |= (uint)IndexOf(bone) << (slot * 8);
             vertex.Weights |= weight << (slot * 8);
             left -= weight;
@@ -54,23 +54,23 @@ internal sealed class Skeleton
     {
         Span<float> shares = stackalloc float[bones.Length];
         float sum = 0;
-        for (int i = 0; i < bones.Length; i++)
+        for (var i = 0; i < bones.Length; i++)
         {
             (_, _, Vector3 at, Vector3 end) = _bones[bones[i]];
             Vector3 way = end - at;
-            float place = Math.Clamp(Vector3.Dot(vertex.Position - at, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1);
-            float distance = Vector3.Distance(vertex.Position, at + (way * place)) + 0.01f;
+            var place = Math.Clamp(Vector3.Dot(vertex.Position - at, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1);
+            var distance = Vector3.Distance(vertex.Position, at + (way * place)) + 0.01f;
             sum += shares[i] = MathF.Pow(distance, -5);
         }
-        int left = 255;
-        for (int slot = 0; slot < 4 && left > 0; slot++)
+        var left = 255;
+        for (var slot = 0; slot < 4 && left > 0; slot++)
         {
-            int best = 0;
-            for (int i = 1; i < shares.Length; i++)
+            var best = 0;
+            for (var i = 1; i < shares.Length; i++)
             {
                 best = shares[i] > shares[best] ? i : best;
             }
-            int weight = slot == 3 ? left : Math.Min(left, (int)MathF.Round(shares[best] / sum * 255));
+            var weight = slot == 3 ? left : Math.Min(left, (int)MathF.Round(shares[best] / sum * 255));
             if (weight == 0)
             {
                 break;

@@ -46,11 +46,12 @@ internal sealed class StateSheet
     public static IReadOnlyList<AnimationState> Read(IEnumerable<string> files)
     {
         var sheet = new StateSheet();
-        foreach (string file in files)
+        foreach (var file in files)
         {
             sheet.Load(file);
         }
-        return [.. sheet._states.Values.Where(state => sheet._only.Length == 0 || sheet._only.Contains(state.Name)).AsParallel().AsOrdered().Select(state => new AnimationState(state.Name, sheet.Build(state)))];
+        return [.. sheet._states.Values.Where(state => sheet._only.Length == 0 || sheet._only.Contains(state.Name)).AsParallel().AsOrdered()
+            .Select(state => new AnimationState(state.Name, sheet.Build(state)))];
     }
 
     private static string Beside(string file, string name) => Path.Combine(Path.GetDirectoryName(file)!, name.Split('#')[0].Trim() + ".txt");
@@ -58,12 +59,12 @@ internal sealed class StateSheet
     private void Load(string file)
     {
         State? state = null;
-        string[] lines = File.ReadAllLines(file);
-        for (int i = 0; i < lines.Length; i++)
+        var lines = File.ReadAllLines(file);
+        for (var i = 0; i < lines.Length; i++)
         {
-            string line = lines[i].Split('#')[0].Trim();
-            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            int colon = line.IndexOf(':');
+            var line = lines[i].Split('#')[0].Trim();
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var colon = line.IndexOf(':');
             try
             {
                 switch (words)
@@ -80,13 +81,13 @@ internal sealed class StateSheet
                         _poses[line[5..colon].Trim()] = line[(colon + 1)..];
                         break;
                     case ["also", ..]:
-                        foreach (string name in line[5..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                        foreach (var name in line[5..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries))
                         {
                             _states[name].Kept += ";" + line[(colon + 1)..];
                         }
                         break;
                     case ["name", ..]:
-                        foreach (string name in line[5..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                        foreach (var name in line[5..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries))
                         {
                             _states[name] = _states[line[(colon + 1)..].Trim()].Named(name);
                         }
@@ -119,12 +120,12 @@ internal sealed class StateSheet
     {
         List<(float Time, Pose Pose)> keys = [];
         Pose last = new();
-        foreach ((float time, string text) in state.Keys)
+        foreach ((var time, var text) in state.Keys)
         {
             var pose = new Pose();
             Read(pose, text, last);
             last = new(pose);
-            foreach (string habit in _habits)
+            foreach (var habit in _habits)
             {
                 Read(pose, habit, last, adds: true);
             }
@@ -145,16 +146,17 @@ internal sealed class StateSheet
         int frames = Math.Max(1, (int)MathF.Round(state.Length * AnimationClip.DefaultRate)), bones = Humans.Skeleton.Bones.Count;
         var poses = new BonePose[(frames + 1) * bones];
         var way = new BonePose[frames + 1];
-        bool goes = false;
+        var goes = false;
         var now = new Pose();
-        for (int frame = 0; frame <= frames; frame++)
+        for (var frame = 0; frame <= frames; frame++)
         {
             Blend(keys, state.Length * frame / frames, state, now);
             now.Solve(poses.AsSpan(frame * bones, bones));
             way[frame] = new(now[Joint.Go], Quaternion.Identity, Vector3.One);
             goes |= now[Joint.Go] != Vector3.Zero;
         }
-        BoneTrack[] tracks = [.. Humans.Skeleton.Bones.Select((bone, i) => new BoneTrack(bone.Name, i == 0 ? BoneChannels.Position | BoneChannels.Rotation : BoneChannels.Rotation))];
+        BoneTrack[] tracks = [.. Humans.Skeleton.Bones.Select((bone,
+            i) => new BoneTrack(bone.Name, i == 0 ? BoneChannels.Position | BoneChannels.Rotation : BoneChannels.Rotation))];
         // Nodes for weapons keep the turn that models give them.
         int[] moved = [.. Enumerable.Range(0, bones).Where(i => !tracks[i].Name.StartsWith("weaponNode", StringComparison.Ordinal))];
         BonePose[] kept = [.. Enumerable.Range(0, frames + 1).SelectMany(frame => moved.Select(bone => poses[(frame * bones) + bone]))];
@@ -164,42 +166,44 @@ internal sealed class StateSheet
     /// <summary>Curves through the key poses without swinging beyond them.</summary>
     private static void Blend(List<(float Time, Pose Pose)> keys, float time, State state, Pose result)
     {
-        int next = keys.FindIndex(key => key.Time > time);
+        var next = keys.FindIndex(key => key.Time > time);
         int b = next < 0 ? keys.Count - 1 : next, a = next < 0 ? b : Math.Max(0, b - 1);
         float span = keys[b].Time - keys[a].Time, t = span > 0 ? Math.Clamp((time - keys[a].Time) / span, 0, 1) : 0;
         int before = a > 0 ? a - 1 : state.Loop ? keys.Count - 2 : a, after = b + 1 < keys.Count ? b + 1 : state.Loop ? 1 : b;
-        float spanBefore = a > 0 ? keys[a].Time - keys[before].Time : keys[^1].Time - keys[before].Time;
-        float spanAfter = b + 1 < keys.Count ? keys[after].Time - keys[b].Time : keys[Math.Min(1, keys.Count - 1)].Time;
-        for (int joint = 0; joint < Pose.JointCount; joint++)
+        var spanBefore = a > 0 ? keys[a].Time - keys[before].Time : keys[^1].Time - keys[before].Time;
+        var spanAfter = b + 1 < keys.Count ? keys[after].Time - keys[b].Time : keys[Math.Min(1, keys.Count - 1)].Time;
+        for (var joint = 0; joint < Pose.JointCount; joint++)
         {
             Vector3 p0 = keys[before].Pose[(Joint)joint], p1 = keys[a].Pose[(Joint)joint], p2 = keys[b].Pose[(Joint)joint], p3 = keys[after].Pose[(Joint)joint];
             Vector3 value = default;
-            for (int axis = 0; axis < 3; axis++)
+            for (var axis = 0; axis < 3; axis++)
             {
-                float slope = p2[axis] - p1[axis];
-                float start = Slope((p1[axis] - p0[axis]) * span / MathF.Max(spanBefore, 0.001f), slope), end = Slope((p3[axis] - p2[axis]) * span / MathF.Max(spanAfter, 0.001f), slope);
+                var slope = p2[axis] - p1[axis];
+                float start = Slope((p1[axis] - p0[axis]) * span / MathF.Max(spanBefore, 0.001f), slope),
+                    end = Slope((p3[axis] - p2[axis]) * span / MathF.Max(spanAfter, 0.001f), slope);
                 float t2 = t * t, t3 = t2 * t;
                 value[axis] = (p1[axis] * ((2 * t3) - (3 * t2) + 1)) + (start * (t3 - (2 * t2) + t)) + (p2[axis] * ((3 * t2) - (2 * t3))) + (end * (t3 - t2));
             }
             result[(Joint)joint] = value;
         }
 
-        static float Slope(float other, float own) => other * own <= 0 ? 0 : MathF.CopySign(MathF.Min(MathF.Abs(other + own) / 2, 2.5f * MathF.Min(MathF.Abs(other), MathF.Abs(own))), own);
+        static float Slope(float other, float own) =>
+            other * own <= 0 ? 0 : MathF.CopySign(MathF.Min(MathF.Abs(other + own) / 2, 2.5f * MathF.Min(MathF.Abs(other), MathF.Abs(own))), own);
     }
 
     /// <param name="adds">Numbers add without a sign too.</param>
     private void Read(Pose pose, string text, Pose last, bool adds = false)
     {
-        foreach (string part in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var part in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
-            string[] words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words is [])
             {
                 continue;
             }
             if (words is ["same"])
             {
-                for (int joint = 0; joint < Pose.JointCount; joint++)
+                for (var joint = 0; joint < Pose.JointCount; joint++)
                 {
                     pose[(Joint)joint] = last[(Joint)joint];
                 }
@@ -207,7 +211,7 @@ internal sealed class StateSheet
             else if (words is ["mirror"])
             {
                 Pose mirrored = pose.Mirrored();
-                for (int joint = 0; joint < Pose.JointCount; joint++)
+                for (var joint = 0; joint < Pose.JointCount; joint++)
                 {
                     pose[(Joint)joint] = mirrored[(Joint)joint];
                 }
@@ -218,9 +222,10 @@ internal sealed class StateSheet
             }
             else
             {
-                Joint joint = Enum.TryParse(words[0], ignoreCase: true, out Joint known) ? known : throw new InvalidDataException($"there is no joint '{words[0]}'");
+                Joint joint = Enum.TryParse(words[0], ignoreCase: true, out Joint known) ? known
+                    : throw new InvalidDataException($"there is no joint '{words[0]}'");
                 Vector3 value = pose[joint];
-                for (int axis = 0; axis + 1 < words.Length && axis < 3; axis++)
+                for (var axis = 0; axis + 1 < words.Length && axis < 3; axis++)
                 {
                     value[axis] = Number(words[axis + 1]) + (adds || words[axis + 1][0] == '+' ? value[axis] : 0);
                 }

@@ -20,7 +20,7 @@ internal sealed class Viewer
         _colours = new Vector3[_width * _height];
         _depths = new float[_width * _height];
         (Vector3 above, Vector3 below) = air is { } seen ? (seen.Sky, seen.Haze) : (new(0.80f, 0.84f, 0.82f), new(0.62f, 0.66f, 0.62f));
-        for (int i = 0; i < _colours.Length; i++)
+        for (var i = 0; i < _colours.Length; i++)
         {
             // The sky ends at the horizon, in the middle.
             _colours[i] = Vector3.Lerp(above, below, MathF.Min(1, i / _width / (float)_height * (air == null ? 1 : 2)));
@@ -37,7 +37,8 @@ internal sealed class Viewer
         var view = new Viewer(width, height, clear: false, air);
         Matrix4x4 camera = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn));
         // What lets light through is drawn over the rest.
-        foreach (Renderer renderer in things.SelectMany(thing => thing.GetAllBelow<Renderer>(withInactive: true)).Where(renderer => renderer is not TrailRenderer && renderer.Mesh != null).OrderBy(IsClear))
+        foreach (Renderer renderer in things.SelectMany(thing => thing.GetAllBelow<Renderer>(withInactive: true))
+            .Where(renderer => renderer is not TrailRenderer && renderer.Mesh != null).OrderBy(IsClear))
         {
             view.Add(renderer, camera, Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.75f, -0.7f), turn)));
         }
@@ -47,13 +48,13 @@ internal sealed class Viewer
     /// <summary>Draws nodes side by side with their names, each filling its cell.</summary>
     public static void Save(IReadOnlyList<(string Name, Node Node)> models, string path, int cell, int columns, float yaw, float pitch, Bounds? frame = null)
     {
-        int rows = (models.Count + columns - 1) / columns;
+        var rows = (models.Count + columns - 1) / columns;
         using var sheet = new SKBitmap(cell * Math.Min(columns, models.Count), cell * rows, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(sheet);
         using var font = new SKFont(SKTypeface.Default, 13);
         using var ink = new SKPaint { IsAntialias = true, Color = SKColors.Black };
         SKImage[] images = [.. models.Select(model => Draw(model.Node, cell, yaw, pitch, frame))];
-        for (int i = 0; i < images.Length; i++)
+        for (var i = 0; i < images.Length; i++)
         {
             float x = i % columns * cell, y = i / columns * cell;
             canvas.DrawImage(images[i], SKRect.Create(x, y, cell, cell), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
@@ -70,8 +71,9 @@ internal sealed class Viewer
     {
         var view = new Viewer(size, size, clear);
         List<Renderer> renderers = node.GetAllBelow<Renderer>(withInactive: true).FindAll(renderer => renderer is not TrailRenderer);
-        Bounds bounds = frame ?? renderers.Aggregate(Bounds.Empty, (all, renderer) => all.Union(renderer.Mesh!.Bounds.Transformed(renderer.Node.MatrixFrom(default))));
-        float radius = MathF.Max(bounds.Size.Length() / 2, 0.1f);
+        Bounds bounds = frame ?? renderers.Aggregate(Bounds.Empty,
+            (all, renderer) => all.Union(renderer.Mesh!.Bounds.Transformed(renderer.Node.MatrixFrom(default))));
+        var radius = MathF.Max(bounds.Size.Length() / 2, 0.1f);
         Quaternion turn = Geometry.Rotation(pitch, yaw, 0);
         Vector3 eye = bounds.Center - (Vector3.Transform(Vector3.UnitZ, turn) * radius * 3.6f);
         Matrix4x4 camera = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn));
@@ -89,12 +91,15 @@ internal sealed class Viewer
     {
         using var bitmap = new SKBitmap(_width, _height, SKColorType.Rgba8888, _clear ? SKAlphaType.Premul : SKAlphaType.Opaque);
         Span<byte> pixels = bitmap.GetPixelSpan();
-        for (int i = 0; i < _colours.Length; i++)
+        for (var i = 0; i < _colours.Length; i++)
         {
             Vector3 colour = Vector3.Clamp(_colours[i], Vector3.Zero, Vector3.One) * 255;
             if (!_clear || _depths[i] < float.MaxValue)
             {
-                (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 255);
+                pixels[i * 4] = (byte)colour.X;
+                pixels[(i * 4) + 1] = (byte)colour.Y;
+                pixels[(i * 4) + 2] = (byte)colour.Z;
+                pixels[(i * 4) + 3] = 255;
             }
         }
         return SKImage.FromBitmap(bitmap);
@@ -112,15 +117,15 @@ internal sealed class Viewer
             ? [.. skin.Bones.Select((bone, i) => mesh.BindPoses[i] * (bone ?? renderer.Node).MatrixFrom(default))]
             : [renderer.Node.MatrixFrom(default)];
         // People and their arms share one picture; all else has the colours of its corners.
-        bool isPainted = renderer.SharedMaterials.FirstOrDefault()?.MainTexture?.Name == FigurePicture.Name;
+        var isPainted = renderer.SharedMaterials.FirstOrDefault()?.MainTexture?.Name == FigurePicture.Name;
         var corners = new (Vector3 Place, Vector3 Colour, Vector2 On)[mesh.Vertices.Length];
-        for (int i = 0; i < corners.Length; i++)
+        for (var i = 0; i < corners.Length; i++)
         {
             MeshVertex vertex = mesh.Vertices[i];
             Vector3 at = default, normal = default;
-            for (int slot = 0; slot < 4; slot++)
+            for (var slot = 0; slot < 4; slot++)
             {
-                float weight = bones.Length == 1 ? (slot == 0 ? 1 : 0) : ((vertex.Weights >> (slot * 8)) & 255) / 255f;
+                var weight = bones.Length == 1 ? (slot == 0 ? 1 : 0) : ((vertex.Weights >> (slot * 8)) & 255) / 255f;
                 if (weight > 0)
                 {
                     Matrix4x4 bone = bones[bones.Length == 1 ? 0 : (vertex.Bones >> (slot * 8)) & 255];
@@ -129,43 +134,45 @@ internal sealed class Viewer
                 }
             }
             normal = Vector3.Normalize(normal);
-            float sun = MathF.Max(0, Vector3.Dot(normal, toSun));
+            var sun = MathF.Max(0, Vector3.Dot(normal, toSun));
             Vector3 light = glows ? Vector3.One : (new Vector3(0.56f, 0.56f, 0.6f) * (0.75f + (0.25f * normal.Y))) + (new Vector3(0.68f, 0.62f, 0.52f) * sun);
             Vector3 colour = new Vector3(vertex.Color & 255, (vertex.Color >> 8) & 255, (vertex.Color >> 16) & 255) / 255;
             Vector3 place = Vector3.Transform(at, camera);
-            corners[i] = (place, _air == null ? colour * light : Vector3.Lerp(colour * light * _air.Light, _air.Haze, Math.Clamp(place.Z / _air.Far, 0, 1)), vertex.Uv);
+            corners[i] = (place, _air == null ? colour * light
+                : Vector3.Lerp(colour * light * _air.Light, _air.Haze, Math.Clamp(place.Z / _air.Far, 0, 1)), vertex.Uv);
         }
         // What stands in no group is not seen.
-        foreach (int i in mesh.Groups.SelectMany(group => Enumerable.Range(0, group.Count / 3).Select(triangle => group.Start + (triangle * 3))))
+        foreach (var i in mesh.Groups.SelectMany(group => Enumerable.Range(0, group.Count / 3).Select(triangle => group.Start + (triangle * 3))))
         {
             Triangle(corners[mesh.Indices[i]], corners[mesh.Indices[i + 1]], corners[mesh.Indices[i + 2]], clear ? 0.4f : 1, isPainted);
         }
     }
 
-    private void Triangle((Vector3 At, Vector3 Colour, Vector2 On) a, (Vector3 At, Vector3 Colour, Vector2 On) b, (Vector3 At, Vector3 Colour, Vector2 On) c, float alpha, bool isPainted)
+    private void Triangle((Vector3 At, Vector3 Colour, Vector2 On) a, (Vector3 At, Vector3 Colour, Vector2 On) b, (Vector3 At, Vector3 Colour, Vector2 On) c,
+        float alpha, bool isPainted)
     {
         if (a.At.Z < 0.05f || b.At.Z < 0.05f || c.At.Z < 0.05f)
         {
             return;
         }
         Vector2 A = Screen(a.At), B = Screen(b.At), C = Screen(c.At);
-        float area = ((B.X - A.X) * (C.Y - A.Y)) - ((B.Y - A.Y) * (C.X - A.X));
+        var area = ((B.X - A.X) * (C.Y - A.Y)) - ((B.Y - A.Y) * (C.X - A.X));
         if (area <= 0)
         {
             return;
         }
         int left = Math.Max(0, (int)MathF.Min(A.X, MathF.Min(B.X, C.X))), right = Math.Min(_width - 1, (int)MathF.Max(A.X, MathF.Max(B.X, C.X)) + 1);
         int top = Math.Max(0, (int)MathF.Min(A.Y, MathF.Min(B.Y, C.Y))), bottom = Math.Min(_height - 1, (int)MathF.Max(A.Y, MathF.Max(B.Y, C.Y)) + 1);
-        for (int y = top; y <= bottom; y++)
+        for (var y = top; y <= bottom; y++)
         {
-            for (int x = left; x <= right; x++)
+            for (var x = left; x <= right; x++)
             {
                 Vector2 p = new(x + 0.5f, y + 0.5f);
-                float wa = (((C.X - B.X) * (p.Y - B.Y)) - ((C.Y - B.Y) * (p.X - B.X))) / area;
-                float wb = (((A.X - C.X) * (p.Y - C.Y)) - ((A.Y - C.Y) * (p.X - C.X))) / area;
-                float wc = 1 - wa - wb;
-                int pixel = (y * _width) + x;
-                float depth = 1 / ((wa / a.At.Z) + (wb / b.At.Z) + (wc / c.At.Z));
+                var wa = (((C.X - B.X) * (p.Y - B.Y)) - ((C.Y - B.Y) * (p.X - B.X))) / area;
+                var wb = (((A.X - C.X) * (p.Y - C.Y)) - ((A.Y - C.Y) * (p.X - C.X))) / area;
+                var wc = 1 - wa - wb;
+                var pixel = (y * _width) + x;
+                var depth = 1 / ((wa / a.At.Z) + (wb / b.At.Z) + (wc / c.At.Z));
                 if (wa >= 0 && wb >= 0 && wc >= 0 && depth < _depths[pixel])
                 {
                     Vector3 colour = (a.Colour * wa) + (b.Colour * wb) + (c.Colour * wc);

@@ -26,11 +26,12 @@ internal static partial class Effects
         Random dice = new(seed);
         Sample speech = Cry(128, 118, 0.16f, 560, 1150);
         float at = 0;
-        for (int i = 1; i < syllables; i++)
+        for (var i = 1; i < syllables; i++)
         {
             at += 0.13f + (dice.NextSingle() * 0.09f);
-            float pitch = (134 - (i * 22f / syllables)) * (0.93f + (dice.NextSingle() * 0.15f));
-            speech = speech.With(Cry(pitch, pitch * 0.92f, 0.12f + (dice.NextSingle() * 0.09f), 420 + (dice.NextSingle() * 330), 950 + (dice.NextSingle() * 800)), at);
+            var pitch = (134 - (i * 22f / syllables)) * (0.93f + (dice.NextSingle() * 0.15f));
+            speech = speech.With(Cry(pitch, pitch * 0.92f, 0.12f + (dice.NextSingle() * 0.09f), 420 + (dice.NextSingle() * 330),
+                950 + (dice.NextSingle() * 800)), at);
         }
         return speech.Room(0.18f).Level(0.4f);
     }

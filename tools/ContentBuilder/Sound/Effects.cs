@@ -15,14 +15,17 @@ internal static partial class Effects
         ("UI/tab", () => Noise(0.09f, 0.025f).Band(1800, 2600, 2).With(Wood(760), 0.02f, 0.4f).Level(0.4f)),
         ("UI/success", () => Bells(0.09f, 0, 2, 4, 7).Room(0.3f).Level(0.6f)),
         ("UI/failure", () => Zither(0.13f, 3, 1, -2).With(Wood(200), 0.26f, 0.7f).Level(0.6f)),
-        ("UI/coin", () => Metal(0.5f, 0.16f, (2600, 0.5f), (3900, 0.4f), (5300, 0.2f)).With(Metal(0.5f, 0.16f, (2900, 0.5f), (4300, 0.4f)), 0.06f).Level(0.45f)),
+        ("UI/coin",
+            () => Metal(0.5f, 0.16f, (2600, 0.5f), (3900, 0.4f), (5300, 0.2f)).With(Metal(0.5f, 0.16f, (2900, 0.5f), (4300, 0.4f)), 0.06f).Level(0.45f)),
         ("UI/notice", () => Bells(0.14f, 4, 7).Room(0.25f).Level(0.5f)),
         ("UI/UI_effect_1", () => Sweep(500, 3000, 0.7f).With(Bells(0.05f, 0, 2, 4, 5, 7), 0.2f, 0.6f).Room(0.3f).Level(0.6f)),
         ("UI/UI_effect_2", () => Boom(95).With(Bells(0.05f, 7, 9, 12), 0.05f, 0.6f).Room(0.4f).Level(0.7f)),
-        ("UI/UI_levelup", () => Zither(0.07f, 0, 1, 2, 3, 4, 5, 6, 7).With(Bells(0.12f, 5, 7, 10), 0.5f, 0.8f).With(Boom(80), 0.5f, 0.6f).Room(0.45f, 1.2f).Level(0.7f)),
+        ("UI/UI_levelup",
+            () => Zither(0.07f, 0, 1, 2, 3, 4, 5, 6, 7).With(Bells(0.12f, 5, 7, 10), 0.5f, 0.8f).With(Boom(80), 0.5f, 0.6f).Room(0.45f, 1.2f).Level(0.7f)),
         ("UI/UI_equip", () => Clank(900).With(Noise(0.2f, 0.06f).Band(1200, 700, 2), 0.04f, 0.5f).Level(0.55f)),
         ("UI/UI_forge", () => Clank(1150).With(Clank(1150), 0.32f, 0.9f).With(Clank(1400), 0.64f).Room(0.3f).Level(0.65f)),
-        ("UI/UI_qianghuashibai", () => Clank(500).With(Noise(0.5f, 0.12f).Band(1400, 300, 1.5f), 0.05f, 0.8f).With(Zither(0.12f, 1, -2), 0.2f, 0.6f).Level(0.65f)),
+        ("UI/UI_qianghuashibai", () =>
+            Clank(500).With(Noise(0.5f, 0.12f).Band(1400, 300, 1.5f), 0.05f, 0.8f).With(Zither(0.12f, 1, -2), 0.2f, 0.6f).Level(0.65f)),
         ("UI/UI_get_items", () => Bells(0.06f, 2, 4, 7).With(Noise(0.15f, 0.05f).Band(1500, 2500, 2), 0, 0.3f).Level(0.5f)),
         ("UI/UI_summon", () => Sweep(200, 2500, 1.3f).With(Boom(70), 1.1f).With(Bells(0.06f, 5, 7, 9, 12), 1.15f, 0.6f).Room(0.5f, 1.2f).Level(0.75f)),
         ("UI/UI_reborn", () => Bells(0.1f, 0, 2, 4, 5, 7, 9).With(Sweep(300, 1800, 1), 0, 0.5f).Room(0.5f, 1.2f).Level(0.6f)),
@@ -61,7 +64,8 @@ internal static partial class Effects
         ("SFX/swing_medium", () => Swing(0.3f, 800, 2200)),
         ("SFX/swing_heavy", () => Swing(0.42f, 350, 1100)),
         ("SFX/swing_fan", () => Swing(0.28f, 600, 1500).With(Wings(0.18f), 0.05f, 0.4f).Level(0.45f)),
-        ("SFX/draw_blade", () => Metal(0.7f, 0.3f, (2300, 0.4f), (3450, 0.3f), (5100, 0.2f)).Follow(t => MathF.Min(1, t * 5)).With(Swing(0.25f, 1500, 4000), 0, 0.6f).Level(0.5f)),
+        ("SFX/draw_blade", () => Metal(0.7f, 0.3f, (2300, 0.4f), (3450, 0.3f), (5100, 0.2f)).Follow(t => MathF.Min(1, t * 5))
+            .With(Swing(0.25f, 1500, 4000), 0, 0.6f).Level(0.5f)),
         ("SFX/bow_shot", () => Tone(320, 110, 0.18f, 0.05f, 0.001f, 0.5f, 0.3f).With(Swing(0.3f, 1500, 3500), 0.03f, 0.7f).Level(0.55f)),
         ("SFX/hit_1", () => Hit(1, 130)),
         ("SFX/hit_2", () => Hit(2, 115)),
@@ -80,9 +84,11 @@ internal static partial class Effects
         ("SFX/shield", () => Sweep(1800, 500, 0.4f).With(Metal(0.8f, 0.4f, (440, 0.5f), (665, 0.3f)), 0.05f).Level(0.55f)),
         ("SFX/drum", () => Boom(75).With(Boom(75), 0.3f).With(Boom(90), 0.45f).Level(0.75f)),
         ("SFX/gate", () => Noise(1.6f, 0, 0.1f).Band(160, 110, 6).Follow(t => 0.6f + (0.4f * MathF.Sin(t * 60))).With(Boom(55), 1.5f).Level(0.7f)),
-        ("SFX/door", () => Tone(230, 330, 0.5f, 0, 0.05f, 0.6f, 0.5f, 0.4f).Follow(t => 0.5f + (0.5f * MathF.Sin(t * 190))).LowPass(1200).With(Wood(150), 0.5f).Level(0.4f)),
+        ("SFX/door", () => Tone(230, 330, 0.5f, 0, 0.05f, 0.6f, 0.5f, 0.4f).Follow(t => 0.5f + (0.5f * MathF.Sin(t * 190))).LowPass(1200).With(Wood(150), 0.5f)
+            .Level(0.4f)),
         ("SFX/splash", () => Noise(0.7f, 0.18f, 0.01f).Band(1400, 500, 1).With(Drops(0.7f, 9), 0.05f, 0.5f).Level(0.5f)),
-        ("SFX/PlayerAction/s_wushuang_zi", () => Sweep(250, 3800, 0.9f).With(Instruments.Play("gong", 98, 3, 9), 0.75f, 0.8f).With(Boom(52), 0.8f, 1.3f).Room(0.4f, 1.3f).Level(0.9f)),
+        ("SFX/PlayerAction/s_wushuang_zi",
+            () => Sweep(250, 3800, 0.9f).With(Instruments.Play("gong", 98, 3, 9), 0.75f, 0.8f).With(Boom(52), 0.8f, 1.3f).Room(0.4f, 1.3f).Level(0.9f)),
 
         ("Voice/Male/s_male_hited_1", () => Cry(150, 110, 0.2f, 700, 1100)),
         ("Voice/Male/s_male_hited_2", () => Cry(165, 125, 0.16f, 560, 950)),
@@ -101,23 +107,35 @@ internal static partial class Effects
         // The folder is spelled as the game asks for it.
         ("Amblence/fuben_huasuo", () => Noise(2.2f, 0).Band(1500, 1500, 5).With(Noise(2.2f, 0, seed: 2).Band(500, 500, 1), 0, 0.6f).Looped(0.3f).Level(0.4f)),
         ("Amblence/market", () => Market(14).Looped(2).Level(0.35f)),
-        ("Amblence/water", () => Noise(11, 0).Band(520, 520, 0.8f).Follow(t => 0.8f + (0.2f * MathF.Sin(t * 40))).With(Drops(11, 90), 0, 0.35f).Looped(2).Level(0.3f)),
+        ("Amblence/water",
+            () => Noise(11, 0).Band(520, 520, 0.8f).Follow(t => 0.8f + (0.2f * MathF.Sin(t * 40))).With(Drops(11, 90), 0, 0.35f).Looped(2).Level(0.3f)),
         ("Amblence/birds", () => Birds(20).Room(0.4f).Looped(1).Level(0.3f)),
         ("Amblence/wind", () => Noise(14, 0).Band(380, 380, 1.6f).Follow(t => 0.55f + (0.45f * MathF.Sin(t * 19) * MathF.Sin(t * 7))).Looped(2).Level(0.3f)),
         ("Amblence/night", () => Crickets(10).Looped(1).Level(0.22f)),
-        ("Amblence/forge", () => Silence(6.4f).With(Clank(1000), 0.2f).With(Clank(1020), 1.1f).With(Clank(980), 2).With(Clank(1000), 3.6f).With(Clank(1010), 4.5f).Room(0.3f).Level(0.35f)),
+        ("Amblence/forge", () => Silence(6.4f).With(Clank(1000), 0.2f).With(Clank(1020), 1.1f).With(Clank(980), 2).With(Clank(1000), 3.6f)
+            .With(Clank(1010), 4.5f).Room(0.3f).Level(0.35f)),
     ];
 
     private static IEnumerable<(string, Func<Sample>)> Shows()
     {
-        foreach (string sex in (string[])["male", "female"])
+        foreach (var sex in (string[])["male", "female"])
         {
             Sample Shout(float length) => sex == "male" ? Cry(165, 205, length, 720, 1200) : Cry(320, 400, length, 950, 1600);
-            yield return ("Role/role_knife_" + sex, () => Silence(2.6f).With(Swing(0.3f, 400, 1300), 0.3f).With(Swing(0.4f, 350, 1200), 0.75f).With(Shout(0.3f), 1.25f, 0.8f).With(Hit(4, 80), 1.45f).With(Boom(60), 1.45f, 0.7f).Room(0.3f).Level(0.7f));
-            yield return ("Role/role_wand_" + sex, () => Silence(2.4f).With(Swing(0.2f, 900, 2400), 0.2f).With(Swing(0.2f, 1000, 2600), 0.42f).With(Swing(0.22f, 900, 2200), 0.8f).With(Shout(0.2f), 1.1f, 0.7f).With(Swing(0.25f, 800, 2600), 1.2f).With(Clank(1500), 1.55f, 0.5f).Room(0.3f).Level(0.65f));
-            yield return ("Role/role_doubleknife_" + sex, () => Silence(2.6f).With(Sweep(300, 2200, 0.9f), 0.3f, 0.6f).With(Shout(0.25f), 1, 0.6f).With(Bells(0.05f, 0, 4, 7, 11), 1.2f, 0.8f).With(Boom(70), 1.2f, 0.5f).Room(0.5f).Level(0.65f));
-            yield return ("Role/role_bow_" + sex, () => Silence(2.6f).With(Tone(190, 300, 0.5f, 0, 0.1f, 0.5f, 0.3f), 0.3f, 0.25f).With(Shout(0.2f), 0.85f, 0.6f).With(Swing(0.3f, 1500, 3500), 1).With(Tone(320, 110, 0.18f, 0.05f, 0.001f, 0.5f, 0.3f), 1).Room(0.3f).Level(0.65f));
-            yield return ("Role/role_qiangdun_" + sex, () => Silence(2.6f).With(Clank(800), 0.4f, 0.8f).With(Swing(0.3f, 600, 1700), 0.9f).With(Shout(0.28f), 1.15f, 0.8f).With(Hit(2, 110), 1.35f).With(Clank(1100), 1.4f, 0.5f).Room(0.3f).Level(0.7f));
+            yield return ("Role/role_knife_" + sex,
+                () => Silence(2.6f).With(Swing(0.3f, 400, 1300), 0.3f).With(Swing(0.4f, 350, 1200), 0.75f).With(Shout(0.3f), 1.25f, 0.8f)
+                    .With(Hit(4, 80), 1.45f).With(Boom(60), 1.45f, 0.7f).Room(0.3f).Level(0.7f));
+            yield return ("Role/role_wand_" + sex,
+                () => Silence(2.4f).With(Swing(0.2f, 900, 2400), 0.2f).With(Swing(0.2f, 1000, 2600), 0.42f).With(Swing(0.22f, 900, 2200), 0.8f)
+                    .With(Shout(0.2f), 1.1f, 0.7f).With(Swing(0.25f, 800, 2600), 1.2f).With(Clank(1500), 1.55f, 0.5f).Room(0.3f).Level(0.65f));
+            yield return ("Role/role_doubleknife_" + sex,
+                () => Silence(2.6f).With(Sweep(300, 2200, 0.9f), 0.3f, 0.6f).With(Shout(0.25f), 1, 0.6f).With(Bells(0.05f, 0, 4, 7, 11), 1.2f, 0.8f)
+                    .With(Boom(70), 1.2f, 0.5f).Room(0.5f).Level(0.65f));
+            yield return ("Role/role_bow_" + sex,
+                () => Silence(2.6f).With(Tone(190, 300, 0.5f, 0, 0.1f, 0.5f, 0.3f), 0.3f, 0.25f).With(Shout(0.2f), 0.85f, 0.6f).With(Swing(0.3f, 1500, 3500), 1)
+                    .With(Tone(320, 110, 0.18f, 0.05f, 0.001f, 0.5f, 0.3f), 1).Room(0.3f).Level(0.65f));
+            yield return ("Role/role_qiangdun_" + sex,
+                () => Silence(2.6f).With(Clank(800), 0.4f, 0.8f).With(Swing(0.3f, 600, 1700), 0.9f).With(Shout(0.28f), 1.15f, 0.8f).With(Hit(2, 110), 1.35f)
+                    .With(Clank(1100), 1.4f, 0.5f).Room(0.3f).Level(0.7f));
         }
     }
 
@@ -125,14 +143,14 @@ internal static partial class Effects
     private static float Pitch(int step)
     {
         int[] scale = [0, 2, 4, 7, 9];
-        int octave = (int)MathF.Floor(step / 5f);
+        var octave = (int)MathF.Floor(step / 5f);
         return 587.3f * MathF.Pow(2, octave + (scale[step - (octave * 5)] / 12f));
     }
 
     private static Sample Row(float apart, int[] steps, Func<int, Sample> play)
     {
         Sample row = Silence(0.01f);
-        for (int i = 0; i < steps.Length; i++)
+        for (var i = 0; i < steps.Length; i++)
         {
             row.With(play(steps[i]), i * apart);
         }
@@ -158,7 +176,8 @@ internal static partial class Effects
         Noise(seconds, 0).Band(from, to, 2.2f).Follow(t => MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(t, 0.8f)), 2)).Level(0.5f);
 
     private static Sample Clank(float pitch) =>
-        Metal(0.7f, 0.14f, (pitch, 0.5f), (pitch * 1.51f, 0.4f), (pitch * 2.33f, 0.35f), (pitch * 3.74f, 0.25f)).With(Noise(0.03f, 0.008f).HighPass(2000), 0, 0.6f);
+        Metal(0.7f, 0.14f, (pitch, 0.5f), (pitch * 1.51f, 0.4f), (pitch * 2.33f, 0.35f), (pitch * 3.74f, 0.25f))
+            .With(Noise(0.03f, 0.008f).HighPass(2000), 0, 0.6f);
 
     private static Sample Step(int seed, float pitch, float body) =>
         Noise(0.1f, 0.018f, 0.001f, seed).Band(pitch * 4, pitch * 2.5f, 1.2f).With(Tone(pitch * 0.5f, pitch * 0.3f, 0.1f, 0.025f), 0, body).Level(0.35f);
@@ -183,7 +202,7 @@ internal static partial class Effects
     {
         Sample all = Silence(seconds);
         var dice = new Random(seed);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             Sample part = one(dice);
             all.With(part, dice.NextSingle() * Math.Max(0, seconds - part.Seconds), 0.4f + (0.6f * dice.NextSingle()));
@@ -197,7 +216,7 @@ internal static partial class Effects
     private static Sample Drops(float seconds, int count) =>
         Scatter(seconds, count, 7, dice =>
         {
-            float pitch = 500 + (dice.NextSingle() * 900);
+            var pitch = 500 + (dice.NextSingle() * 900);
             return Tone(pitch, pitch * 1.7f, 0.09f, 0.025f);
         });
 
@@ -226,19 +245,21 @@ internal static partial class Effects
     {
         Sample crowd = Scatter(seconds, (int)(seconds * 9), 11, dice =>
         {
-            float pitch = (dice.Next(2) == 0 ? 115 : 205) * (0.9f + (dice.NextSingle() * 0.35f));
-            return Cry(pitch, pitch * (0.85f + (dice.NextSingle() * 0.3f)), 0.12f + (dice.NextSingle() * 0.2f), 350 + (dice.NextSingle() * 450), 900 + (dice.NextSingle() * 900))
+            var pitch = (dice.Next(2) == 0 ? 115 : 205) * (0.9f + (dice.NextSingle() * 0.35f));
+            return Cry(pitch, pitch * (0.85f + (dice.NextSingle() * 0.3f)), 0.12f + (dice.NextSingle() * 0.2f), 350 + (dice.NextSingle() * 450),
+                900 + (dice.NextSingle() * 900))
                 .LowPass(900).Follow(t => MathF.Sin(MathF.PI * t));
         });
-        return crowd.With(Noise(seconds, 0).Band(420, 420, 0.8f), 0, 0.05f).With(Scatter(seconds, 5, 12, dice => Wood(300 + (dice.NextSingle() * 300))), 0, 0.25f).Room(0.5f);
+        return crowd.With(Noise(seconds, 0).Band(420, 420, 0.8f), 0, 0.05f)
+            .With(Scatter(seconds, 5, 12, dice => Wood(300 + (dice.NextSingle() * 300))), 0, 0.25f).Room(0.5f);
     }
 
     private static Sample Birds(float seconds) => Scatter(seconds, 13, 21, dice =>
     {
         float pitch = 2300 + (dice.NextSingle() * 1900), bend = 0.75f + (dice.NextSingle() * 0.6f);
         Sample song = Silence(0.05f);
-        int notes = 2 + dice.Next(4);
-        for (int i = 0; i < notes; i++)
+        var notes = 2 + dice.Next(4);
+        for (var i = 0; i < notes; i++)
         {
             song.With(Tone(pitch, pitch * bend, 0.09f, 0, 0.02f).Follow(t => MathF.Sin(MathF.PI * t)), i * 0.13f, 0.5f);
         }
@@ -247,7 +268,7 @@ internal static partial class Effects
 
     private static Sample Crickets(float seconds) => Scatter(seconds, 26, 31, dice =>
     {
-        float pitch = 4200 + (dice.NextSingle() * 500);
+        var pitch = 4200 + (dice.NextSingle() * 500);
         return Tone(pitch, pitch, 0.5f, 0, 0.05f).Follow(t => MathF.Pow(MathF.Abs(MathF.Sin(t * 28)), 4) * MathF.Sin(MathF.PI * t));
     });
 }

@@ -21,22 +21,22 @@ internal static class Instruments
     private static Sample Plucked(float pitch, float seconds, float bright, float keep, int seed)
     {
         Sample note = Sample.Silence(seconds);
-        float length = (Sample.Rate / pitch) - 0.5f;
-        int whole = (int)length;
+        var length = (Sample.Rate / pitch) - 0.5f;
+        var whole = (int)length;
         float part = length - whole, last = 0, before = 0;
-        float[] ring = new float[whole + 1];
+        var ring = new float[whole + 1];
         var dice = new Random(seed);
-        for (int i = 0; i < ring.Length; i++)
+        for (var i = 0; i < ring.Length; i++)
         {
             last += bright * (((dice.NextSingle() * 2) - 1) - last);
             ring[i] = last;
         }
         // Low strings swing longer.
-        float loss = MathF.Pow(keep, pitch / 300);
+        var loss = MathF.Pow(keep, pitch / 300);
         for (int i = 0, at = 0; i < note.Data.Length; i++)
         {
-            int next = at + 1 == ring.Length ? 0 : at + 1;
-            float value = (ring[at] * part) + (ring[next] * (1 - part));
+            var next = at + 1 == ring.Length ? 0 : at + 1;
+            var value = (ring[at] * part) + (ring[next] * (1 - part));
             note.Data[i] = value;
             ring[at] = loss * 0.5f * (value + before);
             before = value;
@@ -49,11 +49,11 @@ internal static class Instruments
     {
         Sample note = Sample.Silence(seconds);
         double phase = 0;
-        for (int i = 0; i < note.Data.Length; i++)
+        for (var i = 0; i < note.Data.Length; i++)
         {
-            float t = i / (float)Sample.Rate;
-            float sway = Math.Clamp((t - 0.25f) * 2, 0, 1) * 0.006f * MathF.Sin(MathF.Tau * 5.1f * t);
-            float scoop = 1 - (0.025f * MathF.Exp(-t / 0.04f));
+            var t = i / (float)Sample.Rate;
+            var sway = Math.Clamp((t - 0.25f) * 2, 0, 1) * 0.006f * MathF.Sin(MathF.Tau * 5.1f * t);
+            var scoop = 1 - (0.025f * MathF.Exp(-t / 0.04f));
             phase += Math.Tau * pitch * scoop * (1 + sway) / Sample.Rate;
             note.Data[i] = (float)(Math.Sin(phase) + (0.32 * Math.Sin(2 * phase)) + (0.14 * Math.Sin(3 * phase)) + (0.04 * Math.Sin(4 * phase)))
                 * (1 + (sway * 25));
@@ -65,13 +65,13 @@ internal static class Instruments
     {
         Sample note = Sample.Silence(seconds);
         double phase = 0;
-        for (int i = 0; i < note.Data.Length; i++)
+        for (var i = 0; i < note.Data.Length; i++)
         {
-            float t = i / (float)Sample.Rate;
-            float sway = Math.Clamp((t - 0.15f) * 3, 0, 1) * 0.008f * MathF.Sin(MathF.Tau * 5.6f * t);
+            var t = i / (float)Sample.Rate;
+            var sway = Math.Clamp((t - 0.15f) * 3, 0, 1) * 0.008f * MathF.Sin(MathF.Tau * 5.6f * t);
             phase += Math.Tau * pitch * (1 + sway - (0.03f * MathF.Exp(-t / 0.05f))) / Sample.Rate;
             double value = 0;
-            for (int k = 1; k <= 9; k++)
+            for (var k = 1; k <= 9; k++)
             {
                 value += Math.Sin(phase * k) / k * (k is 3 or 4 ? 1.3 : 0.8);
             }
@@ -88,15 +88,16 @@ internal static class Instruments
             .With(Sample.Noise(0.12f, 0.02f, 0.001f, seed).LowPass(1800), 0, 0.6f).Gain(0.8f);
 
     private static Sample Gong(float pitch, int seed) =>
-        Sample.Metal(5, 2.2f, (pitch, 0.5f), (pitch * 1.47f, 0.35f), (pitch * 2.09f, 0.3f), (pitch * 2.56f, 0.25f), (pitch * 3.39f, 0.2f), (pitch * 4.1f, 0.15f))
+        Sample.Metal(5, 2.2f, (pitch, 0.5f), (pitch * 1.47f, 0.35f), (pitch * 2.09f, 0.3f), (pitch * 2.56f, 0.25f), (pitch * 3.39f, 0.2f),
+            (pitch * 4.1f, 0.15f))
             .With(Sample.Noise(2, 0.5f, 0.08f, seed).Band(1500, 900, 1.2f), 0, 0.08f).Gain(0.6f);
 
     private static Sample Breathe(Sample note, float rise, float fall)
     {
-        float seconds = note.Seconds;
+        var seconds = note.Seconds;
         return note.Follow(share =>
         {
-            float t = share * seconds;
+            var t = share * seconds;
             return MathF.Min(1, t / rise) * Math.Clamp((seconds - t) / fall, 0, 1) * (0.85f + (0.15f * MathF.Sin(MathF.PI * share)));
         });
     }

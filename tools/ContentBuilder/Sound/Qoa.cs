@@ -27,46 +27,49 @@ internal static class Qoa
 
         public void Learn(int sample, int rest)
         {
-            int change = rest >> 4;
+            var change = rest >> 4;
             W0 += H0 < 0 ? -change : change;
             W1 += H1 < 0 ? -change : change;
             W2 += H2 < 0 ? -change : change;
             W3 += H3 < 0 ? -change : change;
-            (H0, H1, H2, H3) = (H1, H2, H3, sample);
+            H0 = H1;
+            H1 = H2;
+            H2 = H3;
+            H3 = sample;
         }
     }
 
     /// <param name="channels">The samples of each channel, in -1..1, all of one length.</param>
     public static void Write(Stream stream, float[][] channels, int rate)
     {
-        int length = channels[0].Length;
+        var length = channels[0].Length;
         Span<byte> eight = stackalloc byte[8];
         "qoaf"u8.CopyTo(eight);
         BinaryPrimitives.WriteInt32BigEndian(eight[4..], length);
         stream.Write(eight);
         Forecast[] forecasts = [.. channels.Select(_ => Forecast.Start)];
-        for (int start = 0; start < length; start += SliceLength * SlicesPerFrame)
+        for (var start = 0; start < length; start += SliceLength * SlicesPerFrame)
         {
-            int samples = Math.Min(SliceLength * SlicesPerFrame, length - start);
-            int slices = (samples + SliceLength - 1) / SliceLength;
-            int size = 8 + (channels.Length * (16 + (slices * 8)));
+            var samples = Math.Min(SliceLength * SlicesPerFrame, length - start);
+            var slices = (samples + SliceLength - 1) / SliceLength;
+            var size = 8 + (channels.Length * (16 + (slices * 8)));
             BinaryPrimitives.WriteUInt64BigEndian(
                 eight, ((ulong)channels.Length << 56) | ((ulong)rate << 32) | ((ulong)samples << 16) | (uint)size);
             stream.Write(eight);
             foreach (Forecast forecast in forecasts)
             {
-                foreach (int[] state in (int[][])[[forecast.H0, forecast.H1, forecast.H2, forecast.H3], [forecast.W0, forecast.W1, forecast.W2, forecast.W3]])
+                foreach (var state in (int[][])[[forecast.H0, forecast.H1, forecast.H2, forecast.H3], [forecast.W0, forecast.W1, forecast.W2, forecast.W3]])
                 {
-                    for (int i = 0; i < 4; i++)
+                    for (var i = 0; i < 4; i++)
                     {
                         BinaryPrimitives.WriteInt16BigEndian(eight[(i * 2)..], (short)state[i]);
                     }
                     stream.Write(eight);
                 }
             }
-            for (int at = start; at < start + samples; at += SliceLength)
+            for (var at = start; at < start + samples; at += SliceLength)
             {
-                for (int channel = 0; channel < channels.Length; channel++)
+                for (var channel = 0; channel < channels.Length; channel++)
                 {
                     ReadOnlySpan<float> slice = channels[channel].AsSpan(at, Math.Min(SliceLength, start + samples - at));
                     BinaryPrimitives.WriteUInt64BigEndian(eight, Pack(slice, ref forecasts[channel]));
@@ -80,28 +83,28 @@ internal static class Qoa
     private static ulong Pack(ReadOnlySpan<float> slice, ref Forecast forecast)
     {
         Span<int> wanted = stackalloc int[SliceLength];
-        for (int i = 0; i < slice.Length; i++)
+        for (var i = 0; i < slice.Length; i++)
         {
             wanted[i] = (int)(Math.Clamp(slice[i], -1, 1) * short.MaxValue);
         }
-        long least = long.MaxValue;
+        var least = long.MaxValue;
         ulong result = 0;
         Forecast best = forecast;
-        for (int turn = 0; turn < s_scales.Length; turn++)
+        for (var turn = 0; turn < s_scales.Length; turn++)
         {
-            int scale = (forecast.Scale + turn) % s_scales.Length;
+            var scale = (forecast.Scale + turn) % s_scales.Length;
             Forecast trial = forecast;
             trial.Scale = scale;
-            int[] values = s_values[scale];
-            float inverse = 1f / s_scales[scale];
-            ulong packed = (ulong)scale;
+            var values = s_values[scale];
+            var inverse = 1f / s_scales[scale];
+            var packed = (ulong)scale;
             long error = 0;
-            for (int i = 0; i < slice.Length && error < least; i++)
+            for (var i = 0; i < slice.Length && error < least; i++)
             {
-                int expected = trial.Next();
-                float steps = (wanted[i] - expected) * inverse;
+                var expected = trial.Next();
+                var steps = (wanted[i] - expected) * inverse;
                 int code = s_codes[(int)(Math.Clamp(steps, -8, 8) + (steps < 0 ? 7.5f : 8.5f))], value = values[code];
-                int got = Math.Clamp(expected + value, short.MinValue, short.MaxValue);
+                var got = Math.Clamp(expected + value, short.MinValue, short.MaxValue);
                 error += (long)(wanted[i] - got) * (wanted[i] - got);
                 trial.Learn(got, value);
                 packed = (packed << 3) | (uint)code;

@@ -9,23 +9,23 @@ internal static class Reverb
     /// <param name="spread">Lengthens the delays a little, so that two ears hear different echoes.</param>
     public static float[] Run(float[] dry, float seconds, int spread)
     {
-        float[] wet = new float[dry.Length];
-        foreach (int delay in s_loops)
+        var wet = new float[dry.Length];
+        foreach (var delay in s_loops)
         {
-            float[] ring = new float[delay + spread];
+            var ring = new float[delay + spread];
             float back = MathF.Pow(0.001f, ring.Length / (seconds * Sample.Rate)), dull = 0;
             for (int i = 0, at = 0; i < dry.Length; i++)
             {
-                float heard = ring[at];
+                var heard = ring[at];
                 dull += 0.55f * (heard - dull);
                 ring[at] = dry[i] + (dull * back);
                 wet[i] += heard * 0.25f;
                 at = at + 1 == ring.Length ? 0 : at + 1;
             }
         }
-        foreach (int delay in s_smears)
+        foreach (var delay in s_smears)
         {
-            float[] ring = new float[delay + spread];
+            var ring = new float[delay + spread];
             for (int i = 0, at = 0; i < wet.Length; i++)
             {
                 float heard = ring[at], value = wet[i] + (heard * 0.5f);

@@ -19,12 +19,12 @@ internal sealed class Sample(float[] data)
     {
         Sample tone = Silence(seconds);
         double phase = 0;
-        for (int i = 0; i < tone.Data.Length; i++)
+        for (var i = 0; i < tone.Data.Length; i++)
         {
             float t = i / (float)Rate, share = t / seconds;
             phase += Math.Tau * from * Math.Pow(to / from, share) / Rate;
-            double value = Math.Sin(phase);
-            for (int k = 0; k < overtones.Length; k++)
+            var value = Math.Sin(phase);
+            for (var k = 0; k < overtones.Length; k++)
             {
                 value += overtones[k] * Math.Sin(phase * (k + 2));
             }
@@ -37,7 +37,7 @@ internal sealed class Sample(float[] data)
     {
         Sample noise = Silence(seconds);
         var dice = new Random(seed);
-        for (int i = 0; i < noise.Data.Length; i++)
+        for (var i = 0; i < noise.Data.Length; i++)
         {
             noise.Data[i] = (dice.NextSingle() * 2) - 1;
         }
@@ -48,12 +48,12 @@ internal sealed class Sample(float[] data)
     public static Sample Metal(float seconds, float decay, params (float Frequency, float Strength)[] partials)
     {
         Sample metal = Silence(seconds);
-        foreach ((float frequency, float strength) in partials)
+        foreach ((var frequency, var strength) in partials)
         {
-            float fade = decay / MathF.Sqrt(frequency / partials[0].Frequency);
-            for (int i = 0; i < metal.Data.Length; i++)
+            var fade = decay / MathF.Sqrt(frequency / partials[0].Frequency);
+            for (var i = 0; i < metal.Data.Length; i++)
             {
-                float t = i / (float)Rate;
+                var t = i / (float)Rate;
                 metal.Data[i] += strength * MathF.Sin(MathF.Tau * frequency * t) * MathF.Exp(-t / fade);
             }
         }
@@ -64,9 +64,9 @@ internal sealed class Sample(float[] data)
     public Sample Shape(float attack, float decay)
     {
         int rise = Math.Max(1, (int)(attack * Rate)), fall = Math.Min(Data.Length, Rate / 100);
-        for (int i = 0; i < Data.Length; i++)
+        for (var i = 0; i < Data.Length; i++)
         {
-            float gain = Math.Min(1, i / (float)rise);
+            var gain = Math.Min(1, i / (float)rise);
             if (decay > 0 && i > rise)
             {
                 gain *= MathF.Exp(-(i - rise) / (decay * Rate));
@@ -80,12 +80,12 @@ internal sealed class Sample(float[] data)
     public Sample Band(float from, float to, float sharpness)
     {
         float low = 0, band = 0;
-        for (int i = 0; i < Data.Length; i++)
+        for (var i = 0; i < Data.Length; i++)
         {
-            float frequency = from * MathF.Pow(to / from, i / (float)Data.Length);
-            float f = 2 * MathF.Sin(MathF.PI * Math.Min(frequency, Rate / 6.5f) / Rate);
+            var frequency = from * MathF.Pow(to / from, i / (float)Data.Length);
+            var f = 2 * MathF.Sin(MathF.PI * Math.Min(frequency, Rate / 6.5f) / Rate);
             low += f * band;
-            float high = Data[i] - low - (band / sharpness);
+            var high = Data[i] - low - (band / sharpness);
             band += f * high;
             Data[i] = band;
         }
@@ -95,7 +95,7 @@ internal sealed class Sample(float[] data)
     public Sample LowPass(float frequency)
     {
         float share = 1 - MathF.Exp(-MathF.Tau * frequency / Rate), first = 0, second = 0;
-        for (int i = 0; i < Data.Length; i++)
+        for (var i = 0; i < Data.Length; i++)
         {
             first += share * (Data[i] - first);
             second += share * (first - second);
@@ -107,7 +107,7 @@ internal sealed class Sample(float[] data)
     public Sample HighPass(float frequency)
     {
         float share = 1 - MathF.Exp(-MathF.Tau * frequency / Rate), low = 0;
-        for (int i = 0; i < Data.Length; i++)
+        for (var i = 0; i < Data.Length; i++)
         {
             low += share * (Data[i] - low);
             Data[i] -= low;
@@ -117,7 +117,7 @@ internal sealed class Sample(float[] data)
 
     public Sample Gain(float gain)
     {
-        for (int i = 0; i < Data.Length; i++)
+        for (var i = 0; i < Data.Length; i++)
         {
             Data[i] *= gain;
         }
@@ -127,7 +127,7 @@ internal sealed class Sample(float[] data)
     /// <summary>Makes the loudness follow a curve over the sound's time, given as a function of 0..1.</summary>
     public Sample Follow(Func<float, float> curve)
     {
-        for (int i = 0; i < Data.Length; i++)
+        for (var i = 0; i < Data.Length; i++)
         {
             Data[i] *= curve(i / (float)Data.Length);
         }
@@ -137,14 +137,14 @@ internal sealed class Sample(float[] data)
     /// <summary>Lays another sound over this one; it grows if need be.</summary>
     public Sample With(Sample other, float at = 0, float gain = 1)
     {
-        int start = (int)(at * Rate);
+        var start = (int)(at * Rate);
         if (Data.Length < start + other.Data.Length)
         {
-            float[] longer = new float[start + other.Data.Length];
+            var longer = new float[start + other.Data.Length];
             Data.CopyTo(longer, 0);
             Data = longer;
         }
-        for (int i = 0; i < other.Data.Length; i++)
+        for (var i = 0; i < other.Data.Length; i++)
         {
             Data[start + i] += other.Data[i] * gain;
         }
@@ -156,9 +156,9 @@ internal sealed class Sample(float[] data)
     {
         Sample tail = new(new float[Data.Length + (int)(seconds * Rate)]);
         Data.CopyTo(tail.Data, 0);
-        float[] dry = tail.Data;
-        float[] wet = Reverb.Run(dry, seconds, 0);
-        for (int i = 0; i < dry.Length; i++)
+        var dry = tail.Data;
+        var wet = Reverb.Run(dry, seconds, 0);
+        for (var i = 0; i < dry.Length; i++)
         {
             dry[i] += wet[i] * amount;
         }
@@ -169,10 +169,10 @@ internal sealed class Sample(float[] data)
     public Sample Looped(float overlap)
     {
         int length = (int)(overlap * Rate), rest = Data.Length - length;
-        float[] result = Data[..rest];
-        for (int i = 0; i < length; i++)
+        var result = Data[..rest];
+        for (var i = 0; i < length; i++)
         {
-            float share = i / (float)length;
+            var share = i / (float)length;
             result[i] = (result[i] * MathF.Sqrt(share)) + (Data[rest + i] * MathF.Sqrt(1 - share));
         }
         return new(result);
@@ -181,7 +181,7 @@ internal sealed class Sample(float[] data)
     /// <summary>Brings the loudest moment to a level.</summary>
     public Sample Level(float peak)
     {
-        float loudest = Data.Length == 0 ? 0 : Data.Max(MathF.Abs);
+        var loudest = Data.Length == 0 ? 0 : Data.Max(MathF.Abs);
         return loudest > 0 ? Gain(peak / loudest) : this;
     }
 }

@@ -41,10 +41,10 @@ internal sealed class Score
     private void Read(string[] lines)
     {
         List<(string, float, float, string)>? section = null;
-        for (int i = 0; i < lines.Length; i++)
+        for (var i = 0; i < lines.Length; i++)
         {
-            string line = lines[i].Split('#')[0].Trim();
-            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var line = lines[i].Split('#')[0].Trim();
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             try
             {
                 switch (words)
@@ -92,23 +92,23 @@ internal sealed class Score
         const int Takes = 3;
         List<(float At, (string Instrument, float Pitch, float Seconds, int Take) Note, float Volume, float Side)> notes = [];
         float start = 0;
-        int seed = 1;
-        foreach (string name in _order)
+        var seed = 1;
+        foreach (var name in _order)
         {
-            float end = start;
-            foreach ((string instrument, float volume, float side, string text) in _sections[name])
+            var end = start;
+            foreach ((var instrument, var volume, var side, var text) in _sections[name])
             {
-                float at = start;
-                foreach ((int[] keys, float beats, bool quick) in Notes(text))
+                var at = start;
+                foreach ((var keys, var beats, var quick) in Notes(text))
                 {
-                    float seconds = beats * _beat;
-                    int times = quick ? Math.Max(1, (int)(seconds / 0.085f)) : 1;
-                    for (int time = 0; time < times; time++)
+                    var seconds = beats * _beat;
+                    var times = quick ? Math.Max(1, (int)(seconds / 0.085f)) : 1;
+                    for (var time = 0; time < times; time++)
                     {
-                        for (int i = 0; i < keys.Length; i++)
+                        for (var i = 0; i < keys.Length; i++)
                         {
-                            float pitch = 440 * MathF.Pow(2, (keys[i] - 69) / 12f);
-                            float late = (time * seconds / times) + (i * 0.035f) + (0.008f * (seed % 3));
+                            var pitch = 440 * MathF.Pow(2, (keys[i] - 69) / 12f);
+                            var late = (time * seconds / times) + (i * 0.035f) + (0.008f * (seed % 3));
                             notes.Add((at + late, (instrument, pitch, seconds / times, seed++ % Takes), volume * (0.9f + (0.05f * (seed % 4))), side));
                         }
                     }
@@ -123,28 +123,28 @@ internal sealed class Score
         // The last echoes are laid over the beginning, so that the piece can go round.
         int length = (int)(start * Sample.Rate), tail = Sample.Rate * 4;
         float[][] ears = [new float[length + tail], new float[length + tail]];
-        foreach ((float at, (string, float, float, int) note, float volume, float side) in notes)
+        foreach ((var at, (string, float, float, int) note, var volume, var side) in notes)
         {
-            float[] data = played[note];
+            var data = played[note];
             int first = (int)(at * Sample.Rate), count = Math.Min(data.Length, length + tail - first);
             float left = volume * MathF.Sqrt((1 - side) / 2), right = volume * MathF.Sqrt((1 + side) / 2);
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
             {
                 ears[0][first + i] += data[i] * left;
                 ears[1][first + i] += data[i] * right;
             }
         }
         float loudest = 0;
-        for (int ear = 0; ear < 2; ear++)
+        for (var ear = 0; ear < 2; ear++)
         {
             float[] dry = ears[ear], wet = Reverb.Run(dry, 2.2f, ear * 23);
-            for (int i = 0; i < dry.Length; i++)
+            for (var i = 0; i < dry.Length; i++)
             {
                 dry[i] += wet[i] * _room;
             }
             if (!_once)
             {
-                for (int i = 0; i < tail; i++)
+                for (var i = 0; i < tail; i++)
                 {
                     dry[i] += dry[length + i];
                 }
@@ -152,9 +152,9 @@ internal sealed class Score
             }
             loudest = Math.Max(loudest, ears[ear].Max(MathF.Abs));
         }
-        foreach (float[] ear in ears)
+        foreach (var ear in ears)
         {
-            for (int i = 0; i < ear.Length; i++)
+            for (var i = 0; i < ear.Length; i++)
             {
                 ear[i] *= 0.8f / loudest;
             }
@@ -165,7 +165,7 @@ internal sealed class Score
     private IEnumerable<(int[] Keys, float Length, bool Quick)> Notes(string text)
     {
         (int[] Keys, float Length, bool Quick)? last = null;
-        foreach (string word in Words(text))
+        foreach (var word in Words(text))
         {
             if (word == "-" && last is { } held)
             {
@@ -177,7 +177,7 @@ internal sealed class Score
                 yield return done;
             }
             float length = 1;
-            foreach (char c in word)
+            foreach (var c in word)
             {
                 length *= c switch { '_' => 0.5f, '.' => 1.5f, _ => 1 };
             }
@@ -191,14 +191,14 @@ internal sealed class Score
 
     private IEnumerable<string> Words(string text)
     {
-        foreach (string word in text.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries))
+        foreach (var word in text.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries))
         {
             if (!char.IsAsciiLetterUpper(word[0]))
             {
                 yield return word;
                 continue;
             }
-            foreach (string inner in Words(_names.GetValueOrDefault(word) ?? throw new InvalidDataException($"{_file}: '{word}' has no notes")))
+            foreach (var inner in Words(_names.GetValueOrDefault(word) ?? throw new InvalidDataException($"{_file}: '{word}' has no notes")))
             {
                 yield return inner;
             }
@@ -207,7 +207,7 @@ internal sealed class Score
 
     private int Key(string note)
     {
-        int degree = note[0] - '1';
+        var degree = note[0] - '1';
         if (degree is < 0 or > 6)
         {
             throw new InvalidDataException($"{_file}: '{note}' is no note");

@@ -49,10 +49,10 @@ internal sealed class SkillRules(TableSource tables, string built)
     private void CheckOrders(ResMonster monster)
     {
         const int CoinToss = 10;
-        foreach (string entry in $"{monster.nearSkillOrder},{monster.farSkillOrder}".Split(',', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var entry in $"{monster.nearSkillOrder},{monster.farSkillOrder}".Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
             Need(
-                int.TryParse(entry, out int place) && place >= 0 && (place == CoinToss ? 1 : place) <= monster.skill.Count,
+                int.TryParse(entry, out var place) && place >= 0 && (place == CoinToss ? 1 : place) <= monster.skill.Count,
                 $"monster {monster.ID}: its order names skill {entry}, which it lacks");
         }
         var (isNear, isFar) = (monster.aiType is 1 or 2 or 3 or 7 or 12 or 19 or 23, monster.aiType is 2 or 3 or 12);
@@ -65,7 +65,7 @@ internal sealed class SkillRules(TableSource tables, string built)
     private static bool Returns(int start, Func<int, IEnumerable<int>> next)
     {
         HashSet<int> seen = [];
-        for (Queue<int> open = new(next(start)); open.TryDequeue(out int id);)
+        for (Queue<int> open = new(next(start)); open.TryDequeue(out var id);)
         {
             if (seen.Add(id))
             {
@@ -80,7 +80,7 @@ internal sealed class SkillRules(TableSource tables, string built)
 
     private void CheckSkill(ResSkill skill)
     {
-        string who = $"skill {skill.ID}";
+        var who = $"skill {skill.ID}";
         if (tables.Find<ResSkillDisplay>(skill.ID) is not { } display)
         {
             _faults.Add($"{who}: add its row to ResSkillDisplayList");
@@ -88,7 +88,7 @@ internal sealed class SkillRules(TableSource tables, string built)
         }
         ResDamage[] carried = [.. display.Attack.Select(attack => tables.Find<ResDamage>(attack.ID)).OfType<ResDamage>().Where(hit => hit.DamageScopeType > 4)];
         Need(carried.Length <= display.Effect.Count, $"{who}: each hit of the shapes 5 and 6 needs an effect that carries it");
-        foreach ((int index, ResEffect effect) in display.Effect.Index())
+        foreach ((var index, ResEffect effect) in display.Effect.Index())
         {
             Effect(who, effect.Type);
             Effect(who, effect.Type.StartsWith("male_", StringComparison.Ordinal) ? "fe" + effect.Type : "");
@@ -103,19 +103,20 @@ internal sealed class SkillRules(TableSource tables, string built)
 
     private void CheckStep(ResCombo step)
     {
-        string who = $"combo {step.ID.ID}, step {step.ID.ComboID}";
+        var who = $"combo {step.ID.ID}, step {step.ID.ComboID}";
         ResCombo? Step(int index) => tables.Find<ResCombo>(new ResComboID { ID = step.ID.ID, ComboID = index });
         Need(step.NextSkill == 0 || Step(step.NextSkill) != null, $"{who}: NextSkill names no step");
         Need(!Returns(step.ID.ComboID, index => Step(index) is { NextSkill: not 0 and var next } ? [next] : []), $"{who}: its chain runs in a circle");
         Need(step.Key != "6" || step.NextSkill != 0 || tables.Find<ResSkillDisplay>(step.SkillID) is not { SceneDisappear: [] },
             $"{who}: a peerless skill needs a SceneDisappear, or it never ends");
-        Need(tables.Find<ResSkill>(step.SkillID) is not { ChargeSkill: 1 } || tables.Find<ResSkill>(Step(step.NextSkill)?.SkillID ?? 0) is { ChargeSkillTime: > 0 },
+        Need(tables.Find<ResSkill>(step.SkillID) is not { ChargeSkill: 1 }
+            || tables.Find<ResSkill>(Step(step.NextSkill)?.SkillID ?? 0) is { ChargeSkillTime: > 0 },
             $"{who}: the skill that releases a charge needs the ChargeSkillTime too");
         // Artifacts attack by themselves. A weapon's model says which states its bearer has.
         IEnumerable<string> kinds = tables.All<ResItem>()
             .Where(item => item.type == (int)Client.ITEM_TYPE.TYPE_Weapon && (step.NeedWeapon == 0 || item.set == step.NeedWeapon) && !step.Key.StartsWith('Y'))
             .SelectMany(item => item.fx.Concat(item.fx_r).Take(1)).Select(model => model.Split('_')[0]).Distinct();
-        foreach (string name in from kind in kinds from sex in (string[])["male", "female"] from place in (string[])["", "_simple"] select $"{sex}_{kind}{place}")
+        foreach (var name in from kind in kinds from sex in (string[])["male", "female"] from place in (string[])["", "_simple"] select $"{sex}_{kind}{place}")
         {
             State(step.SkillID, name);
         }
@@ -125,7 +126,7 @@ internal sealed class SkillRules(TableSource tables, string built)
     {
         if (!_controllers.TryGetValue(controller, out AnimationController? states))
         {
-            string path = Path.Combine(built, "Prefab/AnimatorController", controller + ClipFile.Extension);
+            var path = Path.Combine(built, "Prefab/AnimatorController", controller + ClipFile.Extension);
             using Stream? file = File.Exists(path) ? File.OpenRead(path) : null;
             _controllers[controller] = states = file == null ? null : ClipFile.Read(file, controller);
         }
@@ -140,7 +141,7 @@ internal sealed class SkillRules(TableSource tables, string built)
         $"{who}: content/effects has no SkillItem/{name}");
 
     private void Sound(string who, string? name) => Need(
-        string.IsNullOrEmpty(name) || (int.TryParse(name, out int row) ? tables.Find<ResBattleSound>(row) != null
+        string.IsNullOrEmpty(name) || (int.TryParse(name, out var row) ? tables.Find<ResBattleSound>(row) != null
             : File.Exists(Path.Combine(built, "Common/Sounds", name + ".wav")) || Array.Exists(tables.All<ResAudioEvent>(), sound => sound.@event == name)),
         $"{who}: there is no sound {name}");
 

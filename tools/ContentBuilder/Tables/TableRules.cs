@@ -36,7 +36,8 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResCardStateList, CardState>(r => r.cost.Count == 2, "cost needs two entries: the token and the coins");
         Each<ResSceneMapList, ResSceneMap>(r => r.sceneTranID.Count > 0 || r.levelLimit > 998, "sceneTranID needs the point where players arrive");
         Each<ResRandomNameRuleList, ResRandomNameRule>(r => r.element.Count == 3, "element needs three columns, 0 for none");
-        Each<ResAvatarList, ResAvatar>(r => r.is_fashion > 1 || figures.Contains("Player/Hero/" + r.prefeb), "content/figures has no hero of the name in prefeb");
+        Each<ResAvatarList, ResAvatar>(r => r.is_fashion > 1 || figures.Contains("Player/Hero/" + r.prefeb),
+            "content/figures has no hero of the name in prefeb");
         Each<ResMonsterList, ResMonster>(r => figures.Contains(s_folders.GetValueOrDefault(r.modelPathType, "monster/") + r.modelPath),
             "content/figures has no figure of the name in modelPath");
         Each<ResDiamondBackList, ResDiamondBack>(_ => false, "the table would show payments of other players: take the row out");
@@ -50,7 +51,8 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
     private bool Takes(Compose recipe, int item, HashSet<int> seen) => recipe.cost.SkipLast(1).Any(cost =>
         cost.id == item || (seen.Add(cost.id) && Table<ResComposeList>().Find(cost.id) is Compose next && Takes(next, item, seen)));
 
-    private bool Follows<T>(ResRouteID point) => point.order == 1 || tables[typeof(T).Name].Find(new ResRouteID { route = point.route, order = point.order - 1 }) != null;
+    private bool Follows<T>(ResRouteID point) =>
+        point.order == 1 || tables[typeof(T).Name].Find(new ResRouteID { route = point.route, order = point.order - 1 }) != null;
 
     /// <summary>Monsters take their strength from the row of their grade, level and difficulty.</summary>
     private void CheckMonsterLevels(int levels)
@@ -87,7 +89,8 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
     {
         if (missing.Length > 0)
         {
-            faults.Add($"content/tables/{typeof(T).Name}.txt", $"add the missing rows {what} {string.Join(", ", missing.Take(10))}{(missing.Length > 10 ? " and more" : "")}");
+            faults.Add($"content/tables/{typeof(T).Name}.txt",
+                $"add the missing rows {what} {string.Join(", ", missing.Take(10))}{(missing.Length > 10 ? " and more" : "")}");
         }
     }
 

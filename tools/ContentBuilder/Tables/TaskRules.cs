@@ -35,7 +35,8 @@ internal sealed class TaskRules(IReadOnlyDictionary<string, Table> tables, Fault
         Completion.Talk when !Has<ResNPCList>(task.param_2) => $"the townsman {task.param_2}",
         Completion.Talk when !Has<ResPlotList>(task.param_1) => $"the plot {task.param_1}",
         Completion.Story when !Has<ResPlotList>(task.param_2) => $"the plot {task.param_2}",
-        Completion.Gather when !Rows<ResSceneCollectionList, ResSceneCollection>().Any(point => point.ID.type == task.param_2) => $"a point of the kind {task.param_2}",
+        Completion.Gather when !Rows<ResSceneCollectionList, ResSceneCollection>().Any(point => point.ID.type == task.param_2) =>
+            $"a point of the kind {task.param_2}",
         Completion.Kill when task.param_1 > 0 && !Roams(task.param_1) => $"the monster {task.param_1} in the open",
         Completion.Hunt when !Roams(task.param_2) => $"the monster {task.param_2} in the open",
         Completion.Dungeon when task.param_1 > 0 && !Has<ResMapList>(task.param_1) => $"the dungeon {task.param_1}",
@@ -50,7 +51,8 @@ internal sealed class TaskRules(IReadOnlyDictionary<string, Table> tables, Fault
         _ => null,
     };
 
-    /// <summary>Each task follows the one before, and the rewards before it lead to the level that it needs, unless it tells the player to grow first.</summary>
+    /// <summary>Each task follows the one before, and the rewards before it lead to the level that it needs,
+    /// unless it tells the player to grow first.</summary>
     private void CheckMainLine(List<Task> line)
     {
         var (before, level, experience) = (0, 1, 0L);

@@ -9,9 +9,9 @@ internal static class LanguageFiles
 
     public static void Build(string[] files, Output to)
     {
-        foreach (string file in files)
+        foreach (var file in files)
         {
-            byte[] text = File.ReadAllBytes(file);
+            var text = File.ReadAllBytes(file);
             try
             {
                 JsonDocument.Parse(text).Dispose();
@@ -20,7 +20,7 @@ internal static class LanguageFiles
             {
                 throw new InvalidDataException($"{file}: {fault.Message}", fault);
             }
-            string language = Path.GetFileName(Path.GetDirectoryName(file))!;
+            var language = Path.GetFileName(Path.GetDirectoryName(file))!;
             to.Write($"Table/XUIData/{language}/{language}_{Path.GetFileNameWithoutExtension(file)}.bytes", stream => stream.Write(text));
         }
     }

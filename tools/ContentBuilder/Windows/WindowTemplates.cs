@@ -15,11 +15,12 @@ internal static class WindowTemplates
         UiResources.AtlasBySprite = sprite => Array.Find(all, atlas => atlas.Has(sprite));
         UiResources.AtlasByName = name => Array.Find(all, atlas => atlas.Name == name);
         UiResources.BitmapFontByName = name =>
-            Path.Combine(content, "files", "TarvoUI", "Font", name + ".letters") is var font && File.Exists(font) ? BitmapFont.Read(name, File.ReadAllBytes(font)) : null;
-        string folder = Path.Combine(content, "windows");
-        foreach (string file in Sources(content))
+            Path.Combine(content, "files", "TarvoUI", "Font", name + ".letters") is var font && File.Exists(font)
+                ? BitmapFont.Read(name, File.ReadAllBytes(font)) : null;
+        var folder = Path.Combine(content, "windows");
+        foreach (var file in Sources(content))
         {
-            string name = Path.GetRelativePath(folder, file).Replace('\\', '/');
+            var name = Path.GetRelativePath(folder, file).Replace('\\', '/');
             if (Template.Expand(file, Console.Error.WriteLine) is { } text && !name.Split('/').Contains("pieces"))
             {
                 to.Write(PlaceOf(name), stream => stream.Write(Encoding.UTF8.GetBytes(text)));

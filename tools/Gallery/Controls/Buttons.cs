@@ -6,7 +6,7 @@ public sealed class Buttons : Case
     {
         stage.Sheet(0, 0, 700, 420, "Buttons tell the nearest window");
         string[] looks = ["button_red", "button_jade", "button_gold", "button_paper", "button_grey", "button_dark"];
-        for (int i = 0; i < looks.Length; i++)
+        for (var i = 0; i < looks.Length; i++)
         {
             stage.Button(looks[i][7..], -200 + i % 3 * 200, 50 - i / 3 * 90, sprite: looks[i]);
         }

@@ -6,7 +6,7 @@ public sealed class Sliders : Case
     {
         stage.Sheet(0, 0, 700, 460, "Bars and sliders");
         string[] colours = ["bar_red", "bar_blue", "bar_gold"];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             Bar<ProgressBar>(stage, 110 - i * 40, "bar_back", colours[i], 4).Value = 0.85f - i * 0.3f;
         }

@@ -6,7 +6,7 @@ public sealed class Toggles : Case
     {
         stage.Sheet(0, 0, 700, 420, "Toggles");
         string[] options = ["Music", "Effects", "Shadows"], places = ["City", "Guild", "World"];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             Add(stage, options[i], "check_box", "check_mark", -230, 80 - i * 70, 0).Value = i != 1;
             Add(stage, places[i], "radio", "radio_mark", 60, 80 - i * 70, 7).Value = i == 0;

@@ -38,7 +38,10 @@ internal sealed class Cast
         plate.Add<Panel>();
         plate.Add<FaceEye>();
         Label label = new Node("name", plate) { Layer = PlateLayer }.Add<Label>();
-        (label.FontSize, label.Color, label.Overflow, label.Text) = (24, colour, TextOverflow.Grow, name);
+        label.FontSize = 24;
+        label.Color = colour;
+        label.Overflow = TextOverflow.Grow;
+        label.Text = name;
         (label.Effect, label.EffectColor) = (TextEffect.Outline, new(0.1f, 0.07f, 0.05f, 0.8f));
     }
 }

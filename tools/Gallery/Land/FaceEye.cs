@@ -11,7 +11,7 @@ internal sealed class FaceEye : Component
     {
         if (Camera.Main is { } camera)
         {
-            float distance = camera.WorldToViewport(Node.Position).Z;
+            var distance = camera.WorldToViewport(Node.Position).Z;
             Node.Rotation = camera.Node.Rotation;
             Node.LocalScale = new(distance < Reach ? Scale * Math.Clamp(distance / Usual, 0.1f, 1) : 0);
         }

@@ -27,7 +27,7 @@ internal sealed class FollowEye : Component
         Distance = Math.Clamp(Distance - Input.Wheel, 3, 20);
         Vector3 middle = target.Position + new Vector3(0, 1.4f, 0);
         Vector3 back = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(Pitch, Yaw, 0));
-        float free = Physics.Ray(middle, back, out RayHit hill, Distance + 0.5f, Layers.Mask("Ground")) ? hill.Distance - 0.5f : Distance;
+        var free = Physics.Ray(middle, back, out RayHit hill, Distance + 0.5f, Layers.Mask("Ground")) ? hill.Distance - 0.5f : Distance;
         Node.Position = middle + (back * MathF.Max(free, 1));
         HideBetween(middle, back, free);
         Node.LookAt(middle);

@@ -12,7 +12,7 @@ internal sealed class Stroller : Component
     {
         NavAgent agent = Node.GetOrAdd<NavAgent>();
         Animator? animator = Node.Get<Animator>();
-        string state = agent.HasPath ? "walk" : "idle";
+        var state = agent.HasPath ? "walk" : "idle";
         if (animator?.Status.Is(state) == false)
         {
             animator.FadeSeconds(state, 0.2f);

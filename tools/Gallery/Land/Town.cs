@@ -6,7 +6,8 @@ public sealed class Town : Walk
     private const int Crowd = 60;
 
     private static readonly string[] s_people =
-        ["guanyuan", "shangren", "laoren", "guniang", "yatou", "xiaohai", "nongfu", "tiejiang", "daifu", "shusheng", "laobanniang", "weibing", "daoshi", "xiaojie"];
+        ["guanyuan", "shangren", "laoren", "guniang", "yatou", "xiaohai", "nongfu", "tiejiang", "daifu", "shusheng", "laobanniang", "weibing",
+            "daoshi", "xiaojie"];
 
     private static readonly string[] s_families = ["Li", "Wang", "Zhang", "Liu", "Chen", "Yang", "Zhao", "Huang", "Zhou", "Wu", "Xu", "Sun"];
     private static readonly string[] s_names = ["Ping", "An", "Mei", "Shan", "He", "Yun", "Bo"];
@@ -15,7 +16,8 @@ public sealed class Town : Walk
 
     private protected override Vector2 Start => new(0, -27);
 
-    private protected override (string Model, string Moves, string Weapon, string Name) Hero => ("female_xiake", "female_shuangdao", "shuangdao_02_03", "Sun Li");
+    private protected override (string Model, string Moves, string Weapon, string Name) Hero =>
+        ("female_xiake", "female_shuangdao", "shuangdao_02_03", "Sun Li");
 
     private protected override (string Name, Vector2 Place) Goal => ("To the hall", new(0, 56));
 
@@ -25,11 +27,12 @@ public sealed class Town : Walk
         AddPerson(cast, world, "npc_shangren", -8.6f, -9, "Merchant Qian", 120);
         AddPerson(cast, world, "npc_xiaojie", 3, -14, "Miss Su", 200);
         var random = new Random(8);
-        for (int i = 0; i < Crowd; i++)
+        for (var i = 0; i < Crowd; i++)
         {
-            string person = "npc_" + s_people[i % s_people.Length];
+            var person = "npc_" + s_people[i % s_people.Length];
             Vector3 at = Street(random);
-            AddPerson(cast, world, person, at.X, at.Z, s_families[i % s_families.Length] + " " + s_names[i % s_names.Length], random.Next(360)).Add<Stroller>().Places = [Street(random), Street(random), Street(random)];
+            AddPerson(cast, world, person, at.X, at.Z, s_families[i % s_families.Length] + " " + s_names[i % s_names.Length], random.Next(360))
+                .Add<Stroller>().Places = [Street(random), Street(random), Street(random)];
         }
     }
 

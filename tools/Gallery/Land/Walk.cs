@@ -38,14 +38,14 @@ public abstract class Walk : Case
 
         string[] acts = ["greet", "victory", "attack01", "skill03"];
         string[] names = ["Greet", "Show off", "Strike", "Whirl"];
-        for (int i = 0; i < acts.Length; i++)
+        for (var i = 0; i < acts.Length; i++)
         {
             stage.Button(names[i], -330 + (i * 165), -290, 150, 50, i < 2 ? "button_jade" : "button_red");
         }
         stage.Button(Goal.Name, 350, -290, 180, 50, "button_gold");
         stage.OnClick(name =>
         {
-            int act = Array.IndexOf(names, name);
+            var act = Array.IndexOf(names, name);
             if (act >= 0)
             {
                 warrior.Act(acts[act]);
@@ -61,7 +61,8 @@ public abstract class Walk : Case
     public override void Play(Hand hand) => hand.Click(350, -290);
 
     /// <summary>A place on the ground.</summary>
-    private protected static Vector3 On(float x, float z) => new(x, Physics.Ray(new(x, 100, z), -Vector3.UnitY, out RayHit hit, triggers: false) ? hit.Point.Y : 0, z);
+    private protected static Vector3 On(float x, float z) =>
+        new(x, Physics.Ray(new(x, 100, z), -Vector3.UnitY, out RayHit hit, triggers: false) ? hit.Point.Y : 0, z);
 
     private protected static Node AddPerson(Cast cast, Node world, string model, float x, float z, string name, float yaw = 0)
     {
@@ -74,8 +75,15 @@ public abstract class Walk : Case
     private static ParticleSystem AddDust(Node hero)
     {
         ParticleSystem dust = new Node("dust", hero) { LocalPosition = new(0, 0.08f, 0), LocalAngles = new(-90, 0, 0) }.Add<ParticleSystem>();
-        (dust.Rate, dust.Life, dust.StartSize, dust.EndSize, dust.StartSpeed) = (16, 0.8f, 0.22f, 3, 0.5f);
-        (dust.StartColor, dust.EndColor, dust.Spread, dust.Drag) = (new(0.85f, 0.76f, 0.58f, 0.55f), new(0.85f, 0.76f, 0.58f, 0), 60, 0.6f);
+        dust.Rate = 16;
+        dust.Life = 0.8f;
+        dust.StartSize = 0.22f;
+        dust.EndSize = 3;
+        dust.StartSpeed = 0.5f;
+        dust.StartColor = new(0.85f, 0.76f, 0.58f, 0.55f);
+        dust.EndColor = new(0.85f, 0.76f, 0.58f, 0);
+        dust.Spread = 60;
+        dust.Drag = 0.6f;
         return dust;
     }
 }

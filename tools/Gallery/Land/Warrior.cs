@@ -62,8 +62,8 @@ internal sealed class Warrior : Component
             Node.Rotation = Geometry.RotateTowards(Node.Rotation, Geometry.Look(way), 720 * Clock.Delta);
         }
         _body.Move((way * (Speed * Clock.Delta)) with { Y = -Weight * Clock.Delta });
-        bool runs = way != Vector3.Zero || _agent.HasPath;
-        string state = runs ? "run" : "idle";
+        var runs = way != Vector3.Zero || _agent.HasPath;
+        var state = runs ? "run" : "idle";
         if (!_animator.Status.Is(state))
         {
             _animator.FadeSeconds(state, 0.15f);

@@ -9,11 +9,14 @@ public sealed class CenteredLists : Case
         stage.Sheet(0, 0, 860, 420, "The nearest one comes to the middle");
         Node list = stage.Node("list", 0, -10);
         Panel panel = list.Add<Panel>();
-        (panel.Depth, panel.Clips, panel.ClipSize, panel.ClipSoftness) = (5, true, new(760, 260), new(80, 0));
+        panel.Depth = 5;
+        panel.Clips = true;
+        panel.ClipSize = new(760, 260);
+        panel.ClipSoftness = new(80, 0);
         list.Add<ScrollView>().Movement = ScrollMovement.Horizontal;
         Node heroes = stage.Node("heroes", 0, 0, list);
         string[] names = ["Zhao Yun", "Guan Yu", "Zhang Fei", "Huang Zhong", "Ma Chao", "Wei Yan"];
-        for (int i = 0; i < names.Length; i++)
+        for (var i = 0; i < names.Length; i++)
         {
             Sprite card = stage.Sprite("frame_gold", i * 210, 0, 190, 240, heroes);
             card.Node.Name = names[i];

@@ -7,10 +7,13 @@ public sealed class EndlessLists : Case
         stage.Sheet(0, 0, 460, 560, "Ten rows, no end");
         Node list = stage.Node("list", 0, -20);
         Panel panel = list.Add<Panel>();
-        (panel.Depth, panel.Clips, panel.ClipSize, panel.ClipSoftness) = (5, true, new(360, 420), new(0, 40));
+        panel.Depth = 5;
+        panel.Clips = true;
+        panel.ClipSize = new(360, 420);
+        panel.ClipSoftness = new(0, 40);
         list.Add<ScrollView>();
         Node rows = stage.Node("rows", 0, 180, list);
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             stage.Button("", 0, 0, 340, 56, "row", rows).Add<DragScroll>();
         }
@@ -22,7 +25,7 @@ public sealed class EndlessLists : Case
     public override void Play(Hand hand)
     {
         hand.Move(0, 0);
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             hand.Scroll(-2);
         }

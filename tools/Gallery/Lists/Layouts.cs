@@ -6,7 +6,7 @@ public sealed class Layouts : Case
     {
         stage.Sheet(0, 0, 900, 540, "A grid of cells, a table of rows");
         Node cells = stage.Node("grid", -370, 150);
-        for (int i = 0; i < 14; i++)
+        for (var i = 0; i < 14; i++)
         {
             Sprite slot = stage.Sprite("slot", 0, 0, 84, 84, cells);
             stage.Sprite(i % 2 == 0 ? "ico_gem_red" : "ico_scroll", 0, 0, 56, 56, slot.Node, 2);
@@ -24,7 +24,7 @@ public sealed class Layouts : Case
             "桃园三结义",
             "Hidden ones take no room.",
         ];
-        foreach (string text in texts)
+        foreach (var text in texts)
         {
             Label label = stage.Label(text, 0, 0, 22, rows, 380);
             label.Pivot = Pivot.TopLeft;

@@ -6,7 +6,7 @@ public sealed class ScrollLists : Case
     {
         stage.Sheet(0, 0, 860, 560, "Scroll views: drag, turn the wheel, take the bar");
         ScrollView down = List(stage, "down", -210, ScrollMovement.Vertical, 360, 400);
-        for (int i = 0; i < 30; i++)
+        for (var i = 0; i < 30; i++)
         {
             Node row = stage.Button($"Recruit {i + 1}", 0, 200 - 27 - i * 54, 350, 50, "row", down.Node);
             row.Add<DragScroll>();
@@ -19,7 +19,7 @@ public sealed class ScrollLists : Case
         down.VerticalBar = bar;
 
         ScrollView across = List(stage, "across", 210, ScrollMovement.Horizontal, 360, 120);
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             Sprite frame = stage.Sprite($"frame_common_level{i % 7}", -180 + 50 + i * 104, 0, 96, 96, across.Node);
             stage.Sprite(i % 2 == 0 ? "ico_helmet" : "ico_potion_red", 0, 0, 64, 64, frame.Node, 2);

@@ -13,9 +13,12 @@ public sealed class Lenses : Case
         Camera eye = stage.Eye;
         eye.Node.Position = new(0, 4, -13);
         eye.Node.LookAt(new(0, 4.2f, 20));
-        (eye.Clear, eye.DepthTexture, eye.Far, eye.Target) = (CameraClear.Sky, true, 300, new("valley", 640, 360));
+        eye.Clear = CameraClear.Sky;
+        eye.DepthTexture = true;
+        eye.Far = 300;
+        eye.Target = new("valley", 640, 360);
         Darkroom room = eye.Node.Add<Darkroom>();
-        for (int i = 0; i < s_names.Length; i++)
+        for (var i = 0; i < s_names.Length; i++)
         {
             float x = -325 + i % 3 * 325, y = 150 - i / 3 * 260;
             RenderTexture picture = new(s_names[i], 640, 360, depthBits: 0);
@@ -45,7 +48,7 @@ public sealed class Lenses : Case
             RenderTexture small = RenderTexture.Borrow(320, 180), other = RenderTexture.Borrow(320, 180);
             _blur.SetVector("_Parameter", new(1.5f));
             Graphics.Copy(seen, small, _blur, 0);
-            for (int i = 0; i < 2; i++)
+            for (var i = 0; i < 2; i++)
             {
                 Graphics.Copy(small, other, _blur, 1);
                 Graphics.Copy(other, small, _blur, 2);
@@ -74,7 +77,7 @@ public sealed class Lenses : Case
             _rays.SetColor("_SunColor", new(1, 0.85f, 0.55f));
             _rays.SetVector("_SunThreshold", new(0.3f));
             Graphics.Copy(seen, small, _rays, 2);
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
             {
                 Graphics.Copy(small, other, _rays, 1);
                 (small, other) = (other, small);

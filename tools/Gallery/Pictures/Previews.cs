@@ -15,7 +15,7 @@ public sealed class Previews : Case
         string[] models = ["Player/Hero/female_jingjia", "mount/tiger_mount", "Pet/fox"];
         string[] moves = ["female_shuangdao", "", ""];
         float[] scales = [155, 125, 240], heights = [1.85f, 1.7f, 0.85f];
-        for (int i = 0; i < models.Length; i++)
+        for (var i = 0; i < models.Length; i++)
         {
             // As far as the stage of the window with the highest number.
             Node place = new("stage", stage.Room.Parent) { LocalPosition = new(12000 * (i + 1), -8000 * 460, 0) };
@@ -27,7 +27,10 @@ public sealed class Previews : Case
             }
             place.SetLayer(StageLayer, true);
             Camera eye = new Node("eye", place) { LocalPosition = new(0, 0, -1500) }.Add<Camera>();
-            (eye.FieldOfView, eye.Near, eye.Far, eye.LayerMask) = (13, 1, 20, 1 << StageLayer);
+            eye.FieldOfView = 13;
+            eye.Near = 1;
+            eye.Far = 20;
+            eye.LayerMask = 1 << StageLayer;
             (eye.Clear, eye.BackColor, eye.Target) = (CameraClear.Color, Color.Clear, new(models[i], Size * 2, Size * 2));
             stage.Sprite("panel_inset", -305 + i * 305, -20, Size - 10, Size + 60);
             TextureView view = stage.Node("view", -305 + i * 305, -20).Add<TextureView>();

@@ -18,7 +18,7 @@ public sealed class Spells : Case
         eye.Node.Position = new(0, 8, -9);
         eye.Node.LookAt(new(0, 0.2f, 0.6f));
         AssetLibrary content = new(new FolderPack(Skin.Folder));
-        for (int i = 0; i < s_effects.Length; i++)
+        for (var i = 0; i < s_effects.Length; i++)
         {
             Vector3 place = new(-6.6f + i % 4 * 4.4f, 0, 2.6f - i / 4 * 5);
             Vector3 foot = eye.WorldToScreen(place - new Vector3(0, 0, 2.2f)) / UiRoot.PixelScale;

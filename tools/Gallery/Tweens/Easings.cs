@@ -8,7 +8,7 @@ public sealed class Easings : Case
     {
         stage.Sheet(0, 0, 900, 560, "How a tween spreads its way");
         Easing[] easings = Enum.GetValues<Easing>();
-        for (int i = 0; i < easings.Length; i++)
+        for (var i = 0; i < easings.Length; i++)
         {
             float y = 165 - i * 52;
             stage.Label($"{easings[i]}", -390, y, 22).Pivot = Pivot.Left;

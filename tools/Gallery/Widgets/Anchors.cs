@@ -22,8 +22,14 @@ public sealed class Anchors : Case
             Node box = stage.Sprite("panel_inset", 0, 0, 10, 10).Node;
             EdgeAnchor anchor = box.Add<EdgeAnchor>();
             anchor.SetTarget(target);
-            (anchor.left.factor, anchor.left.offset, anchor.right.factor, anchor.right.offset) = (left, leftOffset, right, rightOffset);
-            (anchor.bottom.factor, anchor.bottom.offset, anchor.top.factor, anchor.top.offset) = (bottom, bottomOffset, top, topOffset);
+            anchor.left.factor = left;
+            anchor.left.offset = leftOffset;
+            anchor.right.factor = right;
+            anchor.right.offset = rightOffset;
+            anchor.bottom.factor = bottom;
+            anchor.bottom.offset = bottomOffset;
+            anchor.top.factor = top;
+            anchor.top.offset = topOffset;
             anchor.UpdateNow();
             stage.Label(text, 0, 0, 18, box);
         }

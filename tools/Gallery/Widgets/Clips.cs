@@ -6,11 +6,14 @@ public sealed class Clips : Case
     public override void Show(Stage stage)
     {
         stage.Sheet(0, 0, 960, 620, "Clip regions");
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             Node node = stage.Node("clip", -300 + i * 300, 40);
             Panel panel = node.Add<Panel>();
-            (panel.Depth, panel.Clips, panel.ClipSize, panel.ClipSoftness) = (10, true, new(240, 300), new(i * 15, i * 15));
+            panel.Depth = 10;
+            panel.Clips = true;
+            panel.ClipSize = new(240, 300);
+            panel.ClipSoftness = new(i * 15, i * 15);
             stage.Sprite("panel_dark", 0, 0, 400, 400, node);
             Label text = stage.Label("A clip region hides what lies outside of it, and may fade it at the edges. 裁剪区域的边缘可以变淡。", 0, 70, 22, node, 220);
             text.Color = Color.White;

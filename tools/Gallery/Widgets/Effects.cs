@@ -7,24 +7,33 @@ public sealed class Effects : Case
     {
         stage.Sheet(0, 0, 960, 620, "Letters");
         Color light = new(1, 0.96f, 0.85f), dark = new(0.36f, 0.09f, 0.07f);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             Label outline = stage.Label("Outline 描边", -300 + i * 300, 180, 40);
-            (outline.Color, outline.Effect, outline.EffectColor, outline.EffectDistance) = (light, TextEffect.Outline, dark, new(i + 1, i + 1));
+            outline.Color = light;
+            outline.Effect = TextEffect.Outline;
+            outline.EffectColor = dark;
+            outline.EffectDistance = new(i + 1, i + 1);
             Label shadow = stage.Label("Shadow 阴影", -300 + i * 300, 100, 40);
-            (shadow.Color, shadow.Effect, shadow.EffectColor, shadow.EffectDistance) = (dark, TextEffect.Shadow, new(0, 0, 0, 0.35f), new(i + 1, i + 1));
+            shadow.Color = dark;
+            shadow.Effect = TextEffect.Shadow;
+            shadow.EffectColor = new(0, 0, 0, 0.35f);
+            shadow.EffectDistance = new(i + 1, i + 1);
         }
         Label shade = stage.Label("Victory 大获全胜", 0, 10, 56);
-        (shade.Color, shade.Gradient, shade.GradientTop, shade.GradientBottom) = (Color.White, true, new(1, 0.95f, 0.6f), new(0.85f, 0.45f, 0.1f));
+        shade.Color = Color.White;
+        shade.Gradient = true;
+        shade.GradientTop = new(1, 0.95f, 0.6f);
+        shade.GradientBottom = new(0.85f, 0.45f, 0.1f);
         (shade.Effect, shade.EffectColor, shade.EffectDistance) = (TextEffect.Outline, new(0.25f, 0.1f, 0.05f), new(2, 2));
         FontStyle[] styles = Enum.GetValues<FontStyle>();
-        for (int i = 0; i < styles.Length; i++)
+        for (var i = 0; i < styles.Length; i++)
         {
             stage.Label(styles[i] + " 字体", -330 + i * 220, -80, 26).FontStyle = styles[i];
         }
         stage.Label("Spaced", -330, -140, 26).SpacingX = 8;
         BitmapFont digits = new("digits", 40);
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             digits.Add(i.ToString(), $"num_gold_{i}");
         }

@@ -7,7 +7,7 @@ public sealed class Fills : Case
     {
         stage.Sheet(0, 0, 960, 620, "Filled sprites");
         FillDirection[] directions = Enum.GetValues<FillDirection>();
-        for (int i = 0; i < directions.Length; i++)
+        for (var i = 0; i < directions.Length; i++)
         {
             float x = -320 + i * 160;
             stage.Label(directions[i].ToString(), x, 190, 18);
@@ -16,7 +16,7 @@ public sealed class Fills : Case
             Fill(stage.Sprite("skill", x, -110), directions[i], 0.7f).FillInverted = true;
         }
         stage.Label("The other way round", -320, -175, 16);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             stage.Sprite("slider_back", -240 + i * 240, -230, 200, 16);
             Fill(stage.Sprite("slider_fill", -240 + i * 240, -230, 200, 16, depth: 2), FillDirection.Horizontal, 0.1f + i * 0.4f);

@@ -14,7 +14,7 @@ public sealed class Pieces : Case
         window.Get<UIEventHandleProxy>()!.m_ClickHandleCallBack = node => stage.Say($"click on {node.Name}");
         Node list = window.FindDeep("list")!;
         string[] names = ["Liu Bei 刘备", "Guan Yu 关羽", "Zhang Fei 张飞", "Zhuge Liang 诸葛亮", "Zhao Yun 赵云", "Ma Chao 马超", "Huang Zhong 黄忠"];
-        for (int i = 0; i < names.Length; i++)
+        for (var i = 0; i < names.Length; i++)
         {
             Node row = stage.Button(names[i], 0, 105 - i * 54, 390, 50, "row", list);
             row.Add<DragScroll>();

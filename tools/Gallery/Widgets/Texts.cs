@@ -9,7 +9,7 @@ public sealed class Texts : Case
     {
         stage.Sheet(0, 0, 960, 640, "Texts");
         TextAlignment[] alignments = [TextAlignment.Left, TextAlignment.Center, TextAlignment.Right, TextAlignment.Justified];
-        for (int i = 0; i < alignments.Length; i++)
+        for (var i = 0; i < alignments.Length; i++)
         {
             float x = -330 + i * 220;
             stage.Label(alignments[i].ToString(), x, 215, 16);
@@ -18,7 +18,7 @@ public sealed class Texts : Case
         }
         (TextOverflow Overflow, string Does)[] overflows =
             [(TextOverflow.Shrink, "Shrinks"), (TextOverflow.Clamp, "Is cut"), (TextOverflow.Grow, "Label grows"), (TextOverflow.GrowHeight, "Height grows")];
-        for (int i = 0; i < overflows.Length; i++)
+        for (var i = 0; i < overflows.Length; i++)
         {
             float x = -330 + i * 220;
             stage.Label(overflows[i].Does, x, 35, 16);
@@ -27,7 +27,7 @@ public sealed class Texts : Case
             (label.Overflow, label.Size, label.Text) = (overflows[i].Overflow, new(190, 50), i == 2 ? "Grows" : "A text that is longer than its box");
             Box(x, 25, label.Width + 10, label.Height + 10).Pivot = Pivot.Top;
         }
-        for (int size = 12; size <= 32; size += 4)
+        for (var size = 12; size <= 32; size += 4)
         {
             stage.Label($"{size} 字", -390 + (size - 12) * 37, -105, size);
         }

@@ -22,8 +22,15 @@ public sealed partial class AttributeSet
 
     public AttributeSet(CCardSys.CCard card, float ratio)
     {
-        (attack, hp, defense, magicDefense) = (Of(card.m_attack), Of(card.m_maxHP), Of(card.m_defense), Of(card.m_magicDefense));
-        (hit, dodge, crit, mysteryAttack, mysteryDefence) = (Of(card.m_hit), Of(card.m_dodge), Of(card.m_crit), Of(card.m_secret_attack), Of(card.m_secret_defense));
+        attack = Of(card.m_attack);
+        hp = Of(card.m_maxHP);
+        defense = Of(card.m_defense);
+        magicDefense = Of(card.m_magicDefense);
+        hit = Of(card.m_hit);
+        dodge = Of(card.m_dodge);
+        crit = Of(card.m_crit);
+        mysteryAttack = Of(card.m_secret_attack);
+        mysteryDefence = Of(card.m_secret_defense);
         (magicalPiercing, physicalPiercing, resilience) = (Of(card.m_magicalPiercing), Of(card.m_physicalPiercing), Of(card.m_resilience));
         (critResister, critDamageReduce) = (Of(card.m_critResister), Of(card.m_critDamageReduce));
         CCardSys.CCardPP[] elements =
@@ -40,8 +47,17 @@ public sealed partial class AttributeSet
     {
         if (weapon != null)
         {
-            (attack, hp, defense, magicDefense, hit, dodge, crit) = (weapon.attack, weapon.hp, weapon.defense, weapon.magicDefense, weapon.hit, weapon.dodge, weapon.crit);
-            (magicalPiercing, physicalPiercing, resilience, critResister) = (weapon.magicalPiercing, weapon.physicalPiercing, weapon.resilience, weapon.critResister);
+            attack = weapon.attack;
+            hp = weapon.hp;
+            defense = weapon.defense;
+            magicDefense = weapon.magicDefense;
+            hit = weapon.hit;
+            dodge = weapon.dodge;
+            crit = weapon.crit;
+            magicalPiercing = weapon.magicalPiercing;
+            physicalPiercing = weapon.physicalPiercing;
+            resilience = weapon.resilience;
+            critResister = weapon.critResister;
         }
     }
 

@@ -22,7 +22,12 @@ public sealed class BrokenData : CreatureData
         {
             return;
         }
-        (m_ID, m_level, m_quality, m_name, m_title, m_modelPath) = (ID, level, row.quality, row.name, row.title, row.modelPath);
+        m_ID = ID;
+        m_level = level;
+        m_quality = row.quality;
+        m_name = row.name;
+        m_title = row.title;
+        m_modelPath = row.modelPath;
         m_currentHP = m_maxHP = (long)Share(ofLevel.maxHP, row.maxHP);
         (m_physicalAttack, m_hit) = (Share(ofLevel.attack, row.attack), Share(ofLevel.hit, row.hit));
         (m_armor, m_resistance) = (Share(ofLevel.defense, row.defense), Share(ofLevel.magicDefense, row.magicDefense));

@@ -6,7 +6,8 @@ public partial class ActorBuffComponent
     public void AddFx(BaseBuff buffObj, string name, float time, Node parent, Vector3 pos, BuffDisplayPos type)
     {
         var owner = GetOwner();
-        if (owner.viewComponent.HandleEffectName(name) is not { Length: > 0 } file || (buffObj is BuffDizziness or BuffFrozen && owner.attributeComponent.CantBeControlled))
+        if (owner.viewComponent.HandleEffectName(name) is not { Length: > 0 } file
+            || (buffObj is BuffDizziness or BuffFrozen && owner.attributeComponent.CantBeControlled))
         {
             return;
         }

@@ -46,7 +46,8 @@ public partial class ActorBuffComponent
             {
                 return;
             }
-            buff.InitBuffData(GetOwner(), evt.m_targetActor ?? GetOwner(), evt.m_fromActor, evt.m_causeType, evt.m_centerType, evt.m_trans, evt.m_triggerSkillID, param);
+            buff.InitBuffData(GetOwner(), evt.m_targetActor ?? GetOwner(), evt.m_fromActor, evt.m_causeType, evt.m_centerType, evt.m_trans,
+                evt.m_triggerSkillID, param);
             Start(buff, evt.m_isFxTrigger, isLocal);
         }
     }
@@ -92,7 +93,8 @@ public partial class ActorBuffComponent
         else if (BuffFactory.GetBuffByType(origin.m_id) is { } copy)
         {
             (copy.m_effectTarget, copy.IsNetAddBuff) = (evt.isAreaBuffTrigger ? copy.m_effectTarget : (int)BuffTargetType.BTT_Self, origin.IsNetAddBuff);
-            copy.m_buffParticleList.RemoveAll(fx => evt is { isAreaEffect: true, isClearFx: true } && fx.m_target is BuffParticle.OnSource or BuffParticle.OnTarget);
+            copy.m_buffParticleList.RemoveAll(fx => evt is { isAreaEffect: true, isClearFx: true }
+                && fx.m_target is BuffParticle.OnSource or BuffParticle.OnTarget);
             copy.InitBuffData(origin.m_carrierCreature, GetOwner(), origin.m_fromCreature, origin.m_causeType);
             StartCopy(copy);
         }

@@ -229,7 +229,8 @@ public sealed partial class ActorBuffComponent : SceneActorComponent
         {
             m_BuffList.Add(buff);
         }
-        if (!buff.IsEnd && (isFxTrigger || BuffUtil.IsInCondition(buff.m_resBuff.condition, (int)BuffConditionType.BCT_BuffEffect, buff.m_carrierCreature, m_BuffList))
+        if (!buff.IsEnd
+            && (isFxTrigger || BuffUtil.IsInCondition(buff.m_resBuff.condition, (int)BuffConditionType.BCT_BuffEffect, buff.m_carrierCreature, m_BuffList))
             && (buff.IsNetAddBuff || IsInRate(buff.m_effectRate)))
         {
             AddToEffectBuffList(buff);

@@ -66,7 +66,8 @@ public partial class BaseBuff
             }
             var place = (BuffDisplayPos)particle.m_pos;
             var offset = Vector3.UnitY * (place == BuffDisplayPos.BDP_Head ? view.height : place == BuffDisplayPos.BDP_Foot ? -0.25f : 0);
-            foreach (var seconds in Kind == BuffEffectType.BET_TriggerBuff ? m_buffEffectMiscValue.ConvertAll(id => new CBuff((int)id).m_duration) : [m_duration])
+            foreach (var seconds in Kind == BuffEffectType.BET_TriggerBuff ? m_buffEffectMiscValue.ConvertAll(id => new CBuff((int)id).m_duration)
+                : [m_duration])
             {
                 m_component.AddFx(this, particle.m_name, seconds, node, offset, place);
             }

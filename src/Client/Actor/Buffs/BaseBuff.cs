@@ -63,7 +63,11 @@ public abstract partial class BaseBuff(ResBuff row) : CBuff(row)
         int triggerSkillId = 0, object? param = null)
     {
         (m_component, m_carrierCreature, m_targetCreature) = (carrier.GetActorComponent<ActorBuffComponent>()!, carrier, target);
-        (m_fromCreature, m_causeType, m_centerType, m_currentTrans, m_triggerSkillId) = (source ?? carrier, cause, centerType, centre, triggerSkillId);
+        m_fromCreature = source ?? carrier;
+        m_causeType = cause;
+        m_centerType = centerType;
+        m_currentTrans = centre;
+        m_triggerSkillId = triggerSkillId;
         (SourceSerial, SourceData) = (m_fromCreature.m_SerialID, m_fromCreature.attributeComponent.creatureData);
         InitBuffDataByParams(param);
     }

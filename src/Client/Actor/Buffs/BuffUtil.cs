@@ -46,7 +46,8 @@ public static class BuffUtil
             Log.Error("weapon mogryfi buff Can only on player");
             return false;
         }
-        return type == (target.m_IsHero ? EquipSys.Instance.GetCurMainWeaponSet() : target.GetActorComponent<ActorWeaponControllerComponent>()?.CurWeapon?.m_tableData?.set);
+        return type == (target.m_IsHero ? EquipSys.Instance.GetCurMainWeaponSet()
+            : target.GetActorComponent<ActorWeaponControllerComponent>()?.CurWeapon?.m_tableData?.set);
     }
 
     public static float GetConditionValue(BaseBuff buff, int type) => buff.mConditions.FindLast(condition => condition.type == type)?.value ?? 1;

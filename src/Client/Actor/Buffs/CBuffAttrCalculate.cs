@@ -19,7 +19,8 @@ public static class CBuffAttrCalculate
     public static List<int> GetCardBufList(List<CCardSys.CCard>? cardList) =>
     [
         .. (cardList ?? []).SelectMany(card => card.m_skillList.Where(skill => card.m_starLevel >= skill.m_openStarLv).Select(skill => skill.m_skill)
-            .Concat(CCardSys.Instance.BaseGetCardWakeUpSkillList(card.m_id, card.m_wakeUpSort).Select(CCardSys.Instance.GetResCardSkill))).SelectMany(row => row?.buff ?? []),
+            .Concat(CCardSys.Instance.BaseGetCardWakeUpSkillList(card.m_id, card.m_wakeUpSort).Select(CCardSys.Instance.GetResCardSkill)))
+                .SelectMany(row => row?.buff ?? []),
     ];
 
     /// <summary>Only attribute buffs that always hold count.</summary>
@@ -36,9 +37,11 @@ public static class CBuffAttrCalculate
             switch ((BuffEffectIdType)buff.m_effectId)
             {
                 case BuffEffectIdType.BEIdT_MaxHp: (sum.m_maxHP, sum.m_maxHPRate) = (sum.m_maxHP + flat, sum.m_maxHPRate + rate); break;
-                case BuffEffectIdType.BEIdT_PhysicalAttack: (sum.m_attack, sum.m_physicAttackerAddRate) = (sum.m_attack + flat, sum.m_physicAttackerAddRate + rate); break;
+                case BuffEffectIdType.BEIdT_PhysicalAttack: (sum.m_attack, sum.m_physicAttackerAddRate) = (sum.m_attack + flat,
+                    sum.m_physicAttackerAddRate + rate); break;
                 case BuffEffectIdType.BEIdT_PhysicalDefense: (sum.m_defense, sum.m_defenseRate) = (sum.m_defense + flat, sum.m_defenseRate + rate); break;
-                case BuffEffectIdType.BEIdT_MagicDefense: (sum.m_magicDefense, sum.m_magicDefenseRate) = (sum.m_magicDefense + flat, sum.m_magicDefenseRate + rate); break;
+                case BuffEffectIdType.BEIdT_MagicDefense: (sum.m_magicDefense, sum.m_magicDefenseRate) = (sum.m_magicDefense + flat,
+                    sum.m_magicDefenseRate + rate); break;
                 case BuffEffectIdType.BEIdT_Critical: (sum.m_crit, sum.m_critRate) = (sum.m_crit + flat, sum.m_critRate + rate); break;
                 case BuffEffectIdType.BEIdT_Hit: (sum.m_hit, sum.m_hitRate) = (sum.m_hit + flat, sum.m_hitRate + rate); break;
                 case BuffEffectIdType.BEIdT_Dodge: (sum.m_dodge, sum.m_dodgeRate) = (sum.m_dodge + flat, sum.m_dodgeRate + rate); break;

@@ -55,7 +55,8 @@ public sealed class ActorBubbleComponent : SceneActorComponent
     public string? GetMonsterBubble(SceneActor actor, BubbleTriggerType trigger) => AnyOf((m_actorType switch
     {
         ActorBubbleType.RTMonster => FieldRowOf(actor)?.chat,
-        ActorBubbleType.FuBenMonster when actor.attributeComponent.creatureData is MonsterData monster => TableLoader.Instance.Find<ResMonster>(monster.m_ID)?.chat,
+        ActorBubbleType.FuBenMonster when actor.attributeComponent.creatureData is MonsterData monster =>
+            TableLoader.Instance.Find<ResMonster>(monster.m_ID)?.chat,
         _ => null,
     })?.FindLast(entry => entry.triggerType == (int)trigger)?.content);
 

@@ -140,7 +140,8 @@ public sealed partial class ActorMountComponent : SceneActorComponent
         m_wanted = new(row, playFx, owner.attributeComponent.sex == Sex.Male ? row.SceneScale : row.FemaleSceneScale);
         LoadingProcessStart();
         Pool.CreateInstance(
-            Variant(PathOf(row)), InitMountModel, InitMountModel, m_wanted, owner.m_SerialID == MountSys.Instance.SharedMountOwnerId, _CreateInstanceFailCallBack);
+            Variant(PathOf(row)), InitMountModel, InitMountModel, m_wanted, owner.m_SerialID == MountSys.Instance.SharedMountOwnerId,
+            _CreateInstanceFailCallBack);
     }
 
     public void ClearResources()

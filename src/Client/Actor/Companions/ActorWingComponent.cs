@@ -105,7 +105,8 @@ public sealed class ActorWingComponent : SceneActorComponent
     internal static void Place(Node wing, Node bone, ResWing row, Sex sex)
     {
         wing.SetParent(bone, keepWorld: false);
-        wing.SetLocal(new(row.OffX, row.OffY, row.OffZ), Geometry.Rotation(new Vector3(row.PosX, row.PosY, row.PosZ)), new(sex == Sex.Female ? row.FemaleScale : row.maleScale));
+        wing.SetLocal(new(row.OffX, row.OffY, row.OffZ), Geometry.Rotation(new Vector3(row.PosX, row.PosY, row.PosZ)),
+            new(sex == Sex.Female ? row.FemaleScale : row.maleScale));
     }
 
     private void Release()

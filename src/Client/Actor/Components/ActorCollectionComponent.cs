@@ -113,7 +113,8 @@ public sealed class ActorCollectionComponent : SceneActorComponent
         ClearCurFX();
         if (path.Length > 0)
         {
-            m_curEffectInstance = GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(path, OnFxArrived, new AddCollectionFxEvent(fxName, -1), false);
+            m_curEffectInstance = GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(path, OnFxArrived,
+                new AddCollectionFxEvent(fxName, -1), false);
         }
     }
 

@@ -87,7 +87,11 @@ public partial class ActorDealForHeroComponent
         {
             GameActorManager.ThisInstance.OtherInstancePool.DestroyInstance(arrow);
         }
-        (arrow1, arrow2, m_CurrentArrow, m_CurrentArrowDes, m_ArrowIsActive) = (null, null, null, default, false);
+        arrow1 = null;
+        arrow2 = null;
+        m_CurrentArrow = null;
+        m_CurrentArrowDes = default;
+        m_ArrowIsActive = false;
         GetOwner().m_ActorController?.UnRegisterLateUpdate(UpdateArrow);
     }
 

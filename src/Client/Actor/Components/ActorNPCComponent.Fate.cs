@@ -34,7 +34,8 @@ public partial class ActorNPCComponent
         EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, owner);
         if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuoGuanZhanJiang && attributes.camp == CampType.RedCamp)
         {
-            EventSys.Instance.AddEvent(EEventType.AddGuoGuanScore, isBoss ? 0 : ConstantsData.GetIntValue(monster.m_quality < EliteQuality ? CommonScore : EliteScore));
+            EventSys.Instance.AddEvent(EEventType.AddGuoGuanScore,
+                isBoss ? 0 : ConstantsData.GetIntValue(monster.m_quality < EliteQuality ? CommonScore : EliteScore));
         }
         if (attributes.LeftDeadBody)
         {

@@ -81,7 +81,8 @@ public sealed class ActorAttackedComponent : SceneActorComponent
                 CFightInfoSys.Instance.AddHurtTrapID(trap.m_ID);
             }
         }
-        var tower = owner is NPCActor && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleClimbeTower ? SingleClimbeTowerMap.Instance : null;
+        var tower = owner is NPCActor && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleClimbeTower
+            ? SingleClimbeTowerMap.Instance : null;
         tower?.SetTotalDamageVal(loss);
         data.m_currentHP = Math.Max(currentHp == Reckoned ? data.m_currentHP - loss : currentHp, Attributes.MinHP);
         m_creature?.UpdateHurt();

@@ -40,12 +40,19 @@ public sealed class CDamageInfo
             return;
         }
         var ratio = Constants.VALUE_RATIO;
-        (m_damageID, m_hitFx, m_formulaID, m_type, m_skillLevel) = (id, row.Effect, row.Formula, row.type, level);
+        m_damageID = id;
+        m_hitFx = row.Effect;
+        m_formulaID = row.Formula;
+        m_type = row.type;
+        m_skillLevel = level;
         m_hitSounds.AddRange(row.Sound.Where(sound => sound.Length > 0));
         (m_damageCoef, m_basicDamage, m_skillLevelCoef) = (Reckon(factor), (int)Reckon(basic), basic.coef[0] * ratio);
         (m_skillElememtFixedCoef, m_skillElememtCoefFactor) = (row.elementvalue * ratio, row.elementcoef * ratio);
         (m_PABodyDamage, m_backAttack, mPauseFrameTime) = (row.PABodyDamage, row.Backbreaker == 1, row.pausetime * ratio);
-        (m_smallHard, m_middleHard, m_largeHard, m_PVPHard) = (new(row.small), new(row.middle), new(row.large), new(row.PVP));
+        m_smallHard = new(row.small);
+        m_middleHard = new(row.middle);
+        m_largeHard = new(row.large);
+        m_PVPHard = new(row.PVP);
         (m_collapseHard, m_collapseBossFloatingHard, m_floatingHard) = (new(row.collapse), new(row.collapseBossFloating), new(row.floating));
         mTriggerBuffList.AddRange(from buff in row.Buff where buff.id != 0 select new TriggerBuff(buff.id, buff.maxNum));
         var isLength = (DamageJudgmentType)row.DamageScopeType is DamageJudgmentType.DJT_Circle or DamageJudgmentType.DJT_Rectangle;

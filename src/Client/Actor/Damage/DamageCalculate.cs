@@ -165,7 +165,8 @@ public static class DamageCalculate
         (int)Math.Max(0, defender.m_MaxDamgeLimit < 1 ? Math.Min(damage, defender.creatureData.m_maxHP * defender.m_MaxDamgeLimit) : damage);
 
     /// <summary>A number with nothing special about it.</summary>
-    internal static DamagePopupInfo Popup(int damage) => new(damage, false, false, false, false, 0, false, false, false, false, false, PointType.PT_NONE, 0, false);
+    internal static DamagePopupInfo Popup(int damage) =>
+        new(damage, false, false, false, false, 0, false, false, false, false, false, PointType.PT_NONE, 0, false);
 
     private static float Absorb(CreatureData defender, float damage)
     {

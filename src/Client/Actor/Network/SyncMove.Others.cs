@@ -20,7 +20,8 @@ public partial class SyncMove
     {
         var owner = Owner;
         // A robot leaves no trail: his own mind moves him.
-        if (owner.IsAuthorizedActor || owner is PlayerActor { actorAIComponent.EnableAI: true } || owner.StateType is ActorStateType.Dead or ActorStateType.Fail)
+        if (owner.IsAuthorizedActor || owner is PlayerActor { actorAIComponent.EnableAI: true }
+            || owner.StateType is ActorStateType.Dead or ActorStateType.Fail)
         {
             return;
         }

@@ -51,7 +51,10 @@ public sealed partial class SyncMove : ActorCommand
         body.areaMove.posNow.dir = TarvoTools.CompressMoveDir(evt.m_MoveDir);
         body.areaMove.speed = (int)(evt.m_MoveSpeed * 100);
         MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_MOVE, body, canAbandon: true, needErrowWindow: false);
-        (m_LastSendTime, m_LastSyncDir, m_LastSyncPos, m_LastSyncSpeed) = (Clock.Time, direction, position, evt.m_MoveSpeed);
+        m_LastSendTime = Clock.Time;
+        m_LastSyncDir = direction;
+        m_LastSyncPos = position;
+        m_LastSyncSpeed = evt.m_MoveSpeed;
     }
 
     private bool CheckSendMove(Vector3 dir, float speed, Vector3 pos)

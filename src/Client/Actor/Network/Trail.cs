@@ -61,7 +61,10 @@ internal sealed class Trail
     {
         _isHeldUp = (_speed > 0 || _isHeldUp) && speed > 0 && Silence > Reserve
             && _told is { } before && Distance(before, place) < speed * Silence * HeldUp;
-        (_told, _toldAt, _direction, _speed) = (place, Clock.Time, direction, _isHeldUp ? 0 : speed);
+        _told = place;
+        _toldAt = Clock.Time;
+        _direction = direction;
+        _speed = _isHeldUp ? 0 : speed;
         _pace = speed > 0 ? speed : _pace;
         // A figure that is a little ahead of the news waits for them rather than turn back.
         var off = Distance(from, place);

@@ -63,7 +63,10 @@ public sealed partial class ActorFightLogicComponent : SceneActorComponent
         owner.RegisterComponentEvent<EffectEvent>(HandleEffect);
         owner.RegisterComponentEvent<ActorDisableEffectEvent>(HandleDisableEffect);
         owner.RegisterComponentEvent<ActorPauseAnimationEvent>(HandlePauseAnimation);
-        (skillEffectHandle, CurSkill, m_attakPauseAnimationInfo, m_hasPeerlessArmor) = (new(this), null, null, false);
+        skillEffectHandle = new(this);
+        CurSkill = null;
+        m_attakPauseAnimationInfo = null;
+        m_hasPeerlessArmor = false;
     }
 
     public override void UnInitialize()

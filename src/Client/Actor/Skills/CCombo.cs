@@ -47,10 +47,16 @@ public sealed class CCombo
         {
             return;
         }
-        (m_id, m_comboIndex, m_skillID, m_triggerKey) = (id, comboIndex, row.SkillID, row.Key);
+        m_id = id;
+        m_comboIndex = comboIndex;
+        m_skillID = row.SkillID;
+        m_triggerKey = row.Key;
         m_skillMT = row.Key.StartsWith(SkillKey.ShenqiAttackHead, StringComparison.Ordinal) ? SkillMessageType.FabaoAttack : default;
         m_skill = new(m_skillID, currentSkillLevel, skillStepLevel) { m_skillMT = m_skillMT };
-        (m_weaponID, m_isRoot, m_priority, m_triggerSkillLevel) = (row.NeedWeapon, row.Begin == 1, row.Priority, row.SkillLevel);
+        m_weaponID = row.NeedWeapon;
+        m_isRoot = row.Begin == 1;
+        m_priority = row.Priority;
+        m_triggerSkillLevel = row.SkillLevel;
         (m_nextAttackIndex, m_totalTime, m_level) = (row.NextSkill, m_skill.m_hardTime.Y, skillStepLevel);
         (m_iscleanKey, m_isHideWeapon, m_isBuff) = (row.Iscleankey, row.IsHideWeapon, row.isbuff == 0);
         m_conditonValue = row.Conditon is [var near, var far] ? new Vector2(near, far) * Constants.VALUE_RATIO : default;

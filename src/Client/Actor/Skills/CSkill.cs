@@ -84,7 +84,10 @@ public sealed class CSkill
         {
             return;
         }
-        (m_cSkillName, m_iconName, m_animName, m_desc) = (row.Name, row.SkillIcon, row.AnimName, row.Describe);
+        m_cSkillName = row.Name;
+        m_iconName = row.SkillIcon;
+        m_animName = row.AnimName;
+        m_desc = row.Describe;
         (m_consumeType, m_consumeValue, m_consumeTotalValue) = (row.ConsumeType, row.ConsumeValue, row.ConsumeTotalValue);
         (m_coolDownTime, m_duration, m_animLength) = (row.CoolDown, row.Duration, row.AnimLength);
         (m_ingoreTimeScala, m_ingoreBlock) = (row.IsIngnoreScala == 1, row.IsBlock == 1);

@@ -40,7 +40,10 @@ public sealed class SceneNPCData : SceneObjectData
         m_lodScale = row.lodScale;
         m_bornPos = [.. row.bornPos.Select(Vector3Util.Vector3)];
         m_pos = m_bornPos.Count == 0 ? default : m_bornPos[Dice.Shared.Range(0, m_bornPos.Count)];
-        (m_stablePos, m_stableRotation, m_focusPosition, m_focusRotation) = (Born(0), Born(1), Born(2), Born(3));
+        m_stablePos = Born(0);
+        m_stableRotation = Born(1);
+        m_focusPosition = Born(2);
+        m_focusRotation = Born(3);
     }
 
     public SceneNPCData(long id, string name, string model, float scale, int vip, string guildName, int titleID, int isHideTitle, int sceneID)

@@ -140,7 +140,10 @@ public sealed partial class DamageState : ActorState
 
     public override void LeaveState(ActorState? nextState)
     {
-        (m_damageStateType, m_animationProcess, m_height, m_attackPos) = (DamageStateType.CGS_None, Grounded, 0, default);
+        m_damageStateType = DamageStateType.CGS_None;
+        m_animationProcess = Grounded;
+        m_height = 0;
+        m_attackPos = default;
         m_Owner.m_ActorController?.ResetHeight();
         if (IsFloating)
         {
@@ -229,7 +232,10 @@ public sealed partial class DamageState : ActorState
                 Push(hard.m_hardValue, -hit.m_dirFromAttToDefenser);
                 break;
             case HitType.HT_BeatFloating:
-                (m_leftMoveDistance, m_moveDir, m_moveSpeed, m_animationScala) = (distance, hit.m_attackDir with { Y = 0 }, 3, pace);
+                m_leftMoveDistance = distance;
+                m_moveDir = hit.m_attackDir with { Y = 0 };
+                m_moveSpeed = 3;
+                m_animationScala = pace;
                 Throw(IsFloating, start);
                 break;
             case HitType.HT_Adsorption or HitType.HT_BossBeatFloating:
@@ -279,7 +285,10 @@ public sealed partial class DamageState : ActorState
         void Throw(bool isAgain, float from)
         {
             (m_oldAnimationProcess, m_oldHeight) = (m_animationProcess, m_height);
-            (m_angleVec, m_height, m_maxAngle, m_animationProcess) = (new(tilt, 0, 0), height, dice.Next(30), isAgain ? 1 : 0);
+            m_angleVec = new(tilt, 0, 0);
+            m_height = height;
+            m_maxAngle = dice.Next(30);
+            m_animationProcess = isAgain ? 1 : 0;
             PlayDamageAnim(DamageAnimType.floatingup, isAgain ? 0.4f : from);
             if (!isAgain)
             {

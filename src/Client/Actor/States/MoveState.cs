@@ -52,7 +52,10 @@ public sealed class MoveState : ActorState
         }
         else if (evt is NavEvent nav)
         {
-            (m_MoveSpeed, m_desPos, m_stopDis, _idleSeconds) = (nav.m_MoveSpeed, nav.GetCurDesPos(), nav.m_stopDis, 0);
+            m_MoveSpeed = nav.m_MoveSpeed;
+            m_desPos = nav.GetCurDesPos();
+            m_stopDis = nav.m_stopDis;
+            _idleSeconds = 0;
             m_multiPosNavEvent = nav.m_desPosList == null ? null : nav;
             m_InNavigation = true;
             View.NavSpeed = CurrentSpeed();
@@ -151,7 +154,8 @@ public sealed class MoveState : ActorState
         m_Owner.attributeComponent.IsNav = true;
         if (m_Owner is PlayerActor { m_IsHero: true } hero)
         {
-            if (remaining > ConstantsData.NAV_RIDEMOUNT_DISTANCE && MountSys.CanRideMountInMap(MapMgr.Instance.CurrentMapType) && !hero.actorAIComponent.EnableAI)
+            if (remaining > ConstantsData.NAV_RIDEMOUNT_DISTANCE && MountSys.CanRideMountInMap(MapMgr.Instance.CurrentMapType)
+                && !hero.actorAIComponent.EnableAI)
             {
                 MountSys.Instance?.ChangeRideState(true, true, null);
             }

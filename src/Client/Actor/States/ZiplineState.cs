@@ -151,7 +151,10 @@ public sealed class ZiplineState : ActorState
 
     private void StartZipline()
     {
-        (m_curve, t, prePos, _waited) = (new([.. m_ZiplinePath.Select(item => item.m_position.GetVector3())]), 0, default, 0);
+        m_curve = new([.. m_ZiplinePath.Select(item => item.m_position.GetVector3())]);
+        t = 0;
+        prePos = default;
+        _waited = 0;
         m_speed = ConstantsData.GetValue(EnumConstants.EC_ZiplineDefaultSpeed);
         m_dropSpeed = ConstantsData.GetValue(EnumConstants.EC_ZiplineDropInitialSpeed);
         innerState = State.preparing;

@@ -150,7 +150,8 @@ public sealed class ActorClickComponent : SceneActorComponent
             return;
         }
         townsman.SendActorComponentEvent(new NPCSelectedEvent(true));
-        var isStranger = TableLoader.Instance.Find<ResMonster>(described.monsterId)?.name.StartsWith(TextData.GetText(StrangerText), StringComparison.Ordinal) == true;
+        var isStranger = TableLoader.Instance.Find<ResMonster>(described.monsterId)?.name.StartsWith(TextData.GetText(StrangerText),
+            StringComparison.Ordinal) == true;
         BaseUI.AddNavTarget(isStranger ? townsman.name : npc.name);
         TaskSys.Instance.GotoTaskNpc(described.Id, -1, null);
     }

@@ -100,8 +100,15 @@ public sealed class ActorEffectController : Component
         {
             Collect();
         }
-        (m_fightLocgic, m_instanceObject, m_moveType, SkillSeq, Priority) = (fightLogic, instanceObject, moveType, skillSeq, priority);
-        (m_fx, m_targetId, m_CBWhenDestroy, m_isChargeSkillFx) = (fx, fx?.m_target?.m_SerialID, cb, isChargeSkillFx);
+        m_fightLocgic = fightLogic;
+        m_instanceObject = instanceObject;
+        m_moveType = moveType;
+        SkillSeq = skillSeq;
+        Priority = priority;
+        m_fx = fx;
+        m_targetId = fx?.m_target?.m_SerialID;
+        m_CBWhenDestroy = cb;
+        m_isChargeSkillFx = isChargeSkillFx;
         (m_destoryAfterHit, m_isDisapperrAfterDie) = (destoryAfterHit is 1 or 2, destoryAfterHit != 3);
         (m_destroyTime, m_startTime) = (destoryTime, GameRoot.m_gameTime);
         m_isDisabling = isHidePeerless = m_startTrackTarget = false;

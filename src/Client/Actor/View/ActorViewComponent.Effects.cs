@@ -58,7 +58,8 @@ public partial class ActorViewComponent
         }
 
         void Create(string from, InitializeInstanceFailCallback? failed) =>
-            GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(from, (instance, _, _, _, _) => InstacneObjectAddFX(instance, fx), null, false, failed);
+            GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(from, (instance, _, _, _, _) => InstacneObjectAddFX(instance, fx), null,
+                false, failed);
     }
 
     private void InstacneObjectAddFX(InstanceObject? instance, in AddFxEvent fx)

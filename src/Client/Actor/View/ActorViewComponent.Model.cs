@@ -171,8 +171,14 @@ public partial class ActorViewComponent
         m_actorController?.ResetHeight();
         m_AnimationContext.ResetAnimator();
         m_AnimationContext.SetAnimator(null, actor is PlayerActor, false);
-        (m_playerTrans, m_PlayerCharacterController, m_playerNavAgent, m_actorController) = (null, null, null, null);
-        (m_shadowTrans, m_rendererTrans, m_isActive, m_DeltaPosition) = (null, null, false, default);
+        m_playerTrans = null;
+        m_PlayerCharacterController = null;
+        m_playerNavAgent = null;
+        m_actorController = null;
+        m_shadowTrans = null;
+        m_rendererTrans = null;
+        m_isActive = false;
+        m_DeltaPosition = default;
         m_scale = actor is NPCActor { m_lastID: KeepsScaleModel } ? m_scale : Vector3.One;
     }
 
@@ -257,7 +263,8 @@ public partial class ActorViewComponent
     public void ApplyRimColor(int specialMaterial)
     {
         const float Scale = 3, Power = 3;
-        foreach (var material in m_rendererTrans?.Get<SkinnedRenderer>() is { } skin && (specialMaterial > 0 || skin.Material?.HasKeyword("_RIMLIGHT_ON") == true) ? skin.Materials : [])
+        foreach (var material in m_rendererTrans?.Get<SkinnedRenderer>() is { } skin
+            && (specialMaterial > 0 || skin.Material?.HasKeyword("_RIMLIGHT_ON") == true) ? skin.Materials : [])
         {
             material.SetKeyword("_RIMLIGHT_ON", specialMaterial > 0);
             if (specialMaterial > 0)

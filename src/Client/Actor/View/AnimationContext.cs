@@ -198,7 +198,12 @@ public sealed class AnimationContext
     /// <summary>Forgets the model and what it played.</summary>
     public void Clear()
     {
-        (m_animator, m_playEndCB, m_playAnimTime, m_currentStateName, m_currentSpeed, m_dstProcess) = (null, null, 0, "", 1, 1);
+        m_animator = null;
+        m_playEndCB = null;
+        m_playAnimTime = 0;
+        m_currentStateName = "";
+        m_currentSpeed = 1;
+        m_dstProcess = 1;
     }
 
     /// <summary>On guard.</summary>

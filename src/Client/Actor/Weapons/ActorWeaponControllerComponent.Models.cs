@@ -27,7 +27,8 @@ public partial class ActorWeaponControllerComponent
 
     /// <summary>The model for a hand.</summary>
     public static string getWeaponPrefab(EquipData weapon, int section, bool isRight) => weapon.m_tableData is { } item
-        ? ResourceAccessLimitSys.Instance.GetAccessableWeaponName((isRight ? item.fx_r : item.fx).ElementAtOrDefault(section - 1) ?? "", item.set, isRight) ?? ""
+        ? ResourceAccessLimitSys.Instance.GetAccessableWeaponName((isRight ? item.fx_r : item.fx).ElementAtOrDefault(section - 1) ?? "", item.set,
+            isRight) ?? ""
         : "";
 
     /// <summary>The animations of a figure with a weapon; null when that hand holds none.</summary>

@@ -23,7 +23,10 @@ public sealed class WeaponGameInstance
     {
         m_weaponComponent = component;
         m_playerControllerName = info.actorAnimCtrl;
-        (LeftWeaponName, RightWeaponName, WeaponAnimName, m_scale) = (info.leftName, info.rightName, info.weaponAnimCtrl, info.scale);
+        LeftWeaponName = info.leftName;
+        RightWeaponName = info.rightName;
+        WeaponAnimName = info.weaponAnimCtrl;
+        m_scale = info.scale;
         m_equipData = equipData;
     }
 

@@ -44,7 +44,7 @@ public static class ArabicTextFix
         {
             FindRuns(origText, hasTags: true, ref hasArab);
         }
-        string shown = hasArab ? Join(origText) : origText;
+        var shown = hasArab ? Join(origText) : origText;
         hasArab |= Client.Version.Instance.CheckIsPersia();
         return shown;
     }
@@ -52,9 +52,9 @@ public static class ArabicTextFix
     /// <summary>The same for text meshes, whose texts have one colour round them at most and no other tags.</summary>
     public static string FixArabTextForTextMesh(string origText)
     {
-        bool isColored = origText.Length > OpeningLength + ClosingLength && origText.StartsWith("<color=", StringComparison.Ordinal);
-        string text = isColored ? origText[OpeningLength..^ClosingLength] : origText;
-        bool hasArab = false;
+        var isColored = origText.Length > OpeningLength + ClosingLength && origText.StartsWith("<color=", StringComparison.Ordinal);
+        var text = isColored ? origText[OpeningLength..^ClosingLength] : origText;
+        var hasArab = false;
         if (text.Length > 1)
         {
             FindRuns(text, hasTags: false, ref hasArab);
@@ -66,10 +66,10 @@ public static class ArabicTextFix
     /// <summary>Adds the pieces of a run of Arabic letters, whose brackets and line breaks split it. Both ends are part of it.</summary>
     public static void DealArabicText(string origText, int startIdx, int endIdx, List<int> idxList)
     {
-        int start = startIdx;
-        for (int i = startIdx; i <= endIdx; i++)
+        var start = startIdx;
+        for (var i = startIdx; i <= endIdx; i++)
         {
-            bool isSplit = origText[i] == '^';
+            var isSplit = origText[i] == '^';
             if (isSplit || ReplaceSymbol(origText[i], idxList, true))
             {
                 if (start < i)
@@ -90,15 +90,15 @@ public static class ArabicTextFix
     {
         int place = idxList.Count, start = startIdx, bracket = Next(needChangeBracket, startIdx);
         s_nguiTagList.Clear();
-        for (int i = startIdx; i <= endIdx;)
+        for (var i = startIdx; i <= endIdx;)
         {
-            int tag = TextMarkup.TagLength(origText, i);
+            var tag = TextMarkup.TagLength(origText, i);
             if (tag > 0)
             {
-                bool opens = IsOpening(origText, i);
+                var opens = IsOpening(origText, i);
                 if (start < i || !opens)
                 {
-                    int behind = place;
+                    var behind = place;
                     PlaceTags(idxList, ref behind);
                     PlaceSlice(idxList, ref behind, start, i);
                     if (!opens)
@@ -131,7 +131,7 @@ public static class ArabicTextFix
     /// <summary>Adds what stands for a character in the other direction. False if it is drawn as it is.</summary>
     public static bool ReplaceSymbol(char ch, List<int> idxList, bool bCurArab)
     {
-        if (!(bCurArab || ch == '\n') || !s_arabReplaceDic.TryGetValue(ch, out char mirrored))
+        if (!(bCurArab || ch == '\n') || !s_arabReplaceDic.TryGetValue(ch, out var mirrored))
         {
             return false;
         }
@@ -160,7 +160,7 @@ public static class ArabicTextFix
     private static Dictionary<char, char> NewMirrors(string pairs)
     {
         Dictionary<char, char> mirrors = new() { ['\n'] = '\n' };
-        for (int i = 0; i < pairs.Length; i += 2)
+        for (var i = 0; i < pairs.Length; i += 2)
         {
             (mirrors[pairs[i]], mirrors[pairs[i + 1]]) = (pairs[i + 1], pairs[i]);
         }
@@ -174,21 +174,21 @@ public static class ArabicTextFix
         s_needChangeBracket.Clear();
         int start = 0, pending = -1, depth = 0;
         bool isArab = false, isBracketOpen = false;
-        for (int i = 0; i < text.Length; i++)
+        for (var i = 0; i < text.Length; i++)
         {
-            int tag = hasTags ? TextMarkup.TagLength(text, i) : 0;
+            var tag = hasTags ? TextMarkup.TagLength(text, i) : 0;
             if (tag > 0)
             {
                 pending = pending < 0 && IsOpening(text, i) ? i : pending;
                 i += tag - 1;
                 continue;
             }
-            char ch = text[i];
-            if (IsArab(ch, isArab, out bool isSymbol) != isArab)
+            var ch = text[i];
+            if (IsArab(ch, isArab, out var isSymbol) != isArab)
             {
                 if (start < i)
                 {
-                    int end = pending >= 0 ? pending : i;
+                    var end = pending >= 0 ? pending : i;
                     AddRun(text, start, end, isArab, hasTags);
                     depth = isArab ? depth : 0;
                     start = end;
@@ -233,7 +233,7 @@ public static class ArabicTextFix
                 (pending, isBracketOpen) = (i, true);
             }
         }
-        bool endsWithStop = hasTags && !isArab && text[^1] == '.';
+        var endsWithStop = hasTags && !isArab && text[^1] == '.';
         AddRun(text, start, endsWithStop ? text.Length - 1 : text.Length, isArab, hasTags);
         if (endsWithStop && start < text.Length)
         {
@@ -264,9 +264,9 @@ public static class ArabicTextFix
     private static string Join(string text)
     {
         s_sb.Clear();
-        for (int i = s_idxList.Count - 3; i >= 0; i -= 3)
+        for (var i = s_idxList.Count - 3; i >= 0; i -= 3)
         {
-            (int start, int length, int kind) = (s_idxList[i], s_idxList[i + 1], s_idxList[i + 2]);
+            (var start, var length, var kind) = (s_idxList[i], s_idxList[i + 1], s_idxList[i + 2]);
             if (start < 0)
             {
                 s_sb.Append((char)length);
@@ -288,7 +288,7 @@ public static class ArabicTextFix
     {
         while (brackets.Count > 0)
         {
-            int next = brackets[0];
+            var next = brackets[0];
             brackets.RemoveAt(0);
             if (next >= from)
             {

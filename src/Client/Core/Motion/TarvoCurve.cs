@@ -32,7 +32,10 @@ public sealed class TarvoCurve
         var sections = pts.Length - 3;
         var k = Math.Clamp((int)MathF.Floor(t * sections), 0, sections - 1);
         var u = (t * sections) - k;
-        var (a, b, c, d) = (pts[k], pts[k + 1], pts[k + 2], pts[k + 3]);
+        var a = pts[k];
+        var b = pts[k + 1];
+        var c = pts[k + 2];
+        var d = pts[k + 3];
         var (cubic, square, linear) = (-a + (3 * b) - (3 * c) + d, (2 * a) - (5 * b) + (4 * c) - d, c - a);
         tangent = 0.5f * ((3 * cubic * u * u) + (2 * square * u) + linear);
         return 0.5f * ((cubic * u * u * u) + (square * u * u) + (linear * u) + (2 * b));

@@ -60,7 +60,8 @@ public partial class QualitySys
     }
 
     public void OnFogChanged(
-        Color destColor, float destDensity, float destStartDistance, float destEndDistance, FogMode destFogMode, float colorChangeSpeed, float densityChangeSpeed)
+        Color destColor, float destDensity, float destStartDistance, float destEndDistance, FogMode destFogMode, float colorChangeSpeed,
+        float densityChangeSpeed)
     {
         var air = Surroundings.Scene;
         m_FogModeChanged = destFogMode == air.FogMode;
@@ -98,7 +99,10 @@ public partial class QualitySys
             return;
         }
         var air = Surroundings.Scene;
-        var (color, density, start, end) = (air.FogColor, air.FogDensity, air.FogStart, air.FogEnd);
+        var color = air.FogColor;
+        var density = air.FogDensity;
+        var start = air.FogStart;
+        var end = air.FogEnd;
         var isLinear = air.FogMode == FogMode.Linear;
         var moves = false;
         if (m_FogModeChanged)
@@ -116,7 +120,10 @@ public partial class QualitySys
             density = m_FogDensityInterpolator.m_DestValue;
         }
         m_IsFogUpdating = m_FogColorInterpolator.Update(ref color) || moves;
-        (air.FogColor, air.FogDensity, air.FogStart, air.FogEnd) = (color, density, start, end);
+        air.FogColor = color;
+        air.FogDensity = density;
+        air.FogStart = start;
+        air.FogEnd = end;
     }
 
     public void UpdateAmbientColor() =>

@@ -134,5 +134,6 @@ public sealed partial class TimerSys
     private int SecondsOfServerDay() => (int)((GetCurrentDateTimeLong() + UtcNeedSeconds()) % SecondsOfDay);
 
     private DateTime DeviceDate(int second) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(UTC_Start.AddSeconds(GetCurrentDateTimeLong() + second), DateTimeKind.Utc), Clock.Calendar.LocalTimeZone);
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(UTC_Start.AddSeconds(GetCurrentDateTimeLong() + second), DateTimeKind.Utc),
+            Clock.Calendar.LocalTimeZone);
 }

@@ -4,7 +4,8 @@ public static partial class TarvoTools
 {
     /// <summary>Does something that costs diamonds, or offers the player more of them.</summary>
     /// <param name="isDiamond">Real ones; else bound ones, which real ones can make up.</param>
-    public static void DiamondIsNeedBuqi(int cost, HandleErrorWindow.CallBack? ok, int state = 0, bool isDiamond = false, HandleErrorWindow.CallBack? cancel = null)
+    public static void DiamondIsNeedBuqi(int cost, HandleErrorWindow.CallBack? ok, int state = 0, bool isDiamond = false,
+        HandleErrorWindow.CallBack? cancel = null)
     {
         if (isDiamond || PackSys.Instance.GetDiamond() >= cost)
         {

@@ -33,7 +33,8 @@ public static partial class TarvoTools
     public static bool IsNumString(string s) => s.Length > 0 && s.All(char.IsAsciiDigit);
 
     /// <summary>Whether a text could be an account name.</summary>
-    public static bool isLegalCharacters(string s) => s.All(c => char.ToLowerInvariant(c) is >= 'a' and <= '{' or >= '0' and <= '9' or '-' or '.' or '@' or '_');
+    public static bool isLegalCharacters(string s) =>
+        s.All(c => char.ToLowerInvariant(c) is >= 'a' and <= '{' or >= '0' and <= '9' or '-' or '.' or '@' or '_');
 
     /// <summary>The length by which names are limited: at home a Chinese character counts as two.</summary>
     public static int GetCharacterCount(string s) => s.Length + (Version.Instance.CheckIsOversea() ? 0 : s.Count(c => c > 127));

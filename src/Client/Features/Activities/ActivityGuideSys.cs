@@ -2,7 +2,8 @@ using static Client.ActivityGuideType;
 
 namespace Client;
 
-/// <summary>Adverts: at most one of each kind is live. Their icons take turns on the main screen, and a new one shows itself when the player is at ease.</summary>
+/// <summary>Adverts: at most one of each kind is live. Their icons take turns on the main screen,
+/// and a new one shows itself when the player is at ease.</summary>
 [RegisterSystem(typeof(ActivityGuideSys), isInitNeed: false)]
 public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializeable, IResetable, IUpdateable
 {
@@ -23,10 +24,12 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
 
     /// <summary>The adverts would lie over a window that he reads, or over a fight.</summary>
     private static bool IsAtEase => TarvoWindowMgr.Instance?.IsWindowInUse() == false
-        && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Idle, attributeComponent.IsNav: false } hero && hero.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() != true;
+        && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Idle, attributeComponent.IsNav: false } hero
+        && hero.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() != true;
 
     private static bool IsAtHome =>
-        GameStateMgr.Instance?.GetCurStateType() == EGameStateType.GuildTerritoryState || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;
+        GameStateMgr.Instance?.GetCurStateType() == EGameStateType.GuildTerritoryState
+            || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;
 
     public static bool GetIsShowByType(ActivityGuideType type)
     {
@@ -47,7 +50,8 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
     public void Init()
     {
         m_data = TableLoader.Instance.All<ResAdvertising>().ToLookup(row => (ActivityGuideType)row.ID.type);
-        (cyclePeriod, limit_Accumulative, limit_VIP) = (ConstantsData.GetValue(1030001), ConstantsData.GetIntValue(1030002), ConstantsData.GetIntValue(1030003));
+        (cyclePeriod, limit_Accumulative, limit_VIP) = (ConstantsData.GetValue(1030001), ConstantsData.GetIntValue(1030002),
+            ConstantsData.GetIntValue(1030003));
         static void On(EEventType type, Action<object?, object?> handle) => EventSys.Instance.AddHandler(type, (_, first, second) => handle(first, second));
         On(EEventType.EnterMainCityAfterLogin, (_, _) =>
         {
@@ -129,7 +133,8 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         }
     }
 
-    public void RefreshChargeData(bool isLogin) => AimAtNext(Accumulative, AccumulativeChargeSys.Instance.m_totalChargeDiamondNum, limit_Accumulative, 0, isLogin);
+    public void RefreshChargeData(bool isLogin) =>
+        AimAtNext(Accumulative, AccumulativeChargeSys.Instance.m_totalChargeDiamondNum, limit_Accumulative, 0, isLogin);
 
     public void RefreshVIPData(bool isLogin) => AimAtNext(ActivityGuideType.VIP, VipSys.Instance.GetVipLv(), limit_VIP, 1, isLogin);
 

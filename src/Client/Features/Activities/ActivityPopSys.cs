@@ -46,7 +46,10 @@ public sealed class ActivityPopSys : TCoreSystem<ActivityPopSys>, IInitializeabl
     public void Reset()
     {
         m_itemList.Clear();
-        (m_needDownloadNum, m_finishedDownloadNum, m_updateSwitch, m_windowOpened) = (Unread, 0, false, false);
+        m_needDownloadNum = Unread;
+        m_finishedDownloadNum = 0;
+        m_updateSwitch = false;
+        m_windowOpened = false;
     }
 
     public void Update()
@@ -77,7 +80,8 @@ public sealed class ActivityPopSys : TCoreSystem<ActivityPopSys>, IInitializeabl
 
     public void InitData()
     {
-        if (Source?.GetLuaTableData("Data", PopUps)?.FirstOrDefault() is not { Key: var key, Value: Entries activity } || activity.GetValueOrDefault("context") is not Entries context)
+        if (Source?.GetLuaTableData("Data", PopUps)?.FirstOrDefault() is not { Key: var key, Value: Entries activity }
+            || activity.GetValueOrDefault("context") is not Entries context)
         {
             return;
         }

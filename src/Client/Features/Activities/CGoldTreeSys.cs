@@ -45,7 +45,8 @@ public sealed class CGoldTreeSys : TCoreSystem<CGoldTreeSys>, IInitializeable, I
     public void Reset() => (m_isRequested, m_remainTime, m_shakeCrit) = (false, 0, []);
 
     public void ReadStaticData() => m_buyTimeList =
-        [.. TableLoader.Instance.All<Buytimes>().Where(row => row.ID.sys == Rows).Select(row => new CGoldBuyTimeData(row.ID, row.cost, row.vipneed, row.outputnum, row.coinnum))];
+        [.. TableLoader.Instance.All<Buytimes>().Where(row => row.ID.sys == Rows)
+            .Select(row => new CGoldBuyTimeData(row.ID, row.cost, row.vipneed, row.outputnum, row.coinnum))];
 
     /// <summary>Shakes beyond the table are like its last.</summary>
     public CGoldBuyTimeData? getGoldBuyTimeSingle(BuytimesID id)

@@ -106,7 +106,9 @@ public sealed partial class DailySys
         var isGuided = !isSpent && NewPlayerGuideSys.Instance.GetCurGuide() is (5300, 3);
         Action? arrived = row.uiId >= 1 ? () => OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(row.uiId)
             : row.relatedTaskId > 0 ? () => BaseUI.ClickParentTask(row.relatedTaskId)
-            : row.relateMapId >= 1 ? () => OnlineFuBenSys.Instance.PreEnterOnlineFuBen(row.relateMapId, TeamSys.Instance.GetInstIdByDirectMapId(row.relateMapId), false, isSpent ? row : null, isGuided)
+            : row.relateMapId >= 1
+            ? () => OnlineFuBenSys.Instance.PreEnterOnlineFuBen(row.relateMapId, TeamSys.Instance.GetInstIdByDirectMapId(row.relateMapId), false,
+                isSpent ? row : null, isGuided)
             : null;
         if (row.relatedItemId >= 1 && !CanUseRelateItem(row))
         {

@@ -49,5 +49,6 @@ public sealed partial class DailySys
         return row.time.FindIndex(window => window.startTime - early <= now && now < window.endTime);
     }
 
-    private bool IsOpenWithin(ResCampaign row, int early) => IsAllDay(row) || (WindowNow(row, early) >= 0 && (row.taskID.Count == 0 || CheckCanFinishTask(row)));
+    private bool IsOpenWithin(ResCampaign row, int early) =>
+        IsAllDay(row) || (WindowNow(row, early) >= 0 && (row.taskID.Count == 0 || CheckCanFinishTask(row)));
 }

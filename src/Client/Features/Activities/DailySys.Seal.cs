@@ -33,7 +33,8 @@ public sealed partial class DailySys
     /// <summary>There are coins enough for the seal's next step.</summary>
     public bool CheckYuxiCost() => yuxiInfo is { } seal && !(seal.yuxiRisings >= m_yuxiMaxAdv && seal.yuxiStar >= m_yuxiMaxStar)
         && TableLoader.Instance.Find<ResShenqi>(new ResShenqiID { type = SealRows, grade = seal.yuxiRisings, star = seal.yuxiStar }) is { } row
-        && PackSys.Instance.GetItemByID(Coin).num >= (row.exp == 0 || seal.yuxiInto < row.exp ? row.costItemNum : seal.yuxiStar % m_yuxiMaxStar != 0 ? row.upStarItemNum : row.upgradeItemNum);
+        && PackSys.Instance.GetItemByID(Coin).num >= (row.exp == 0 || seal.yuxiInto < row.exp ? row.costItemNum : seal.yuxiStar % m_yuxiMaxStar != 0
+            ? row.upStarItemNum : row.upgradeItemNum);
 
     public bool CheckCanGetReward() => yuxiInfo is { } seal && seal.rewardRising <= m_yuxiMaxAdv && seal.rewardRising < seal.yuxiRisings;
 
@@ -66,13 +67,17 @@ public sealed partial class DailySys
     {
         if (body.yuxiInfo is { } risen && yuxiInfo != null)
         {
-            (yuxiInfo.yuxiStar, yuxiInfo.yuxiRisings, yuxiInfo.yuxiInto, m_jingpoInfo) = (risen.star, risen.adv, risen.coin_num, risen.yuxiShuxing?.yuxiShuxing ?? []);
+            yuxiInfo.yuxiStar = risen.star;
+            yuxiInfo.yuxiRisings = risen.adv;
+            yuxiInfo.yuxiInto = risen.coin_num;
+            m_jingpoInfo = risen.yuxiShuxing?.yuxiShuxing ?? [];
         }
     });
 
     public void JingpoOpen(Action? done) => AskOfSeal(CS_CMD.CS_LOGIC_CMD_FABAO_OPEN, StageBody, done, TakeSpirits);
 
-    public void JingpoXilian(Action? done) => AskOfSeal(CS_CMD.CS_LOGIC_CMD_FABAO_XILIAN, StageBody, done, body => m_newJingpoInfo = body.fabaoNewShuxing?.newShuxing);
+    public void JingpoXilian(Action? done) =>
+        AskOfSeal(CS_CMD.CS_LOGIC_CMD_FABAO_XILIAN, StageBody, done, body => m_newJingpoInfo = body.fabaoNewShuxing?.newShuxing);
 
     public void JingpoSave(Action? done) => Decide(CS_CMD.CS_LOGIC_CMD_FABAO_USE, done, body =>
     {

@@ -6,7 +6,8 @@ namespace Client;
 [RegisterSystem(typeof(DailySys), isInitNeed: false)]
 public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, IResetable
 {
-    private const int All = 0, Battlefield = JingZhouBattleSys.NCAMPAIGNID, ThousandKills = 23, CityBattle = 36, Pardon = 39, GuildBattlefield = JingZhouBattleSys.GCAMPAIGNID, Trial = 52;
+    private const int All = 0, Battlefield = JingZhouBattleSys.NCAMPAIGNID, ThousandKills = 23, CityBattle = 36, Pardon = 39,
+        GuildBattlefield = JingZhouBattleSys.GCAMPAIGNID, Trial = 52;
 
     /// <summary>By group, then by id; group 0 holds all.</summary>
     public readonly TarvoDictionary<int, TarvoDictionary<int, DailyStatus>> m_datas = new();
@@ -66,7 +67,10 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
     public void Reset()
     {
         ForgetDay();
-        (yuxiInfo, m_jingpoInfo, m_newJingpoInfo, _isPulling) = (null, [], null, false);
+        yuxiInfo = null;
+        m_jingpoInfo = [];
+        m_newJingpoInfo = null;
+        _isPulling = false;
     }
 
     public void PullDailyData(Action? callback)
@@ -215,7 +219,8 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         ForgetDay();
         (m_hasRecReward, yuxiInfo, m_jingpoInfo) = (day.hasRecReward, day.activeyuxi, day.activeyuxi?.yuxiShuxing?.yuxiShuxing ?? []);
         GroupOf(All);
-        foreach (var item in TableLoader.Instance.All<ResCampaign>().Where(row => row.attentNum <= 0).Select(row => new activeTimesItem { active_id = row.ID, times = -1 }).Concat(day.activeTimes))
+        foreach (var item in TableLoader.Instance.All<ResCampaign>().Where(row => row.attentNum <= 0)
+            .Select(row => new activeTimesItem { active_id = row.ID, times = -1 }).Concat(day.activeTimes))
         {
             AddData(item);
         }
@@ -248,7 +253,8 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
 
     public bool CheckHasGetReward(int id) => m_hasRecReward.Contains(id);
 
-    public bool ShowDailyBtnRedPoint() => TableLoader.Instance.All<ActiveReward>().TakeWhile(box => box.num <= GetTotalActivePoint()).Any(box => !CheckHasGetReward(box.ID));
+    public bool ShowDailyBtnRedPoint() =>
+        TableLoader.Instance.All<ActiveReward>().TakeWhile(box => box.num <= GetTotalActivePoint()).Any(box => !CheckHasGetReward(box.ID));
 
     /// <summary>Lets the player choose between a box and its double.</summary>
     public void SendReceiveActiveReward(int id)
@@ -270,7 +276,8 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
 
     private static void CheckSealDots() => EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.yuxi);
 
-    private static void RefreshLeitaiRP(EEventType id, object? isRed, object? unused) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "daily_leitai", isRed is true);
+    private static void RefreshLeitaiRP(EEventType id, object? isRed, object? unused) =>
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "daily_leitai", isRed is true);
 
     /// <summary>The server decides the hours of four activities; their systems keep what it says.</summary>
     private static void HandOver(ActiveTimeInfo schedule)

@@ -19,7 +19,8 @@ public sealed class GoldTreeWindow : WindowRoot
         {
             var times = obj.Name == "btn_once" ? 1 : Tree.GetYaoqianTimes();
             TarvoTools.DiamondIsNeedBuqi(
-                PriceOf(times), (_, _) => SendNetRequest(CS_CMD.CS_LOGIC_CMD_SHAKEMONEY_SHAKE, new() { RequestShakeReq = new() { shake_count = times } }, OnShaken), 2);
+                PriceOf(times),
+                (_, _) => SendNetRequest(CS_CMD.CS_LOGIC_CMD_SHAKEMONEY_SHAKE, new() { RequestShakeReq = new() { shake_count = times } }, OnShaken), 2);
         }
     }
 

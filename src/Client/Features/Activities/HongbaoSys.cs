@@ -29,8 +29,17 @@ public sealed class HongbaoSys : TCoreSystem<HongbaoSys>, IInitializeable, IRese
 
     public void Release() { }
 
-    public void Reset() =>
-        (m_grabTimes, m_status, m_npcDispearTime, m_cdClearTime, isNeedDelay, m_hongbaoItems, m_statusChange, m_errorID) = (0, true, Never, Never, false, [], false, 0);
+    public void Reset()
+    {
+        m_grabTimes = 0;
+        m_status = true;
+        m_npcDispearTime = Never;
+        m_cdClearTime = Never;
+        isNeedDelay = false;
+        m_hongbaoItems = [];
+        m_statusChange = false;
+        m_errorID = 0;
+    }
 
     public int GetGrabTimes() => m_grabTimes;
 
@@ -60,7 +69,10 @@ public sealed class HongbaoSys : TCoreSystem<HongbaoSys>, IInitializeable, IRese
     {
         if (answer.body?.redEnvelopeDataRsp is { } data)
         {
-            (m_status, m_grabTimes, m_cdClearTime, m_statusChange) = (data.status == 1, data.times, data.remainingTime >= 1 ? Now + data.remainingTime : Never, true);
+            m_status = data.status == 1;
+            m_grabTimes = data.times;
+            m_cdClearTime = data.remainingTime >= 1 ? Now + data.remainingTime : Never;
+            m_statusChange = true;
             done?.Invoke();
         }
     });
@@ -75,7 +87,10 @@ public sealed class HongbaoSys : TCoreSystem<HongbaoSys>, IInitializeable, IRese
             {
                 if (answer.body?.redEnvelopeGrabRsp?.items is { Count: > 0 } items)
                 {
-                    (m_hongbaoItems, m_cdClearTime, m_statusChange, m_grabTimes) = (items, Now + ConstantsData.GetIntValue(WaitSeconds), true, m_grabTimes + 1);
+                    m_hongbaoItems = items;
+                    m_cdClearTime = Now + ConstantsData.GetIntValue(WaitSeconds);
+                    m_statusChange = true;
+                    m_grabTimes = m_grabTimes + 1;
                 }
                 done?.Invoke();
             },

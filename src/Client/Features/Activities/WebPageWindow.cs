@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>Names a web page and opens it in the player's browser: the survey (state 1), or the address that was set for a visit (2). State 0 is for who wants to write to the makers.</summary>
+/// <summary>Names a web page and opens it in the player's browser: the survey (state 1), or the address that was set for a visit (2).
+/// State 0 is for who wants to write to the makers.</summary>
 public sealed class WebPageWindow : WindowRoot
 {
     public const int NobodyText = 4040904;
@@ -18,7 +19,8 @@ public sealed class WebPageWindow : WindowRoot
 
         // The real host, whatever else the address says.
         var host = Uri.TryCreate(_address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? page.IdnHost : null;
-        SetLabel(GetTrans("text"), TextData.GetText(host == null ? (state is Survey or Visit ? NoPageText : NobodyText) : state == Survey ? SurveyText : PageText));
+        SetLabel(GetTrans("text"),
+            TextData.GetText(host == null ? (state is Survey or Visit ? NoPageText : NobodyText) : state == Survey ? SurveyText : PageText));
         SetLabel(GetTrans("host"), host ?? "");
         SetActive("btn_open", host != null);
     }

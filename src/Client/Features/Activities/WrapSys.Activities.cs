@@ -94,7 +94,8 @@ public static partial class WrapSys
     }
 
     public static bool QuizzSys_isRightTime() => QuizzSys_taskstatus?.m_task is { } task
-        && Array.Find(TableLoader.Instance.All<ResCampaign>(), row => row.relatedTaskId == (task.hastask == 0 ? task.ID : task.hastask)) is { } activity && Calendar.IsInTime(activity);
+        && Array.Find(TableLoader.Instance.All<ResCampaign>(), row => row.relatedTaskId == (task.hastask == 0 ? task.ID : task.hastask)) is { } activity
+        && Calendar.IsInTime(activity);
 
     public static void PrimarySysBtn_OnQuestionClick() => QuestionnaireModule.OnQuestionClick();
 
@@ -118,7 +119,8 @@ public static partial class WrapSys
     public static void RedPacketSys_SendRedPacket(int money, int num, int configID, bool hasKouling, string content, int pos, int uidSeed) =>
         RedPacketSys.Instance.SendRedPacket(money, num, configID, hasKouling, content, (RedPacketSys.RPSendPos)pos, uidSeed);
 
-    public static void RedPacketSys_LookOrOpenRedPacketDetail(int uID, RedPacketSys.RPSendPos place, bool isOpen) => RedPacketSys.Instance.LookOrOpenRedPacketDetail(uID, place, isOpen);
+    public static void RedPacketSys_LookOrOpenRedPacketDetail(int uID, RedPacketSys.RPSendPos place, bool isOpen) =>
+        RedPacketSys.Instance.LookOrOpenRedPacketDetail(uID, place, isOpen);
 
     public static void RedPacketSys_SendThankMsg(int uID, RedPacketSys.RPSendPos place, int type) => RedPacketSys.Instance.SendThankMsg(uID, place, type);
 
@@ -126,5 +128,6 @@ public static partial class WrapSys
 
     public static int RedPacketSys_PosToInt(RedPacketSys.RPSendPos place) => (int)place;
 
-    private static ResCampaign ActivityRow(double id) => TableLoader.Instance.Find<ResCampaign>((int)id) ?? throw new LuaException($"there is no activity {id}");
+    private static ResCampaign ActivityRow(double id) =>
+        TableLoader.Instance.Find<ResCampaign>((int)id) ?? throw new LuaException($"there is no activity {id}");
 }

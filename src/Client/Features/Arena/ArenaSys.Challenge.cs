@@ -46,7 +46,8 @@ public sealed partial class ArenaSys
         RefreshRedPoint();
     }
 
-    public void RequestChallengeOpponent(Opponent oppo) => MutexSys.Instance.ResolveSysMutex(MutexFlag.SingleFuben, () => RequestChallengeOpponentSendMsg(oppo));
+    public void RequestChallengeOpponent(Opponent oppo) =>
+        MutexSys.Instance.ResolveSysMutex(MutexFlag.SingleFuben, () => RequestChallengeOpponentSendMsg(oppo));
 
     public void RequestChallengeOpponentSendMsg(Opponent oppo)
     {
@@ -134,7 +135,13 @@ public sealed partial class ArenaSys
     public void DisplayFinishWindow(bool win, ArenaChallengeAward award) =>
         TarvoWindowMgr.Instance?.SetWindowStatusForLua(TarvoWindowEnum.arena_finish_ui_window, RessType.RT_Window, true, win ? 0 : 1, null, award);
 
-    public void Quit() => (m_selfInfo, m_opponentInfo, m_opponentCard, m_challengeOpponent) = (null, null, [], null);
+    public void Quit()
+    {
+        m_selfInfo = null;
+        m_opponentInfo = null;
+        m_opponentCard = [];
+        m_challengeOpponent = null;
+    }
 
     private static SceneActor? Fighter(long rid) => ActorManager.Instance.GetActorByID(rid) as SceneActor;
 
@@ -146,7 +153,8 @@ public sealed partial class ArenaSys
             reply =>
             {
                 var record = reply.body?.arenaBestRankChangePush;
-                DisplayFinishWindow(win, new() { challengeAward = reply.body?.arenaFinishRsp?.items ?? [], newHistoryRecord = record != null, newRecordAward = record?.item });
+                DisplayFinishWindow(win,
+                    new() { challengeAward = reply.body?.arenaFinishRsp?.items ?? [], newHistoryRecord = record != null, newRecordAward = record?.item });
                 RequestArenaDataLua(null);
                 LuaRootSys.Instance.GetLuaSystem("ArtifactSys")?.CallLuaFunc("CheckRedPointOnArenaFinish", InArena);
                 if (!win)

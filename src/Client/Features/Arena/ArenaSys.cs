@@ -48,7 +48,10 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
     public void Reset()
     {
         Quit();
-        (m_arenaData, m_fightPets, m_PetActor, m_petData) = (null, [], null, null);
+        m_arenaData = null;
+        m_fightPets = [];
+        m_PetActor = null;
+        m_petData = null;
     }
 
     public void InitData(SCPackage msg)

@@ -12,7 +12,8 @@ internal sealed class ArenaTour : Tour
         {
             States = [0, 1],
             Open = static state => ArenaSys.Instance.DisplayFinishWindow(
-                state == 0, new() { challengeAward = [new(100060, 20), new(ItemIds.Gold, 2000)], newHistoryRecord = state == 0, newRecordAward = state == 0 ? new(100030, 24) : null }),
+                state == 0, new() { challengeAward = [new(100060, 20), new(ItemIds.Gold, 2000)], newHistoryRecord = state == 0,
+                    newRecordAward = state == 0 ? new(100030, 24) : null }),
         },
     ];
 

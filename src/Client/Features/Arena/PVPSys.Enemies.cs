@@ -65,7 +65,8 @@ public sealed partial class PVPSys
         foreach (var actor in ActorManager.Instance.GetActorByType(Players) ?? [])
         {
             // An attacker is an enemy for a while, and a double for as long as its challenge lasts.
-            if (actor is PlayerActor { m_IsHero: false, ImageFlag: false, attributeComponent: { IsTempleEnemy: false } attributes } player && attributes.camp != SideOf(player))
+            if (actor is PlayerActor { m_IsHero: false, ImageFlag: false, attributeComponent: { IsTempleEnemy: false } attributes } player
+                && attributes.camp != SideOf(player))
             {
                 SetActorCamp(player);
             }
@@ -96,13 +97,15 @@ public sealed partial class PVPSys
 
     private CampType SideOf(SceneActor actor) => CheckIsEnemy(actor) ? CampType.RedCamp : CampType.GreenCamp;
 
-    private static bool IsBattleMate(SceneActor actor) => LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaBoolData("CheckIsMate", actor.m_SerialID) == true;
+    private static bool IsBattleMate(SceneActor actor) =>
+        LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaBoolData("CheckIsMate", actor.m_SerialID) == true;
 
     /// <summary>Both are past the novices' level, and of neither one team nor one guild.</summary>
     private static bool IsStranger(SceneActor actor) =>
         actor.attributeComponent is { scenePlayerData: { } described } attributes && GuildSys.Instance?.m_data != null
         && Math.Min(CAccMgr.Instance.Level, attributes.level) >= PVP_NOVICEPLAYER_PROTECT_LEVEL
-        && !TeamSys.Instance.CheckIsTeamMate(actor.m_SerialID) && (GuildSys.Instance.GetSelfGuildID() is var guild && (guild == 0 || guild != described.m_GuildID));
+        && !TeamSys.Instance.CheckIsTeamMate(actor.m_SerialID)
+        && (GuildSys.Instance.GetSelfGuildID() is var guild && (guild == 0 || guild != described.m_GuildID));
 
     private bool IsOutlaw(SceneActor actor) => actor.attributeComponent.creatureData is PlayerData data && GetEvilNameColor(data.m_PvpEvilID) >= OutlawColor;
 }

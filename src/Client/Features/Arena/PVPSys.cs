@@ -74,7 +74,8 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         PVP_STATE_DURATION = ConstantsData.GetValue(EnumConstants.PVP_State_Duration);
         PVP_TEMP_ENEMY_TIME = ConstantsData.GetValue(EnumConstants.PVP_Temp_Enemy_Time);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UpdateOtherPlayerInfo, (_, actor, push) => HandleOtherPlayerEvilChange(actor as SceneActor, push as SCAreaUpdateModelInfo));
+        events.AddHandler(EEventType.UpdateOtherPlayerInfo,
+            (_, actor, push) => HandleOtherPlayerEvilChange(actor as SceneActor, push as SCAreaUpdateModelInfo));
         events.AddHandler(EEventType.PVP_RefreshPVPStateTime, (_, _, _) => RefreshPVPStateTime());
         events.AddHandler(EEventType.PVP_EnterSafeArea, (_, actor, isEnter) => OnPlayerEnterSafeArea(actor as SceneActor, isEnter is true));
         events.AddHandler(EEventType.ActorFallDown, HandleActorFall);
@@ -316,6 +317,12 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         public Opponent? base_data;
         public DetailInfo? data;
 
-        public void Reset() => (start_time, base_data, data, PVPMap.Instance.needShowPVPTips) = (0, null, null, false);
+        public void Reset()
+        {
+            start_time = 0;
+            base_data = null;
+            data = null;
+            PVPMap.Instance.needShowPVPTips = false;
+        }
     }
 }

@@ -146,7 +146,8 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
     }
 
     public void ShowQiecuoFlag(PlayerActor? opponent) => Actors.OtherInstancePool.CreateInstance(
-        QualitySys.Instance.ModifyResourcePathByQualitySet(QualityType.PlayerQuality, QiecuoZhanqiModel, true, true), InitFlagModel, InitFlagModel, opponent, false,
+        QualitySys.Instance.ModifyResourcePathByQualitySet(QualityType.PlayerQuality, QiecuoZhanqiModel, true, true), InitFlagModel, InitFlagModel,
+        opponent, false,
         static (_, _, _) => { });
 
     public void InitFlagModel(InstanceObject? instance, string? error, string path, object? param)
@@ -175,7 +176,11 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         }
         var (ground, fall) = ((hero.viewComponent.position + opponent.viewComponent.position) / 2, flag.GetOrAdd<TweenPosition>());
         flag.Position = ground + (Vector3.UnitY * QiecuoFlagDropHeight);
-        (fall.From, fall.To, fall.InWorld, fall.Duration, fall.Easing) = (flag.Position, ground, true, QiecuoFlagDropDuration, Easing.In);
+        fall.From = flag.Position;
+        fall.To = ground;
+        fall.InWorld = true;
+        fall.Duration = QiecuoFlagDropDuration;
+        fall.Easing = Easing.In;
         fall.Restart();
     }
 
@@ -292,10 +297,12 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
             MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QIECUO_REJECT, new() { qiecuoReject = new() { rid = invitation.rid } });
             return;
         }
-        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No, Seconds(EnumConstants.Qiecuo_WaitTime));
+        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No,
+            Seconds(EnumConstants.Qiecuo_WaitTime));
         HandleErrorWindow.m_cancelCallBack = (_, _) => SendQiecuoReject(invitation.rid);
         HandleErrorWindow.Ask(
-            TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name)), () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid),
+            TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name)), () => SendQiecuoAccept(invitation.rid, invitation.time),
+            () => SendQiecuoReject(invitation.rid),
             TextData.GetText(TitleText));
         QiecuoState = TarvoQiecuoState.WaitingReponse;
         // A notice that can't wait may take the box's place, and then nobody answers this one.

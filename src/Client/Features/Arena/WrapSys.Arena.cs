@@ -8,5 +8,6 @@ public static partial class WrapSys
 
     public static bool PVPSys_IsInFight() => PVPSys.Instance.m_IsInFight;
 
-    public static object PVPSys_EvilInfo() => new EvilInfo(PVPSys.Instance.m_HeroEvilValue, PVPSys.Instance.GetDebuffStrByEvil(PVPSys.Instance.m_HeroEvilValue, true));
+    public static object PVPSys_EvilInfo() =>
+        new EvilInfo(PVPSys.Instance.m_HeroEvilValue, PVPSys.Instance.GetDebuffStrByEvil(PVPSys.Instance.m_HeroEvilValue, true));
 }

@@ -8,25 +8,31 @@ public sealed class Artifact3DView : Tarvo3DView
 
     private string m_path = "";
 
-    public void InitArtifact(string artifactName, Node? rotationTrans, RessType ressType, WindowRoot windowRoot, string rootName, string effectName, string ballEffectName) =>
+    public void InitArtifact(string artifactName, Node? rotationTrans, RessType ressType, WindowRoot windowRoot, string rootName, string effectName,
+        string ballEffectName) =>
         InitArtifact(artifactName, rotationTrans, Vector3.One, ressType, windowRoot, rootName, effectName, ballEffectName);
 
     public void InitArtifact(
-        string artifactName, Node? rotationTrans, Vector3 scale, RessType ressType, WindowRoot windowRoot, string rootName, string effectName, string ballEffectName)
+        string artifactName, Node? rotationTrans, Vector3 scale, RessType ressType, WindowRoot windowRoot, string rootName, string effectName,
+        string ballEffectName)
     {
         if (rotationTrans == null)
         {
             return;
         }
         var picture = TarvoUITools.GetTrans(rotationTrans, "artifactTexture");
-        (m_path, m_window, m_texture, m_rotationTrans) = (artifactName, windowRoot, picture?.GetOrAdd<TextureView>(), rotationTrans);
+        m_path = artifactName;
+        m_window = windowRoot;
+        m_texture = picture?.GetOrAdd<TextureView>();
+        m_rotationTrans = rotationTrans;
         if (m_rootTrans == null && Make(RessType.RT_UIItem, rootName) is { } stage)
         {
             (m_rootTrans = stage).SetParent(rotationTrans, false);
             (rotationTrans.LocalPosition, rotationTrans.LocalScale) = (default, Vector3.One);
         }
         if (m_rootTrans?.FindDeep("artifactModelRoot") is not { } spot
-            || (spot.Find(m_path) ?? Make(ressType, QualitySys.Instance.ModifyUIResourcePathByQualitySet(QualityType.UIQuality, ressType, m_path, true))) is not { } model)
+            || (spot.Find(m_path) ?? Make(ressType,
+                QualitySys.Instance.ModifyUIResourcePathByQualitySet(QualityType.UIQuality, ressType, m_path, true))) is not { } model)
         {
             return;
         }

@@ -56,7 +56,8 @@ public sealed class Fabao(int layer, int level, int exp)
             {
                 (int Id, int Amount)[] basics =
                 [
-                    (2, row.maxHP), (1, row.attack), (3, row.defense), (4, row.magicDefense), (7, row.crit), (5, row.hit), (6, row.dodge), (23, row.toughness), (24, row.strength),
+                    (2, row.maxHP), (1, row.attack), (3, row.defense), (4, row.magicDefense), (7, row.crit), (5, row.hit), (6, row.dodge), (23, row.toughness),
+                    (24, row.strength),
                 ];
                 Array.ForEach(basics, basic => AddToAttrDic(_attr_dic, basic.Id, basic.Amount));
             }

@@ -6,7 +6,8 @@ public sealed class FaoBaoOverViewTipsWindow : WindowRoot
     private const int ElementsFunction = 1056, ListDepth = 100;
 
     /// <summary>The attributes of each section, in the order of its lines.</summary>
-    private static readonly int[] s_basics = [1, 2, 3, 4, 5, 6, 7, 14, 15, 16], s_finer = [8, 9, 10, 11, 12, 13, 17, 18], s_elements = [.. Enumerable.Range(19, 15)];
+    private static readonly int[] s_basics = [1, 2, 3, 4, 5, 6, 7, 14, 15, 16], s_finer = [8, 9, 10, 11, 12, 13, 17, 18],
+        s_elements = [.. Enumerable.Range(19, 15)];
 
     private List<CScrollConstruct> m_ScrollViewCC = [];
     private TarvoScollView? m_ScrollView;

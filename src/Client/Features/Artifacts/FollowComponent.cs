@@ -30,7 +30,8 @@ public class FollowComponent
         float maxFollowDistance, Action? fromIdleToFollow, Action? fromFollowToIdle)
     {
         FollowComponent made = new();
-        made.Init(follower, target, baseFollowSpeed, speedBonus, offset, maxIdleDistance, minFollowDistance, maxFollowDistance, fromIdleToFollow, fromFollowToIdle);
+        made.Init(follower, target, baseFollowSpeed, speedBonus, offset, maxIdleDistance, minFollowDistance, maxFollowDistance, fromIdleToFollow,
+            fromFollowToIdle);
         return made;
     }
 
@@ -40,7 +41,10 @@ public class FollowComponent
     {
         m_followerTrans = follower;
         ChangeTarget(target);
-        (m_baseFollowSpeed, m_speedBonus, m_followSpeed, m_offset) = (baseFollowSpeed, speedBonus, baseFollowSpeed * speedBonus, offset);
+        m_baseFollowSpeed = baseFollowSpeed;
+        m_speedBonus = speedBonus;
+        m_followSpeed = baseFollowSpeed * speedBonus;
+        m_offset = offset;
         (m_maxIdleDistance, m_minFollowDistance, m_maxFollowDistance) = (maxIdleDistance, minFollowDistance, maxFollowDistance);
         (m_fromIdleToFollow, m_fromFollowToIdle) = (fromIdleToFollow, fromFollowToIdle);
         EventSys.Instance.AddHandler(EEventType.CameraLateUpdate, HandleCameraLateUpdate);

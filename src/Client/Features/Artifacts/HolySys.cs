@@ -30,7 +30,13 @@ public sealed class HolySys : TCoreSystem<HolySys>, IInitializeable, IResetable
     {
         weaponList.Clear();
         wingList.Clear();
-        (HolyWeaponCount, HolyWeaponRewardActive, wingCount, wingRewardActive, weaponForgeNum, wingFinishNum, mainWeaponType) = (0, 0, 0, 0, 0, 0, 0);
+        HolyWeaponCount = 0;
+        HolyWeaponRewardActive = 0;
+        wingCount = 0;
+        wingRewardActive = 0;
+        weaponForgeNum = 0;
+        wingFinishNum = 0;
+        mainWeaponType = 0;
     }
 
     public void InitData(SCPackage msg)

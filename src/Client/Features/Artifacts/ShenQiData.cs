@@ -12,5 +12,6 @@ public sealed class ShenQiData(SCWarArtifactClientInfoRsp info)
     public ResShenqi? config => _config ??= RowOf(m_netData);
 
     public static ResShenqi? RowOf(SCWarArtifactClientInfoRsp? artifact) =>
-        artifact == null ? null : TableLoader.Instance.Find<ResShenqi>(new ResShenqiID { type = artifact.type_id, grade = artifact.grade, star = artifact.star });
+        artifact == null ? null
+            : TableLoader.Instance.Find<ResShenqi>(new ResShenqiID { type = artifact.type_id, grade = artifact.grade, star = artifact.star });
 }

@@ -90,7 +90,8 @@ public partial class ShenqiControlSys
             return PlayFabaoAttack(hero, chosen);
         }
         var target = ActorManager.Instance.GetActorByID(last_lock_target_rid) as SceneActor;
-        return PlayFabaoAttack(hero, target?.attributeComponent == null || (target is PlayerActor && target.attributeComponent.camp != CampType.RedCamp) ? null : target);
+        return PlayFabaoAttack(hero, target?.attributeComponent == null || (target is PlayerActor && target.attributeComponent.camp != CampType.RedCamp)
+            ? null : target);
     }
 
     public bool PlayFabaoAttack(SceneActor? attacker, SceneActor? defender) =>
@@ -172,7 +173,8 @@ public partial class ShenqiControlSys
         if (oldLevel != newLevel)
         {
             TarvoWindowMgr.Instance!.SetWindowStatus(
-                oldLevel == 0 ? TarvoWindowEnum.fabaoskill_jihuo_ui_window : TarvoWindowEnum.fabaoskill_jinjie_ui_window, true, 0, "", true, (oldLevel * Both) + newLevel);
+                oldLevel == 0 ? TarvoWindowEnum.fabaoskill_jihuo_ui_window : TarvoWindowEnum.fabaoskill_jinjie_ui_window, true, 0, "", true,
+                (oldLevel * Both) + newLevel);
         }
     }
 

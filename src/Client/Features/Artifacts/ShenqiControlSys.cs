@@ -51,7 +51,8 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
 
     public void SetVar()
     {
-        (Show_Shenqi_Num, openShowShenqiLevel) = (ConstantsData.GetIntValue(ShownConstant) - 1, OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(ShownFunction));
+        (Show_Shenqi_Num, openShowShenqiLevel) = (ConstantsData.GetIntValue(ShownConstant) - 1,
+            OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(ShownFunction));
         (m_fromIdleToFollow, m_fromFollowToIdle) = (null, null);
     }
 
@@ -121,14 +122,16 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
     public ResShenqi? GetResShenqiNotFashionByRID(long rid) => GetShenqiShowStateByRID(rid)?.GetResShenqiNotFashion();
 
     /// <summary>The hero's own; null without one.</summary>
-    public SCWarArtifactClientInfoRsp? GetHeroFabaoData() => ShownOf((ActorManager.Instance.GetActorByID(Own) as PlayerActor)?.attributeComponent?.scenePlayerData?.m_shenqi);
+    public SCWarArtifactClientInfoRsp? GetHeroFabaoData() =>
+        ShownOf((ActorManager.Instance.GetActorByID(Own) as PlayerActor)?.attributeComponent?.scenePlayerData?.m_shenqi);
 
     /// <summary>A list that is too short has none to show.</summary>
     private static SCWarArtifactClientInfoRsp? ShownOf(List<SCWarArtifactClientInfoRsp>? artifacts) => artifacts?.ElementAtOrDefault(ShownPlace);
 
     public void HandleOtherPlayerChangeShenqi(SCPackage package)
     {
-        if (package.body?.areaUpdateModelInfo is not { model: { } model } update || model.level < openShowShenqiLevel || ShownOf(model.shenqi) is not { } artifact
+        if (package.body?.areaUpdateModelInfo is not { model: { } model } update || model.level < openShowShenqiLevel
+            || ShownOf(model.shenqi) is not { } artifact
             || ActorManager.Instance.GetActorByID(update.rid) is not PlayerActor player)
         {
             return;

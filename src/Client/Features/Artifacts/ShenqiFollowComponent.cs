@@ -50,7 +50,8 @@ public sealed class ShenqiFollowComponent : FollowComponent
             m_isEqualSpeed = notEqualSpeed == 0,
             m_target_actor = owner,
         };
-        made.Init(follower, target, baseFollowSpeed, speedBonus, playerOffset, maxIdleDistance, minFollowDistance, maxFollowDistance, fromIdleToFollow, fromFollowToIdle);
+        made.Init(follower, target, baseFollowSpeed, speedBonus, playerOffset, maxIdleDistance, minFollowDistance, maxFollowDistance, fromIdleToFollow,
+            fromFollowToIdle);
         return made;
     }
 
@@ -91,7 +92,8 @@ public sealed class ShenqiFollowComponent : FollowComponent
     private void ChangeFollowerPostion(Vector3 step) => m_followerTrans.Position = (m_followerTrans.Position + step) with { Y = m_targetPosition.Y };
 
     private Vector3 GetMoveDir(float factor) =>
-        m_followerTrans.Forward * factor * (m_isEqualSpeed && m_target_actor.attributeComponent.creatureData is { } owner ? owner.m_moveSpeed * owner.m_moveSpeedAdd : m_baseFollowSpeed);
+        m_followerTrans.Forward * factor * (m_isEqualSpeed && m_target_actor.attributeComponent.creatureData is { } owner
+            ? owner.m_moveSpeed * owner.m_moveSpeedAdd : m_baseFollowSpeed);
 
     private void StopAttackTimer()
     {

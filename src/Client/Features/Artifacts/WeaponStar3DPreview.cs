@@ -51,5 +51,6 @@ public sealed class WeaponStar3DPreview : Tarvo3DView
         m_path = "";
     }
 
-    private static Node? Make(RessType kind, string name) => ResourceMgr.GetInstantiateAsset(kind, name, RessStorgeType.RST_Never, overrideUseableFunc: _ => false) as Node;
+    private static Node? Make(RessType kind, string name) =>
+        ResourceMgr.GetInstantiateAsset(kind, name, RessStorgeType.RST_Never, overrideUseableFunc: _ => false) as Node;
 }

@@ -24,7 +24,8 @@ public static partial class WrapSys
     public static int GetFabaoMaxRefineLayer() => Fabao.MAX_REFINE_LAYER;
 
     public static void ShenqiSys_SendFabaoRefine(LuaTable table_item) => Artifacts.SendFabaoRefine(
-        [.. Enumerable.Range(1, table_item.ToList().Count).Select(i => table_item[i]).OfType<LuaTable>().Select(line => new CSItem(Whole(line["id"]), Whole(line["num"])))]);
+        [.. Enumerable.Range(1, table_item.ToList().Count).Select(i => table_item[i]).OfType<LuaTable>()
+            .Select(line => new CSItem(Whole(line["id"]), Whole(line["num"])))]);
 
     public static void ShenqiSys_SendFabaoAdvance() => Artifacts.SendFabaoAdvance();
 

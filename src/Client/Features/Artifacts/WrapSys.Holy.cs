@@ -28,7 +28,8 @@ public static partial class WrapSys
 
     /// <summary>The series of the weapon that the hero began with.</summary>
     public static int HolySys_GetMainWeaponType() =>
-        (TableLoader.Instance.Find<ResCharacterCreate>(Holy.mainWeaponType) ?? throw new InvalidOperationException("The hero's first weapon is not known.")).equipId / 1000 % 10;
+        (TableLoader.Instance.Find<ResCharacterCreate>(Holy.mainWeaponType)
+            ?? throw new InvalidOperationException("The hero's first weapon is not known.")).equipId / 1000 % 10;
 
     /// <summary>Claims a holy weapon, and shows it.</summary>
     /// <param name="type">The group that is forged from now on.</param>

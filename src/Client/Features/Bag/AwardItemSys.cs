@@ -106,7 +106,7 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
     /// <summary>Has a copy run out at its time; false when it has none left.</summary>
     private bool WatchTime(getPackInfo copy, packInfo info)
     {
-        bool lasts = info.timeout > 0 && EndOf(copy, info) > Now;
+        var lasts = info.timeout > 0 && EndOf(copy, info) > Now;
         if (lasts)
         {
             TimerSys.Instance.AddTimerEventByDestTime(() => AwardItemTimeOut(copy.id, copy.gettime), EndOf(copy, info));
@@ -124,7 +124,7 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
     private void AddOwnPack(int id, int gettime, int opentime, bool isNew, int num)
     {
         const int MostCopies = 9999;
-        for (int i = 0; i < Math.Min(num, MostCopies) && Definitions.GetPackInfoFromDic(id) is { } info; i++)
+        for (var i = 0; i < Math.Min(num, MostCopies) && Definitions.GetPackInfoFromDic(id) is { } info; i++)
         {
             var copy = new getPackInfo { id = id, gettime = gettime, opentime = opentime, m_isNew = isNew };
             WatchTime(copy, info);

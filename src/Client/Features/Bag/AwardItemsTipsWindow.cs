@@ -46,12 +46,12 @@ public sealed class AwardItemsTipsWindow : ItemWindow
 
     private void InitWindowDetail(AwardItemData data)
     {
-        int count = data.items.Count;
+        var count = data.items.Count;
         Show(mTipsRoot, "label1", data.awardBox);
         Show(mTipsRoot, "label2", !data.awardBox);
         var label = GetTrans(mTipsRoot, data.awardBox ? "label1" : "label2");
         SetLabel(label, TextData.GetText(data.textID));
-        for (int i = 0; i < Slots; i++)
+        for (var i = 0; i < Slots; i++)
         {
             var slot = GetTrans(mTipsRoot, $"item{i + 1}");
             SetActive(slot, i < count && count <= Slots);

@@ -7,7 +7,8 @@ internal sealed class BagTour : Tour
 
     public override TourStop[] Stops =>
     [
-        new(TarvoWindowEnum.packsack_main_ui_window) { States = [WeaponMainUIWindow.BagState, WeaponMainUIWindow.SuitState, WeaponMainUIWindow.AttributesState] },
+        new(TarvoWindowEnum.packsack_main_ui_window) { States = [WeaponMainUIWindow.BagState, WeaponMainUIWindow.SuitState,
+            WeaponMainUIWindow.AttributesState] },
         new(TarvoWindowEnum.packsack_tips_ui_window)
         {
             States = [0, PacksackTipWindow.View, PacksackTipWindow.FindTask, PacksackTipWindow.Material],

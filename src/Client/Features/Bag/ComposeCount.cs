@@ -7,7 +7,7 @@ internal static class ComposeCount
     public static int Most(int itemID, int depth = PackSys.DeepestRecipe)
     {
         long owned = PackSys.Instance.GetSPItemCountByID(itemID);
-        long more = RecipeOf(itemID, depth)?.SkipLast(1).Min(cost => Servings(Most(cost.id, depth - 1), cost)) ?? 0;
+        var more = RecipeOf(itemID, depth)?.SkipLast(1).Min(cost => Servings(Most(cost.id, depth - 1), cost)) ?? 0;
         return (int)Capped(owned + more);
     }
 
@@ -20,8 +20,8 @@ internal static class ComposeCount
             return (Math.Min(owned, wanted), 0, false);
         }
         var materials = costs[..^1];
-        long made = materials.Min(cost => Servings(For(cost.id, Capped(cost.num * (wanted - owned)), depth - 1).Count, cost));
-        long fee = materials.Sum(cost => For(cost.id, Capped(cost.num * made), depth - 1).Fee) + (made * costs[^1].num);
+        var made = materials.Min(cost => Servings(For(cost.id, Capped(cost.num * (wanted - owned)), depth - 1).Count, cost));
+        var fee = materials.Sum(cost => For(cost.id, Capped(cost.num * made), depth - 1).Fee) + (made * costs[^1].num);
         return (owned + made, Capped(fee), true);
     }
 

@@ -69,7 +69,8 @@ public sealed partial class EquipDescribWindow
         yield return Wait.Seconds(0.2f);
         var row = GetTrans("firstrow");
         SetActive(row, true);
-        m_itemTraceScrollView ??= new(row, (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, m_itemTraceName)!, m_itemTraceScale, ScrollViewDirection.SVD_Horizontal);
+        m_itemTraceScrollView ??= new(row, (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, m_itemTraceName)!, m_itemTraceScale,
+            ScrollViewDirection.SVD_Horizontal);
         foreach (var (i, cell) in m_itemTraceScrollView.GetScrollView(m_pathRoot, needRePosition: true).Index())
         {
             cell.Name = $"item{i + 1}";
@@ -84,7 +85,7 @@ public sealed partial class EquipDescribWindow
         ShowItem(Node, "output_equip_ico", "output_equip_frame", item);
         var materials = recipe.cost[..^1].FindAll(cost => cost.num > 0);
         int[] slots = materials.Count switch { 0 => [], 1 => [1], 2 => [0, 2], _ => [0, 1, 2] };
-        for (int s = 0; s < 3; s++)
+        for (var s = 0; s < 3; s++)
         {
             SetActive("input_" + s, slots.Contains(s));
         }
@@ -104,7 +105,7 @@ public sealed partial class EquipDescribWindow
     {
         m_copyIDLs = Bag.GetCopyLsByItem(item);
         var dungeons = m_copyIDLs.Select(TableLoader.Instance.Find<map>).OfType<map>().ToList();
-        for (int k = 0; k < Sources; k++)
+        for (var k = 0; k < Sources; k++)
         {
             WriteOrHide(Node, k + "_path", dungeons.ElementAtOrDefault(k)?.name);
         }
@@ -133,7 +134,7 @@ public sealed partial class EquipDescribWindow
             InitWindow(false, 0);
             return;
         }
-        int lacking = CheckCanCombain(item.ID);
+        var lacking = CheckCanCombain(item.ID);
         if (lacking == Coin && Bag.GetMoney() < costGoldCoins)
         {
             CoinNeedExchange(costGoldCoins, Combain);

@@ -21,8 +21,13 @@ public sealed partial class EquipDescribWindow : ItemWindow
 
     public static int m_ifNeedCount { get; private set; } = 1;
 
-    public static void InitWindowByEquip(EquipType type, ResItem? item, CCardSys.CCard? card, int count) =>
-        (m_windowType, m_item, m_card, m_ifNeedCount) = (type, item, card, count);
+    public static void InitWindowByEquip(EquipType type, ResItem? item, CCardSys.CCard? card, int count)
+    {
+        m_windowType = type;
+        m_item = item;
+        m_card = card;
+        m_ifNeedCount = count;
+    }
 
     public static void InitWindowItemForLua(EquipType type, int itemID, int count) => InitWindowByEquip(type, Bag.GetResItem(itemID), null, count);
 
@@ -74,7 +79,8 @@ public sealed partial class EquipDescribWindow : ItemWindow
             case "combainBtn":
                 Combain();
                 break;
-            case var name when name.EndsWith(MaterialSuffix, StringComparison.Ordinal) && int.TryParse(name.Split('_')[0], out int id) && Bag.GetResItem(id) is { } material:
+            case var name when name.EndsWith(MaterialSuffix, StringComparison.Ordinal) && int.TryParse(name.Split('_')[0], out var id)
+                && Bag.GetResItem(id) is { } material:
                 m_pathItemLs.Add(material);
                 RefreshRightPanel();
                 break;
@@ -154,7 +160,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
     private void ShowOwnedAndAction(ResItem item)
     {
         const string Gold = "[f6b202]";
-        int owned = Bag.GetSPItemCountByID(item.ID);
+        var owned = Bag.GetSPItemCountByID(item.ID);
         Write(Node, "equiplabel_num", Gold + TextData.GetText(OwnedText, (owned > 0 ? ItemColours.Green : ItemColours.Red) + owned + Gold));
         if (m_windowType == EquipType.Nowear)
         {

@@ -52,7 +52,8 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         Write(Node, "title", (fromSvr ? "" : GetQualityColorByQuality(m_selectItem!.quality)) + m_giftBag.maintitle);
         Write(Node, "selectReqBtn", OpeningText(m_selectItem!, TakeText));
         // Of weapons, the one that fits his hand is marked already.
-        Select(m_giftBag.item.FindIndex(line => Bag.GetResItem(line.id) is { Kind: ITEM_TYPE.TYPE_Weapon } row && row.set == EquipSys.Instance.GetMainWeaponSet()));
+        Select(m_giftBag.item.FindIndex(line => Bag.GetResItem(line.id) is { Kind: ITEM_TYPE.TYPE_Weapon } row
+            && row.set == EquipSys.Instance.GetMainWeaponSet()));
     }
 
     public override void Click(Node obj)
@@ -92,7 +93,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         {
             return Bag.GetSPItemCountByID(row.ID);
         }
-        int count = 0;
+        var count = 0;
         EquipSys.Instance.ForeachEquip(piece => count += EquipSys.CheckEquipAvailable(piece) && piece.m_equipID.equip_id == row.ID ? 1 : 0);
         return count;
     }
@@ -109,9 +110,9 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         ShowItem(cell, "ico", "quality", row);
         Write(cell, "name", $"{row.ColouredName} (x{line.num})");
         // Nobody learns a weapon twice.
-        bool isKnown = row.Kind == ItemTypes.WeaponLesson && EquipSys.Instance.CheckHasUnlockWeapon((row.ID % EquipSys.FirstToken) + 1);
+        var isKnown = row.Kind == ItemTypes.WeaponLesson && EquipSys.Instance.CheckHasUnlockWeapon((row.ID % EquipSys.FirstToken) + 1);
         Write(cell, "num", isKnown ? TextData.GetText(KnownText) : TextData.GetText(OwnedText) + CountOwned(row));
-        bool hasSeries = row.set >= 1 && row.set <= setStresID.Length && row.Kind != ITEM_TYPE.TYPE_Gems;
+        var hasSeries = row.set >= 1 && row.set <= setStresID.Length && row.Kind != ITEM_TYPE.TYPE_Gems;
         Write(cell, "txt_weapon_kind", hasSeries ? TextData.GetText(setStresID[row.set - 1]) : "");
     }
 

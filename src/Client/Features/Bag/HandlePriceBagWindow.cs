@@ -48,7 +48,10 @@ public sealed class HandlePriceBagWindow : ItemWindow
     /// <param name="is_tips">It is only looked at.</param>
     public static void InitData(ResItem? bagData, CB? succCb, bool bCanClose, int gettime, bool is_tips)
     {
-        (m_bagData, m_succCb, m_bCloseBtn, m_isTips) = (bagData, succCb, bCanClose, is_tips);
+        m_bagData = bagData;
+        m_succCb = succCb;
+        m_bCloseBtn = bCanClose;
+        m_isTips = is_tips;
         m_can_use_time = AwardItemSys.Instance.GetAwardItemCDTime(bagData?.ID ?? 0);
         m_gettime = is_tips ? m_gettime : gettime;
         if (bagData?.Kind == ItemTypes.TimeGift)
@@ -132,9 +135,11 @@ public sealed class HandlePriceBagWindow : ItemWindow
         {
             return;
         }
-        bool isPackage = gift.Kind == ITEM_TYPE.TYPE_TimeLimitAward || (gift.Kind == ItemTypes.TimeGift && SvrPackageData.Instance.GetPackInfoFromDic(id) != null);
+        var isPackage = gift.Kind == ITEM_TYPE.TYPE_TimeLimitAward
+            || (gift.Kind == ItemTypes.TimeGift && SvrPackageData.Instance.GetPackInfoFromDic(id) != null);
         CSPackageBody body = isPackage
-            ? new() { packOpenReq = new() { pack = new() { id = id, num = 1, gettime = m_gettime > 0 ? m_gettime : AwardItemSys.Instance.GetAwardItemGetTime(id) } } }
+            ? new() { packOpenReq = new() { pack = new() { id = id, num = 1,
+                gettime = m_gettime > 0 ? m_gettime : AwardItemSys.Instance.GetAwardItemGetTime(id) } } }
             : new() { bagGiftUseReq = new() { id = id, num = 1 } };
         SendNetRequestSpecial(
             isPackage ? CS_CMD.CS_LOGIC_CMD_PACKAGE_OPEN : CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, body, _ => Opened(gift),
@@ -147,7 +152,8 @@ public sealed class HandlePriceBagWindow : ItemWindow
         EventSys.Instance.AddHandler(EEventType.UI_Msg_TimeLimitedItemTimeOut, OnTimeOut);
         var root = GetTrans("itemScrollRoot")!;
         m_scrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
-        m_scrollView.Init(root, (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, m_priceItem)!, FillCell, null, null, m_vec, new(3, 3), LimitScrollViewDirection.SVD_Vertical);
+        m_scrollView.Init(root, (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, m_priceItem)!, FillCell, null, null, m_vec, new(3, 3),
+            LimitScrollViewDirection.SVD_Vertical);
     }
 
     protected override void UpdatePerSecond()
@@ -203,9 +209,10 @@ public sealed class HandlePriceBagWindow : ItemWindow
 
     private void ShowTimes()
     {
-        bool runsOut = m_bagData?.Kind == ITEM_TYPE.TYPE_TimeLimitAward && m_gettime > 0 && m_pBag != null;
-        int left = runsOut ? (int)Math.Clamp((long)m_gettime + m_pBag!.timelimit - Now, 0, int.MaxValue) : 0;
-        Write(Node, "title3", left > 0 ? TarvoTools.GetLeftTimeStr(left, true) : m_pBag?.subtitle is { Length: > 0 } subtitle ? subtitle : TextData.GetText(ContentsText));
+        var runsOut = m_bagData?.Kind == ITEM_TYPE.TYPE_TimeLimitAward && m_gettime > 0 && m_pBag != null;
+        var left = runsOut ? (int)Math.Clamp((long)m_gettime + m_pBag!.timelimit - Now, 0, int.MaxValue) : 0;
+        Write(Node, "title3", left > 0 ? TarvoTools.GetLeftTimeStr(left, true) : m_pBag?.subtitle is { Length: > 0 } subtitle ? subtitle
+            : TextData.GetText(ContentsText));
         Write(Node, "colddown_time", m_can_use_time < Math.Max(Now, 1) ? "" : TextData.GetText(AgainInText, $"{((m_can_use_time - Now) / 3600) + 1}"));
     }
 
@@ -216,8 +223,8 @@ public sealed class HandlePriceBagWindow : ItemWindow
             return;
         }
         var cost = kind == ITEM_TYPE.TYPE_TimeLimitAward && m_pBag?.needitem is { num: > 0 } price ? price : null;
-        bool charges = m_selfOpenState == ForPatrons && kind is not (ITEM_TYPE.TYPE_TimeLimitAward or ItemTypes.TimeGift);
-        bool waits = kind == ItemTypes.TimeGift && (!m_recPackInfo || m_time > 0);
+        var charges = m_selfOpenState == ForPatrons && kind is not (ITEM_TYPE.TYPE_TimeLimitAward or ItemTypes.TimeGift);
+        var waits = kind == ItemTypes.TimeGift && (!m_recPackInfo || m_time > 0);
         SetActive("okbtn", cost == null && !charges && !waits && !IsNested);
         SetGray(GetTrans("okbtn"), (m_isTips && kind == ITEM_TYPE.TYPE_TimeLimitAward) || HeroLevel < gift.equiplevel);
         SetActive("goCharge", charges);

@@ -24,7 +24,8 @@ public sealed partial class HandleTaskHintWindow
             return true;
         }
         ShowIcon(GetTrans(popup, "item"), row, 0);
-        Write(popup, "valueLabel", isDropItem ? TextData.GetText(DropText, row.ColouredName) : TextData.GetText(EnumText.ET_GainOf, row.ColouredName, $"{itemNum}"));
+        Write(popup, "valueLabel", isDropItem ? TextData.GetText(DropText, row.ColouredName)
+            : TextData.GetText(EnumText.ET_GainOf, row.ColouredName, $"{itemNum}"));
         return true;
     }
 

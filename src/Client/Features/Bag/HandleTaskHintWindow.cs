@@ -161,9 +161,9 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         m_isLock = true;
         TimerSys.Instance.RemoveTimerEvt(m_timerSeq);
         m_timerSeq = TimerSys.Instance.AddTimerEventByLeftTime(Unlock, WatchdogSeconds);
-        for (int i = 0; i < lines.Length; i++)
+        for (var i = 0; i < lines.Length; i++)
         {
-            int following = lines.Length - 1 - i;
+            var following = lines.Length - 1 - i;
             if (i > 0)
             {
                 yield return Wait.Seconds(following switch { 0 => 0.45f, 1 => 0.55f, _ => 0.47f });

@@ -16,7 +16,7 @@ public sealed class HechengTipWindow : ItemWindow
     private Node? m_targetItemTrans, m_money, posGB;
     private int m_targetItemID, m_costGold, m_costDiamond;
 
-    private int ChosenCount => int.TryParse(TarvoUITools.LabelOf(GetTrans("buyNum"))?.Text, out int count) ? count : 1;
+    private int ChosenCount => int.TryParse(TarvoUITools.LabelOf(GetTrans("buyNum"))?.Text, out var count) ? count : 1;
 
     public override void InitParams(object? parameters) => m_targetItemID = parameters as int? ?? m_targetItemID;
 
@@ -35,7 +35,7 @@ public sealed class HechengTipWindow : ItemWindow
 
     public override void Click(Node obj)
     {
-        if (m_itemTrans2IdDic.TryGetValue(obj, out int material))
+        if (m_itemTrans2IdDic.TryGetValue(obj, out var material))
         {
             ClickItem(material);
         }
@@ -67,21 +67,22 @@ public sealed class HechengTipWindow : ItemWindow
         m_costGold = costs.FindLast(cost => cost.id == ItemIds.Gold)?.num ?? 0;
         m_costDiamond = costs.FindLast(cost => cost.id == ItemIds.BoundDiamonds)?.num ?? 0;
         m_costList.Clear();
-        m_costList.AddRange(costs.Where(cost => cost is { id: not (ItemIds.Gold or ItemIds.BoundDiamonds), num: > 0 }).Select(cost => new CSItem { id = cost.id, num = cost.num }));
+        m_costList.AddRange(costs.Where(cost => cost is { id: not (ItemIds.Gold or ItemIds.BoundDiamonds), num: > 0 })
+            .Select(cost => new CSItem { id = cost.id, num = cost.num }));
     }
 
     private void RefreshComposeWindow(EEventType eventId, object? param1, object? param2) => InitComposeWindow();
 
     private void InitComposeWindow()
     {
-        int affordable = InitCurLevelItem();
+        var affordable = InitCurLevelItem();
         if (Bag.GetResItem(m_targetItemID) is { } target)
         {
             ShowItem(m_targetItemTrans, "icon", "qua", target);
             Write(Node, "label_name", target.ColouredName);
         }
         SetActive("BuyInfo", m_selfOpenState != ForMount);
-        int count = Math.Max(Math.Min(affordable, ChosenCount), 1);
+        var count = Math.Max(Math.Min(affordable, ChosenCount), 1);
         ShowCost(count);
         WindowCalculatorModule.SetCalculator(0, affordable, Choose);
         EventSys.Instance.AddEventNow(EEventType.CalculatorCur, count);
@@ -92,7 +93,7 @@ public sealed class HechengTipWindow : ItemWindow
     private int InitCurLevelItem()
     {
         int shown = Math.Min(m_costList.Count, MostMaterials), affordable = shown == 0 ? 0 : MostAtOnce;
-        for (int k = 1; k <= MostMaterials; k++)
+        for (var k = 1; k <= MostMaterials; k++)
         {
             SetActive("model" + k, k == shown);
         }
@@ -100,7 +101,7 @@ public sealed class HechengTipWindow : ItemWindow
         m_showGetItemIdLs.Clear();
         foreach (var (i, cost) in m_costList.Index())
         {
-            int owned = m_selfOpenState == ForMount ? WrapSys.PackSys_ComposeItemMaxNum(cost.id) : TaskSys.Instance.GetItemNumInPack(cost.id);
+            var owned = m_selfOpenState == ForMount ? WrapSys.PackSys_ComposeItemMaxNum(cost.id) : TaskSys.Instance.GetItemNumInPack(cost.id);
             affordable = Math.Min(affordable, owned / cost.num);
             if (owned < cost.num)
             {
@@ -135,13 +136,13 @@ public sealed class HechengTipWindow : ItemWindow
     private void ClickItem(int id)
     {
         PacksackTipWindow.SetTipsInfo(new WeaponBagItem { m_item = Bag.GetResItem(id) }, isTip: true);
-        int state = m_showGetItemIdLs.Contains(id) ? PacksackTipWindow.BesideRecipe : PacksackTipWindow.View;
+        var state = m_showGetItemIdLs.Contains(id) ? PacksackTipWindow.BesideRecipe : PacksackTipWindow.View;
         OpenWindow(TarvoWindowEnum.packsack_tips_ui_window, state, new ParamWindow { trans = posGB, adjWindow = true });
     }
 
     private void OnTipBtnComposeClick(bool composeAll, int num)
     {
-        int target = m_targetItemID;
+        var target = m_targetItemID;
         if (m_selfOpenState == ForMount)
         {
             CoinNeedExchange(m_costGold, () => MountSys.Instance.ReqComposeMountEquip(target, () =>

@@ -17,7 +17,7 @@ public sealed partial class PackSys
         {
             return [];
         }
-        int current = CurrentHalo();
+        var current = CurrentHalo();
         List<string> lines = current < 0
             ? [ItemColours.Red + TextData.GetText(NoHaloText), ItemColours.Red + TextData.GetText(HowToGetHaloText)]
             : HaloLines(mHaloItems[current], ItemColours.Green, ItemColours.Green);

@@ -274,12 +274,13 @@ public sealed partial class PackSys
     {
         if (FindEntry(pushed.id) is { } owned)
         {
-            int old = owned.num;
+            var old = owned.num;
             if (old < pushed.num)
             {
                 Gained(pushed, new() { id = pushed.id, num = pushed.num - old, source = pushed.source });
             }
-            else if (pushed.num < old && WrapSys.PushStoreSys_GetHeroResPushStore(RunningLowOffer, pushed.id) is { param: [var low, ..] } offer && pushed.num < low)
+            else if (pushed.num < old && WrapSys.PushStoreSys_GetHeroResPushStore(RunningLowOffer, pushed.id) is { param: [var low, ..] } offer
+                && pushed.num < low)
             {
                 WrapSys.PushStoreSys_AddHeroPushStore(offer);
             }

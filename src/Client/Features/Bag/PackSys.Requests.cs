@@ -6,7 +6,8 @@ public sealed partial class PackSys
     private const int TicketUsedText = 2897;
 
     public void UseItem(int id, Action? ac, int num = 1, Action? failAC = null) =>
-        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_BAG_USE_ITEM, new() { bagItem = new() { id = id, num = num } }, _ => ac?.Invoke(), () => failAC?.Invoke());
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_BAG_USE_ITEM, new() { bagItem = new() { id = id, num = num } }, _ => ac?.Invoke(),
+            () => failAC?.Invoke());
 
     public void OnOpenRandomBagReq(int itemId, int itemNum) =>
         WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, new() { bagGiftUseReq = new() { id = itemId, num = itemNum } }, null);

@@ -104,14 +104,16 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
     public int GetItemTypeByID(int id) => GetResItem(id) != null ? 1 : GetCCardState(id) != null ? 2 : GetAvatar(id) != null ? 3 : 0;
 
     /// <summary>The first recipe whose main material this is.</summary>
-    public Compose? GetComposeByCostID(int costID) => Array.Find(TableLoader.Instance.All<Compose>(), recipe => recipe.cost is [var main, ..] && main.id == costID);
+    public Compose? GetComposeByCostID(int costID) =>
+        Array.Find(TableLoader.Instance.All<Compose>(), recipe => recipe.cost is [var main, ..] && main.id == costID);
 
     /// <summary>The dungeons where an item is found.</summary>
     public List<int> GetCopyLsByItem(ResItem row) => row.CopyId.FindAll(id => id != 0);
 
     /// <summary>The bag's window, while it is open.</summary>
     public WeaponMainUIWindow? GetWeaponMainUIWindow() =>
-        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_main_ui_window) is WeaponMainUIWindow { m_open: true, IsDestroyed: false } window ? window : null;
+        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_main_ui_window) is WeaponMainUIWindow { m_open: true, IsDestroyed: false } window
+            ? window : null;
 
     /// <summary>Fills the cache as it goes, from where the last search stopped.</summary>
     private BagItem? FindEntry(int id)
@@ -121,7 +123,7 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
             return known;
         }
         int cached = m_packItemDict.Count, count = m_packItemList.Count;
-        for (int k = cached; k < cached + count && m_packItemDict.Count < count; k++)
+        for (var k = cached; k < cached + count && m_packItemDict.Count < count; k++)
         {
             var entry = m_packItemList[k % count];
             if (m_packItemDict.TryAdd(entry.id, entry) && entry.id == id)

@@ -25,7 +25,8 @@ public sealed partial class PacksackTipWindow
             or ITEM_TYPE.TYPE_AdaptLevelBox or ITEM_TYPE.TYPE_MysticBox or ITEM_TYPE.TYPE_MysticBoxKey or ITEM_TYPE.TYPE_RenameCard
             or ITEM_TYPE.TYPE_GuildRenameCard or ITEM_TYPE.TYPE_Exchange or ITEM_TYPE.TYPE_LegendWeaponPieces or ITEM_TYPE.TYPE_FirstChargeResetTicket
             or ITEM_TYPE.TYPE_MysteryKey or ITEM_TYPE.TYPE_BubbleAcitveTicket => true,
-        ItemTypes.WeaponLesson => entry.m_item is { } row && !Equipment.CheckHasUnlockWeapon(SeriesTaughtBy(row)) && (row.ID != LateLesson || HeroLevel >= LateLessonLevel),
+        ItemTypes.WeaponLesson => entry.m_item is { } row && !Equipment.CheckHasUnlockWeapon(SeriesTaughtBy(row))
+            && (row.ID != LateLesson || HeroLevel >= LateLessonLevel),
         _ => false,
     };
 
@@ -83,7 +84,8 @@ public sealed partial class PacksackTipWindow
         }
         const int PackText = 4030953;
         // Food is packed, not worn.
-        SetLabel(GetTrans(GetTrans("Buttons", "buttonTipPutOn"), "label"), TextData.GetText(entry.Kind is ITEM_TYPE.TYPE_TravelFood or ITEM_TYPE.TYPE_TravelItem ? PackText : (int)EnumText.ET_CardEquip), false);
+        SetLabel(GetTrans(GetTrans("Buttons", "buttonTipPutOn"), "label"),
+            TextData.GetText(entry.Kind is ITEM_TYPE.TYPE_TravelFood or ITEM_TYPE.TYPE_TravelItem ? PackText : (int)EnumText.ET_CardEquip), false);
         AddButton("buttonTipShare");
         switch (entry)
         {
@@ -93,7 +95,7 @@ public sealed partial class PacksackTipWindow
                 SetPieceBtns(entry, piece);
                 break;
             case { Kind: ITEM_TYPE.TYPE_CardEquip, m_cardEquip: { } gear }:
-                bool isOwn = gear.m_owner != 0 && gear.m_owner == m_curCardID;
+                var isOwn = gear.m_owner != 0 && gear.m_owner == m_curCardID;
                 AddButton("buttonTipPutOff", gear.m_owner != 0);
                 AddButton("buttonTipPutOn", !isOwn);
                 AddButton("buttonTipReplace", isOwn, gear.m_IsReplaced);
@@ -107,10 +109,11 @@ public sealed partial class PacksackTipWindow
                 AddButton("buttonTipUse", HasUse(entry), !EquipLevelColor);
                 break;
         }
-        int id = entry.m_item?.ID ?? 0;
+        var id = entry.m_item?.ID ?? 0;
         AddButton(
             "buttonTipDecompose",
-            entry.Kind is ITEM_TYPE.TYPE_WingJihuo or ITEM_TYPE.TYPE_Eternal or ItemTypes.WeaponLesson or ITEM_TYPE.TYPE_CardRune || entry.m_item?.deequip is [{ id: not 0 }, ..],
+            entry.Kind is ITEM_TYPE.TYPE_WingJihuo or ITEM_TYPE.TYPE_Eternal or ItemTypes.WeaponLesson or ITEM_TYPE.TYPE_CardRune
+                || entry.m_item?.deequip is [{ id: not 0 }, ..],
             entry.Kind == ItemTypes.WeaponLesson);
         SetSellBtn(entry, entry.Kind != ITEM_TYPE.TYPE_CardEquip || m_curCardID == 0);
         SetGetBtn();
@@ -177,19 +180,22 @@ public sealed partial class PacksackTipWindow
     }
 
     private void SetRuneBtn(EquipData? piece) => AddButton(
-        "buttonTipRune", OpenFunctionAdvanceSys.Instance.CheckConditionFitById((int)EnumFunctionID.BaoShi), piece != null && CFuWenSys.Instance.CheckFuwenRedPoint((EquipPos)piece.m_pos));
+        "buttonTipRune", OpenFunctionAdvanceSys.Instance.CheckConditionFitById((int)EnumFunctionID.BaoShi),
+        piece != null && CFuWenSys.Instance.CheckFuwenRedPoint((EquipPos)piece.m_pos));
 
     private void SetSellBtn(WeaponBagItem entry, bool when) => AddButton(
         "buttonTipSell",
-        when && entry.m_item?.IsForSale != false && entry.m_cardEquip is not { m_owner: > 0 } && (entry.Kind != ITEM_TYPE.TYPE_Weapon || EquipSys.CheckCanSell(entry.m_equip)));
+        when && entry.m_item?.IsForSale != false && entry.m_cardEquip is not { m_owner: > 0 }
+            && (entry.Kind != ITEM_TYPE.TYPE_Weapon || EquipSys.CheckCanSell(entry.m_equip)));
 
     private void SetGetBtn() => AddButton("buttonTipGet", !Version.Instance.CheckIsPrePublish() && CheckCurrencyguideNum());
 
     private void SetComposeBtn(WeaponBagItem entry)
     {
-        int id = entry.m_item?.ID ?? 0;
+        var id = entry.m_item?.ID ?? 0;
         AddButton(
             "buttonTipCompose", m_State == MountGear || GetCanComposeItemIdList(id).Count > 0,
-            m_State == MountGear && entry.Kind == ITEM_TYPE.TYPE_MountEquip ? WrapSys.PackSys_ComposeItemMaxNum(id) > 0 : Bag.CheckCanCompose(entry.m_type, id, entry.m_num));
+            m_State == MountGear && entry.Kind == ITEM_TYPE.TYPE_MountEquip ? WrapSys.PackSys_ComposeItemMaxNum(id) > 0
+                : Bag.CheckCanCompose(entry.m_type, id, entry.m_num));
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class PacksackTipWindow
 
     private static bool RefusedInFight()
     {
-        bool isFighting = GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState;
+        var isFighting = GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState;
         if (isFighting)
         {
             ShowTips(NotInFightText);
@@ -177,7 +177,7 @@ public sealed partial class PacksackTipWindow
 
     private void equipProcess(EquipData piece, EquipPos slot)
     {
-        int level = OpenFunctionAdvanceSys.Instance.GetConditionLevelByID((int)EnumFunctionID.SecondWeapon);
+        var level = OpenFunctionAdvanceSys.Instance.GetConditionLevelByID((int)EnumFunctionID.SecondWeapon);
         if (Equipment.CheckCanWearEquip(piece, slot))
         {
             Equipment.ReqWearEquip(piece, slot, _ => Close(), checkInherit: true);
@@ -216,7 +216,8 @@ public sealed partial class PacksackTipWindow
         }
         else if (CCardSys.Instance.GetMyCardByID(gear.m_owner) is { } owner && CCardSys.Instance.GetMyCardByID(generalId) is { } general)
         {
-            HandleErrorWindow.Ask(TextData.GetText(MoveGearText, gear.m_resItem?.name, owner.m_name, general.m_name), () => CCardSys.Instance.WearCardEquip(generalId, gear));
+            HandleErrorWindow.Ask(TextData.GetText(MoveGearText, gear.m_resItem?.name, owner.m_name, general.m_name),
+                () => CCardSys.Instance.WearCardEquip(generalId, gear));
         }
     }
 

@@ -47,7 +47,8 @@ public sealed partial class PacksackTipWindow
 
     /// <summary>By how many thousandths a piece's soul raises its polish.</summary>
     private static int SoulBonus(EquipData piece) =>
-        (TableLoader.Instance.Find<equipDevour>(new ResequipDevourID { type = piece.m_tableData?.pos ?? 0, level = piece.m_soul_eater })?.fightCoef ?? 1000) - 1000;
+        (TableLoader.Instance.Find<equipDevour>(new ResequipDevourID { type = piece.m_tableData?.pos ?? 0, level = piece.m_soul_eater })?.fightCoef
+            ?? 1000) - 1000;
 
     private static string GetSuitText(ResEquipSuitBuff suit, int star, bool isNow)
     {
@@ -55,12 +56,12 @@ public sealed partial class PacksackTipWindow
         {
             return "";
         }
-        string line = $"{TextData.GetText(SuitText, $"{star}")} {suit.describeRemark}";
+        var line = $"{TextData.GetText(SuitText, $"{star}")} {suit.describeRemark}";
         if (isNow)
         {
             return $"{ItemColours.Bright}{line}\n";
         }
-        int count = m_equipData == null ? Equipment.GetSelfEquipSuitBuffEquipCount(star, 0) : Equipment.GetElseEquipSuitBuffEquipCount(m_equipData, star, 0);
+        var count = m_equipData == null ? Equipment.GetSelfEquipSuitBuffEquipCount(star, 0) : Equipment.GetElseEquipSuitBuffEquipCount(m_equipData, star, 0);
         return $"{ItemColours.Grey}{line}{ItemColours.Red} ({count}/{suit.number})";
     }
 
@@ -152,7 +153,7 @@ public sealed partial class PacksackTipWindow
 
     private void HideAttrRows(Node section)
     {
-        for (int i = 1; TryGetTrans(section, "Attr" + i) is { } row; i++)
+        for (var i = 1; TryGetTrans(section, "Attr" + i) is { } row; i++)
         {
             row.SetActive(false);
         }
@@ -164,11 +165,12 @@ public sealed partial class PacksackTipWindow
     private void initEquBasicAttr(Node section, EquipData piece)
     {
         HideAttrRows(section);
-        int index = 0;
+        var index = 0;
         foreach (var (id, value) in EquipSys.CalAttrByItem(piece))
         {
-            int basic = GetEquipShuxing(piece.m_equipID.equip_id, id);
-            initAttrItem(section, ++index, id, value - basic < 1 ? "  +" + EquipSys.GetAttrValueStr(id, value) : $" +{basic}{ItemColours.Increase}(+{value - basic})");
+            var basic = GetEquipShuxing(piece.m_equipID.equip_id, id);
+            initAttrItem(section, ++index, id,
+                value - basic < 1 ? "  +" + EquipSys.GetAttrValueStr(id, value) : $" +{basic}{ItemColours.Increase}(+{value - basic})");
         }
     }
 
@@ -184,9 +186,10 @@ public sealed partial class PacksackTipWindow
         }
         foreach (var (id, value) in attrs)
         {
-            double more = soul > 0 ? Math.Max(value * 0.001 * bonus, 0.1) : value * 0.001 * bonus;
-            string suffix = more == 0 ? "" : $"{ItemColours.Green}(+{EquipSys.GetAttrDoubleValueStr(id, more)})";
-            initAttrItem(section, ++index, id, $"  +{EquipSys.GetAttrDoubleValueStr(id, value)}{suffix}", GetQualityColor(EquipSys.GetPolishQuality(equipId, id, value)));
+            var more = soul > 0 ? Math.Max(value * 0.001 * bonus, 0.1) : value * 0.001 * bonus;
+            var suffix = more == 0 ? "" : $"{ItemColours.Green}(+{EquipSys.GetAttrDoubleValueStr(id, more)})";
+            initAttrItem(section, ++index, id, $"  +{EquipSys.GetAttrDoubleValueStr(id, value)}{suffix}",
+                GetQualityColor(EquipSys.GetPolishQuality(equipId, id, value)));
         }
         m_showPolishFx = false;
     }
@@ -199,7 +202,7 @@ public sealed partial class PacksackTipWindow
         {
             foreach (var attribute in polish.attribute.Where(attribute => attribute.score > 0))
             {
-                int value = (int)(polish.maxscore / attribute.score);
+                var value = (int)(polish.maxscore / attribute.score);
                 m_Fight += (int)(value * attribute.score);
                 best[attribute.type] = value;
             }
@@ -211,7 +214,7 @@ public sealed partial class PacksackTipWindow
     {
         HashSet<int> seen = [0];
         List<string> lines = [];
-        for (int star = 0; star <= stars && TableLoader.Instance.Find<EquipAwake>(new EquipAwakeID { awakeID = row.awakeID, star = star }) is { } step; star++)
+        for (var star = 0; star <= stars && TableLoader.Instance.Find<EquipAwake>(new EquipAwakeID { awakeID = row.awakeID, star = star }) is { } step; star++)
         {
             foreach (var buff in step.buff.Where(seen.Add).Select(TableLoader.Instance.Find<ResBuff>).OfType<ResBuff>())
             {
@@ -224,7 +227,7 @@ public sealed partial class PacksackTipWindow
 
     private void InitSuit(Node section)
     {
-        int star = Equipment.GetEquipedMinStar(true, m_equipData);
+        var star = Equipment.GetEquipedMinStar(true, m_equipData);
         Write(section, "labelSuit", GetSuitText(Equipment.GetSuitBuff(star, 0), star, true) + GetSuitText(Equipment.GetSuitBuff(star + 1, 0), star + 1, false));
         m_equipData = null;
     }
@@ -233,7 +236,7 @@ public sealed partial class PacksackTipWindow
     {
         var holes = CFuWenSys.Instance.GetHoleDataByPos((EquipPos)piece.m_pos, m_holeMap);
         m_holeMap = null;
-        for (int i = 1; i <= Holes; i++)
+        for (var i = 1; i <= Holes; i++)
         {
             Show(section, "Rune" + i, holes.TryGetValue(i, out var hole));
             if (hole != null)
@@ -252,7 +255,8 @@ public sealed partial class PacksackTipWindow
         if (gem == null || hole.m_data?.m_itemInfo is not { } row)
         {
             SetSprite(GetTrans(node, "frame"), "fram_common_level0");
-            Write(node, "text", hole.m_open ? ItemColours.Increase + TextData.GetText(EmptyHoleText) : "[ff4a4a]" + TextData.GetText(EnumText.ET_ThatOpensAtLevel, $"{hole.m_openLevel}"));
+            Write(node, "text", hole.m_open ? ItemColours.Increase + TextData.GetText(EmptyHoleText)
+                : "[ff4a4a]" + TextData.GetText(EnumText.ET_ThatOpensAtLevel, $"{hole.m_openLevel}"));
             return;
         }
         ShowItem(node, "icon", "frame", row);
@@ -261,7 +265,7 @@ public sealed partial class PacksackTipWindow
         var (id, value) = EquipSys.CalAttrs(
             a.maxHP, a.attack, a.defense, a.magicDefense, a.crit, a.hit, a.dodge, 0, 0, a.HitPerc, a.DodgePerc, a.CritPerc, a.CritDamage, a.EnDmg, a.WkDmg,
             a.speed, a.move, 0, 0, a.pvpAttack, a.pvpDef).FirstOrDefault();
-        string amount = id is >= 8 and <= 17 ? $"{value / 10.0}%" : $"{value}";
+        var amount = id is >= 8 and <= 17 ? $"{value / 10.0}%" : $"{value}";
         Write(node, "text", ItemColours.Plain + row.name + (id == 0 ? "" : $"： {TextData.GetText(AttributeTexts + id)} +{amount}"));
     }
 
@@ -281,7 +285,8 @@ public sealed partial class PacksackTipWindow
 
     private void SetWeaponElementIcon(Node? icon, EquipData piece)
     {
-        var series = m_isWeaponElementOpen && piece.m_tableData is { pos: >= (int)EquipPos.MainWeapon } row ? TableLoader.Instance.Find<ResWeaponSeries>(row.set) : null;
+        var series = m_isWeaponElementOpen && piece.m_tableData is { pos: >= (int)EquipPos.MainWeapon } row
+            ? TableLoader.Instance.Find<ResWeaponSeries>(row.set) : null;
         SetActive(icon, series != null);
         SetSprite(icon, series?.elementIcon);
     }

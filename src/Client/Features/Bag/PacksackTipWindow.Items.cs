@@ -47,7 +47,8 @@ public sealed partial class PacksackTipWindow
         List<CScrollGet> sections = [TextPart(DescriptionText, string.Join('\n', effects.Append(row.describe)))];
         if (row.Kind == ITEM_TYPE.TYPE_MountEquip && MountSys.Instance.GetResMountEquipState(row.ID) is { } gear)
         {
-            sections.Add(Part(Section.BasicAttrR, node => SetAttrs(node, gear.maxHP, gear.attack, gear.defense, gear.magicDefense, gear.hit, gear.dodge, gear.crit)));
+            sections.Add(Part(Section.BasicAttrR,
+                node => SetAttrs(node, gear.maxHP, gear.attack, gear.defense, gear.magicDefense, gear.hit, gear.dodge, gear.crit)));
         }
         ShowFitted(sections);
         AlignToCaller();
@@ -68,7 +69,7 @@ public sealed partial class PacksackTipWindow
     private void SetAttrs(Node section, int hp, int attack, int defense, int magicDefense, int hit, int dodge, int crit)
     {
         HideAttrRows(section);
-        int index = 0;
+        var index = 0;
         foreach (var (id, value) in EquipSys.CalAttrs(hp, attack, defense, magicDefense, crit, hit, dodge))
         {
             initAttrItem(section, ++index, id, "  +" + EquipSys.GetAttrDoubleValueStr(id, value));
@@ -78,7 +79,7 @@ public sealed partial class PacksackTipWindow
     private void RefreshCard(Node? tip, CCardSys.CCard general)
     {
         var head = ChooseHead(tip, isEquipment: false);
-        int plus = (int)TarvoUITools.GetCardQualityByAdvLevel(general.m_advLevel).Y;
+        var plus = (int)TarvoUITools.GetCardQualityByAdvLevel(general.m_advLevel).Y;
         Write(head, "name", GetCardColorByQuality(general.m_quility) + general.m_name + (plus > 0 ? $" +{plus}" : ""));
         SetCardItemIcon(head, "icon", "qua", general);
         SetSprite(GetTrans(head, "bg4"), getCarStrBgQua(general.m_quility));
@@ -131,11 +132,11 @@ public sealed partial class PacksackTipWindow
     private void InitCardGearBasicAttr(Node section, CardEquip gear, CardEquip? worn)
     {
         HideAttrRows(section);
-        int index = 0;
+        var index = 0;
         foreach (var (kind, value) in gear.m_dic_attribute.Where(attribute => attribute.Value > 0).OrderBy(attribute => attribute.Key))
         {
-            bool isPerMille = kind is CardEquipAttribute.SecretAttack or CardEquipAttribute.SecretDefense;
-            int now = worn?.m_dic_attribute.GetValueOrDefault(kind) ?? value;
+            var isPerMille = kind is CardEquipAttribute.SecretAttack or CardEquipAttribute.SecretDefense;
+            var now = worn?.m_dic_attribute.GetValueOrDefault(kind) ?? value;
             ShowAttrRow(section, ++index, ItemColours.Plain + CardEquip.GetAttText(kind)
                 + (value > now ? $" +{Amount(now, isPerMille)}{ItemColours.Increase}(+{Amount(value - now, isPerMille)})" : "  +" + Amount(value, isPerMille)));
         }
@@ -143,7 +144,7 @@ public sealed partial class PacksackTipWindow
 
     private void InitCardGearExclusiveAttr(Node section, int generalId, ResBuff buff)
     {
-        bool works = generalId == m_curCardID;
+        var works = generalId == m_curCardID;
         Write(section, "banner1", ItemColours.Red + TextData.GetText(EnumText.ET_MadeFor, Bag.GetCCardState(generalId)?.name));
         Write(section, "labelSuit", (works ? ItemColours.Green : "") + buff.remark);
         SetGray(GetTrans(section, "labelSuit"), !works, false);
@@ -165,7 +166,8 @@ public sealed partial class PacksackTipWindow
         var rune = CCardSys.Instance.GetCardRune(row.ID);
         var head = ChooseHead(tip, isEquipment: true);
         Show(head, "level", true);
-        SetItemIcon_strNum_colorName(head, "icon", "qua", GetTrans(head, "level"), GetTrans(head, "name"), rune.m_ID, 0, TextData.GetText(EnumText.ET_LevelPrefix) + rune.m_level);
+        SetItemIcon_strNum_colorName(head, "icon", "qua", GetTrans(head, "level"), GetTrans(head, "name"), rune.m_ID, 0,
+            TextData.GetText(EnumText.ET_LevelPrefix) + rune.m_level);
         Show(head, "banner", false);
         Show(head, "label_star", false);
         SetSprite(GetTrans(head, "bg4"), getCarStrBgQua(row.quality));

@@ -112,7 +112,8 @@ public sealed partial class PacksackTipWindow
             });
             return;
         }
-        string lasts = ticket.attr is [_, > 0 and var seconds, ..] ? TarvoTools.GetLeftTimeStrSplitByADay(seconds, false, false) : TextData.GetText(EnumText.ET_ForGood);
+        var lasts = ticket.attr is [_, > 0 and var seconds, ..] ? TarvoTools.GetLeftTimeStrSplitByADay(seconds, false, false)
+            : TextData.GetText(EnumText.ET_ForGood);
         Confirm(TextData.GetText(EnumText.ET_UseLook, ticket.name, $"{bubble.name}({lasts})"), () =>
         {
             Bag.UseItem(ticket.ID, () =>

@@ -43,7 +43,8 @@ public sealed partial class PacksackTipWindow
         [.. TableLoader.Instance.All<Compose>().SelectMany(recipe => recipe.cost.Where(cost => cost.id == costId).Select(_ => recipe.ID))];
 
     private bool CheckCurrencyguideNum() => mCurrencyguides.Count > 0
-        && MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine or enPworldMapType.enPworldMapType_GuildLord;
+        && MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
+            or enPworldMapType.enPworldMapType_GuildLord;
 
     /// <summary>Hangs the panel outside the tip's top right corner.</summary>
     private void HangPanel(int further) =>
@@ -93,13 +94,13 @@ public sealed partial class PacksackTipWindow
     private void ShowPanel(ApproachEnum approach, bool canGoBack)
     {
         currApproach = approach;
-        bool isWays = currApproach == ApproachEnum.Get;
+        var isWays = currApproach == ApproachEnum.Get;
         ShowBar(false);
         SetActive(m_TipApproach, !(isWays && Version.Instance.CheckIsPrePublish()));
         Show(m_TipApproach, "btn_back", canGoBack);
         Show(m_TipApproach, "AccessRouteGet", isWays);
         Show(m_TipApproach, "composeChoice", !isWays);
-        int height = isWays ? IniGetBtnInfo() : ShowComposeOption();
+        var height = isWays ? IniGetBtnInfo() : ShowComposeOption();
         var (back, bg) = (GetTrans(m_TipApproach, "btn_back")!, GetTrans(m_TipApproach, "bg")!);
         back.LocalPosition = back.LocalPosition with { X = isWays ? 106 : 126 };
         bg.LocalPosition = bg.LocalPosition with { X = isWays ? -24 : -9 };
@@ -119,9 +120,9 @@ public sealed partial class PacksackTipWindow
         {
             var ways = mCurrencyguides.Where(way => way.showType == group).Take(SlotsInGroup).ToList();
             Show(m_TipApproach, name, ways.Count > 0);
-            for (int i = 0; i < SlotsInGroup; i++)
+            for (var i = 0; i < SlotsInGroup; i++)
             {
-                int number = (group * SlotsInGroup) + i + 1;
+                var number = (group * SlotsInGroup) + i + 1;
                 var slot = GetTrans(m_TipApproach, "ApproachGuide" + number);
                 SetActive(slot, i < ways.Count);
                 if (i < ways.Count)
@@ -135,8 +136,8 @@ public sealed partial class PacksackTipWindow
 
     private void InitGetWay(Node? slot, Currencyguide way)
     {
-        bool isDone = WrapSys.DailySys_GetDataByID(way.jumpOtherWin).m_state == DailyStateType.DST_Finished;
-        bool isOpen = way.openLevelID switch
+        var isDone = WrapSys.DailySys_GetDataByID(way.jumpOtherWin).m_state == DailyStateType.DST_Finished;
+        var isOpen = way.openLevelID switch
         {
             ChargeWay => AccumulativeChargeSys.Instance.IsShowActivityEntrance() && !Version.Instance.CheckIsPrePublish(),
             ActivityWay => IsOn(way),
@@ -195,7 +196,7 @@ public sealed partial class PacksackTipWindow
 
     private int ShowComposeOption()
     {
-        for (int i = 0; i < SlotsInGroup; i++)
+        for (var i = 0; i < SlotsInGroup; i++)
         {
             var slot = GetTrans("composeChoice", $"Item{i + 1}");
             var target = i < destItemList.Count ? Bag.GetResItem(destItemList[i]) : null;

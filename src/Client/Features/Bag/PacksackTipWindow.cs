@@ -63,7 +63,10 @@ public sealed partial class PacksackTipWindow : ItemWindow
     public static void SetTipsInfo(WeaponBagItem mItem, bool isTip, bool isSellState = false, bool isEpicEquipState = false)
     {
         (m_curCardID, m_Item, m_bag_item) = (0, mItem.Clone(), new() { m_equip = mItem.m_equip, m_cardEquip = mItem.m_cardEquip, m_type = mItem.m_type });
-        (m_isTip, m_isSellState, m_isEpicEquipState, m_isHideAllBtn) = (isTip, isSellState, isEpicEquipState, false);
+        m_isTip = isTip;
+        m_isSellState = isSellState;
+        m_isEpicEquipState = isEpicEquipState;
+        m_isHideAllBtn = false;
     }
 
     public static void SetTipsInfo(CardEquip cardEquip, int cardID, bool isTip, bool isSellState, bool isEpicEquipState)
@@ -81,7 +84,13 @@ public sealed partial class PacksackTipWindow : ItemWindow
         (m_equipData, m_holeMap) = (equipDatas, holeMap);
     }
 
-    public static void SetTipsInfo(object? tInfo, TipsEnum tips) => (m_curCardID, m_info, m_tips, m_Item) = (0, tInfo, tips, null);
+    public static void SetTipsInfo(object? tInfo, TipsEnum tips)
+    {
+        m_curCardID = 0;
+        m_info = tInfo;
+        m_tips = tips;
+        m_Item = null;
+    }
 
     public static void SetTipsInfo(object? tInfo, TipsEnum tips, bool isSellState, bool isEpicEquipState)
     {
@@ -257,7 +266,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
     /// <summary>Fits the right tip to what it says, unless it is to have its full height.</summary>
     private void ResetRightHight(bool isMax)
     {
-        int height = isMax ? FullHeight : Math.Min((int)ContentHeight(m_ScrollViewR!) + HeadAndFoot, FullHeight);
+        var height = isMax ? FullHeight : Math.Min((int)ContentHeight(m_ScrollViewR!) + HeadAndFoot, FullHeight);
         GetTrans(m_TipRight, "bg")?.Get<Widget>()?.Height = height;
         GetTrans(m_TipRight, "top")?.LocalPosition = new(0, height / 2, 0);
         GetTrans(m_TipRight, "bottom")?.LocalPosition = new(0, -height / 2, 0);
@@ -276,7 +285,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
         const float Rise = 0.213f;
         if (pw2.adjWindow && m_cameraStruct?.m_camera is { } camera && GetTrans(m_TipRight, "PS_TR_GB") is { } mark)
         {
-            float way = TarvoUILayerMgr.GetNodePositionByTrans(pw2.trans, camera).X - mark.Position.X;
+            var way = TarvoUILayerMgr.GetNodePositionByTrans(pw2.trans, camera).X - mark.Position.X;
             m_TipRight!.Position += new Vector3(way, Rise, 0);
         }
     }
@@ -285,7 +294,8 @@ public sealed partial class PacksackTipWindow : ItemWindow
     private void refreshMoney(Node? tip)
     {
         var piece = tip == m_TipLeft ? m_EquDataLeft : m_Item?.m_equip;
-        int price = piece != null ? EquipSys.CalcSellPrice(piece, true) : tip == m_TipRight && m_Item?.Kind != ITEM_TYPE.TYPE_FuWen ? m_Item?.m_item?.price ?? 0 : 0;
+        var price = piece != null ? EquipSys.CalcSellPrice(piece, true) : tip == m_TipRight && m_Item?.Kind != ITEM_TYPE.TYPE_FuWen
+            ? m_Item?.m_item?.price ?? 0 : 0;
         Show(tip, "Price", price > 0);
         Write(GetTrans(tip, "Price"), "num", $"{price}");
     }

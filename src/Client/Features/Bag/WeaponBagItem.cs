@@ -65,7 +65,12 @@ public class WeaponBagItem
         m_icon = m_strSubName = "";
         m_quality = m_num = m_type = m_gettime = m_openTime = m_EpicEquipSelectNum = 0;
         m_bIfClicked = m_bIfAniUp = m_isNewGet = m_isEpicEquipSelected = m_isSmeltSelected = false;
-        (m_equip, m_cardEquip, m_travelEquip, m_item, m_avatar, m_fuwen) = (null, null, null, null, null, null);
+        m_equip = null;
+        m_cardEquip = null;
+        m_travelEquip = null;
+        m_item = null;
+        m_avatar = null;
+        m_fuwen = null;
     }
 
     public WeaponBagItem Clone() => (WeaponBagItem)MemberwiseClone();

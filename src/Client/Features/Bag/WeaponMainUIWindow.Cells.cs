@@ -80,8 +80,9 @@ public sealed partial class WeaponMainUIWindow
         SetGray(GetTrans(cell, "look"), false, false);
         var icon = GetTrans(cell, "icon");
         SetSprite(icon, entry.m_icon);
-        SetColor(icon, entry.m_item is { Kind: ITEM_TYPE.TYPE_Gems } gem && CFuWenSys.Instance.m_colorDic.TryGetValue(gem.color, out var tint) ? tint : Color.White);
-        string? corner = entry.Kind switch { ItemTypes.RedPieces => "icon_jbhong", ITEM_TYPE.TYPE_EpicPieces => "icon_jbcheng", _ => null };
+        SetColor(icon, entry.m_item is { Kind: ITEM_TYPE.TYPE_Gems } gem && CFuWenSys.Instance.m_colorDic.TryGetValue(gem.color, out var tint) ? tint
+            : Color.White);
+        var corner = entry.Kind switch { ItemTypes.RedPieces => "icon_jbhong", ITEM_TYPE.TYPE_EpicPieces => "icon_jbcheng", _ => null };
         Show(cell, "jiaobiao", corner != null);
         SetSprite(GetTrans(cell, "jiaobiao"), corner);
         if (entry.m_item is { } row)
@@ -90,7 +91,7 @@ public sealed partial class WeaponMainUIWindow
             TarvoUITools.CheckGemIsCanShow(icon, row, true, icon, 0, 2);
         }
         var piece = entry.m_equip;
-        int stars = piece?.m_awake ?? entry.m_cardEquip?.m_star ?? 0;
+        var stars = piece?.m_awake ?? entry.m_cardEquip?.m_star ?? 0;
         WriteOrHide(cell, "label_star", stars > 0 ? GetEquipStarText(stars) : null);
         WriteOrHide(cell, "num", piece != null ? piece.m_strengthLv > 0 ? $"{ItemColours.Green}+{piece.m_realStrengthLv}" : null
             : entry is { m_cardEquip: null, m_num: > 0 } ? ItemColours.Plain + entry.m_num : null);
@@ -130,7 +131,7 @@ public sealed partial class WeaponMainUIWindow
 
     private void ShowTip(WeaponBagItem entry)
     {
-        int id = entry.m_item?.ID ?? 0;
+        var id = entry.m_item?.ID ?? 0;
         switch (entry.Kind)
         {
             case ITEM_TYPE.TYPE_FixBag or ITEM_TYPE.TYPE_TimeLimitAward or ItemTypes.TimeGift:

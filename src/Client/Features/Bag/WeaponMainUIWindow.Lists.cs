@@ -133,7 +133,7 @@ public sealed partial class WeaponMainUIWindow
         var entries = _menus[menuIndex].Entries;
         foreach (var (column, cell) in row.Children.Index())
         {
-            int place = (rowIndex * Columns) + column;
+            var place = (rowIndex * Columns) + column;
             SetItem(cell, place < entries.Count ? entries[place] : int.MaxValue);
         }
     }

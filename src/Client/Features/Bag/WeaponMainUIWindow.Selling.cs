@@ -61,7 +61,7 @@ public sealed partial class WeaponMainUIWindow
             }
             entry = listed;
         }
-        int place = Enumerable.Range(0, MostPicks).First(free => !_picks.Exists(pick => pick.Place == free));
+        var place = Enumerable.Range(0, MostPicks).First(free => !_picks.Exists(pick => pick.Place == free));
         var cell = Make(RessType.RT_UIItem, m_StrPackItem, m_StrSellItem, GetTrans("sell", "sellItemContent"))!;
         cell.LocalPosition = new((place % Columns * 92) - 185, 125 - (place / Columns * 86), 0);
         _picks.Add(new(BagItemIdentify.Of(entry), cell, place) { Entry = entry });
@@ -82,7 +82,8 @@ public sealed partial class WeaponMainUIWindow
     private static bool IsOutdone(EquipData piece)
     {
         var row = piece.m_tableData!;
-        var worn = row.set >= 1 ? EquipSys.Instance.GetEquipedWeaponByType(row.set) : EquipSys.Instance.GetEquipedEquip((EquipPos)(piece.m_equipID.equip_id / 10000 % 10));
+        var worn = row.set >= 1 ? EquipSys.Instance.GetEquipedWeaponByType(row.set)
+            : EquipSys.Instance.GetEquipedEquip((EquipPos)(piece.m_equipID.equip_id / 10000 % 10));
         return worn?.m_tableData is { } other && other.set == row.set && other.score >= row.score;
     }
 
@@ -136,7 +137,7 @@ public sealed partial class WeaponMainUIWindow
         }
         LockToggles(true);
         TimerSys.Instance.AddTimerEventByLeftTime(() => LockToggles(false), ToggleSeconds);
-        int lowest = NumberAfter("select", toggle);
+        var lowest = NumberAfter("select", toggle);
         if (toggle.Get<Toggle>()?.Value == true)
         {
             SelectQuaItem(lowest, isAsked: true);
@@ -220,13 +221,13 @@ public sealed partial class WeaponMainUIWindow
 
     private void OnClickEnsureSell()
     {
-        int best = _picks.Max(pick => (int?)pick.Entry.m_quality) ?? 0;
+        var best = _picks.Max(pick => (int?)pick.Entry.m_quality) ?? 0;
         if (best <= 4)
         {
             SellSelectItem();
             return;
         }
-        bool hasEpic = _picks.Exists(pick => EpicEquipSys.Instance.CheckIsEpicMaterial(pick.Entry));
+        var hasEpic = _picks.Exists(pick => EpicEquipSys.Instance.CheckIsEpicMaterial(pick.Entry));
         HandleErrorWindow.m_iCancelTimeLeft = AnswerSeconds;
         HandleErrorWindow.Ask(TextData.GetText(hasEpic ? EpicText : best > 9 ? HeroicText : best > 6 ? RareText : SureText), SellSelectItem);
     }
@@ -238,7 +239,8 @@ public sealed partial class WeaponMainUIWindow
         List<long> gear = [.. entries.Select(entry => entry.m_cardEquip).OfType<CardEquip>().Select(piece => piece.m_ID.m_guid)];
         var goods = new CSBagBatchSellReq();
         goods.items.AddRange(entries.Where(entry => entry is { m_equip: null, m_cardEquip: null })
-            .Select(entry => new BagItem { id = entry.m_item!.ID, num = entry.m_fuwen != null ? entry.m_num : Bag.GetSPItemCountByID(entry.m_item.ID) }).Where(item => item.num > 0));
+            .Select(entry => new BagItem { id = entry.m_item!.ID, num = entry.m_fuwen != null ? entry.m_num : Bag.GetSPItemCountByID(entry.m_item.ID) })
+            .Where(item => item.num > 0));
         if (pieces.Count > 0)
         {
             EquipSys.Instance.ReqSell(pieces, _ => OnSold());

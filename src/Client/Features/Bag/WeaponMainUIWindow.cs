@@ -144,7 +144,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
 
     private void OnRefreshWeaponWindow(bool resetPosition, bool rebuildModel)
     {
-        bool isForging = TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.qianghua_ui_window) is { m_open: true };
+        var isForging = TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.qianghua_ui_window) is { m_open: true };
         if (m_open && !isForging && (!m_bClickSell || m_bClickSellUpdate))
         {
             InitWindowDetail(resetPosition, rebuildModel);
@@ -158,7 +158,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         Show(GetTrans("suit_root"), "suit_right", m_selfOpenState == SuitState);
         RefreshSlots();
         ShowExperience(GetTrans("slider"));
-        for (int tab = 1; tab <= Tabs; tab++)
+        for (var tab = 1; tab <= Tabs; tab++)
         {
             var entries = GetItemsByIndex(tab, false);
             Show(Tab(tab), "redPoint", entries.Exists(CheckRedPoint));
@@ -192,7 +192,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
     private void InitLimitBreakBtn(bool show)
     {
         var button = GetTrans("jingjie");
-        int stage = show ? LimitBreakSys.Instance.GetLBData()?.stage ?? 0 : 0;
+        var stage = show ? LimitBreakSys.Instance.GetLBData()?.stage ?? 0 : 0;
         Show(button, "redPoint", show && LimitBreakSys.Instance.CheckBreakAwardCanGet());
         SetActive(button, stage != 0);
         SetSprite(button, TableLoader.Instance.Find<ResBreakState>(stage)?.stateIcon);

@@ -103,7 +103,8 @@ public static partial class WrapSys
     public static void OpenPriceBagWindow(int id, string luaFuncPath, bool canclose, int time, bool is_tips)
     {
         var gift = PackSys.Instance.GetResItem(id) ?? throw new ArgumentException($"there is no item {id}");
-        HandlePriceBagWindow.InitData(gift, luaFuncPath.Length == 0 ? null : () => LuaScriptMgr.Instance?.CallLuaFunction(luaFuncPath), canclose, time, is_tips);
+        HandlePriceBagWindow.InitData(gift, luaFuncPath.Length == 0 ? null : () => LuaScriptMgr.Instance?.CallLuaFunction(luaFuncPath), canclose,
+            time, is_tips);
         WindowRoot.OpenWindow(TarvoWindowEnum.pricebag_ui_window);
     }
 }

@@ -10,7 +10,8 @@ public static partial class WrapSys
 
     public static List<Item> GetItemList(Item[] items) => [.. items];
 
-    public static List<Item?> GetItemListForLua(LuaTable itemIds) => [.. itemIds.ToList().Select(pair => PackSys.Instance.GetItem(Convert.ToInt32(pair.Value, null)))];
+    public static List<Item?> GetItemListForLua(LuaTable itemIds) =>
+        [.. itemIds.ToList().Select(pair => PackSys.Instance.GetItem(Convert.ToInt32(pair.Value, null)))];
 
     public static void FashionSys_DecomposeItem(int itemID, int num) => PackSys_DecomposeItem(itemID, num);
 

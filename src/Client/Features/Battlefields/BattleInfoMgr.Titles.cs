@@ -74,7 +74,10 @@ public sealed partial class BattleInfoMgr
             return ladder;
         }
 
-        (m_team1TitleList, m_team2TitleList, m_guild1TitleList, m_guild2TitleList) = (Ladder(1), Ladder(2), Ladder(3), Ladder(4));
+        m_team1TitleList = Ladder(1);
+        m_team2TitleList = Ladder(2);
+        m_guild1TitleList = Ladder(3);
+        m_guild2TitleList = Ladder(4);
         chInialized = true;
     }
 }

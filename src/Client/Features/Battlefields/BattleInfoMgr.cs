@@ -95,7 +95,10 @@ public sealed partial class BattleInfoMgr
         {
             return;
         }
-        (line.kills, line.maxCombo, line.score, line.killsCombo) = (data.total_kill, Math.Max(line.maxCombo, data.max_win), data.point, data.kill);
+        line.kills = data.total_kill;
+        line.maxCombo = Math.Max(line.maxCombo, data.max_win);
+        line.score = data.point;
+        line.killsCombo = data.kill;
         var title = GetChengHao(line.score, line.teamId);
         if (title?.ID != line.title?.ID)
         {
@@ -168,7 +171,10 @@ public sealed partial class BattleInfoMgr
         }
         if ((own.rank, own.kills, own.score) != (m_myScoreInfo.myRank, m_myScoreInfo.myKills, m_myScoreInfo.myScore))
         {
-            (m_myScoreInfo.myRank, m_myScoreInfo.myKills, m_myScoreInfo.myScore, m_myScoreInfo.info) = (own.rank, own.kills, own.score, own);
+            m_myScoreInfo.myRank = own.rank;
+            m_myScoreInfo.myKills = own.kills;
+            m_myScoreInfo.myScore = own.score;
+            m_myScoreInfo.info = own;
             NotifyMyInfoChanged();
         }
     }
@@ -265,7 +271,8 @@ public sealed partial class BattleInfoMgr
         const int GuildReadyTime = 1240010;
         (battleTime, reviveTime) = Kind switch
         {
-            JingZhouBattleType.NormalJingZhou => (ConstantsData.GetIntValue(EnumConstants.JingZhou_BattleTime), ConstantsData.GetIntValue(EnumConstants.JingZhou_BattleReadyTime)),
+            JingZhouBattleType.NormalJingZhou =>
+                (ConstantsData.GetIntValue(EnumConstants.JingZhou_BattleTime), ConstantsData.GetIntValue(EnumConstants.JingZhou_BattleReadyTime)),
             JingZhouBattleType.GuildJingZhou => (JingZhouBattleSys.Instance.battleTime, ConstantsData.GetIntValue(GuildReadyTime)),
             _ => (0, 0),
         };

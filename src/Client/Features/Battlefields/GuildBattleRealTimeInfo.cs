@@ -34,7 +34,10 @@ public sealed class GuildBattleRealTimeInfo
         pData = info.members;
         pData.Sort(static (one, other) => (one.rank, one.rid).CompareTo((other.rank, other.rid)));
         mPData = pData.Find(line => line.rid == CAccMgr.Instance.RID);
-        (score, grade, rank, round) = (info.score, info.grade, info.rank, info.round);
+        score = info.score;
+        grade = info.grade;
+        rank = info.rank;
+        round = info.round;
         startTime = info.start_time >= 1 ? info.start_time : -1;
         res = GuildBattleRewardMgr.GetResGuildJZReward(grade, rank, 0);
         empty = round == 1;

@@ -22,6 +22,7 @@ public static class GuildBattleRewardMgr
     public static ResGuildJZReward? GetResGuildJZRewardDefault() => GetResGuildJZReward(JingZhouBattleSys.Instance.gradeCount, 1, OfGuilds);
 
     private static List<ResGuildJZReward> RowsOf(int grade) =>
-        (resList ??= TableLoader.Instance.All<ResGuildJZReward>().GroupBy(row => row.ID.grade).ToDictionary(rows => rows.Key, rows => rows.OrderBy(row => row.ID.level).ToList()))
+        (resList ??= TableLoader.Instance.All<ResGuildJZReward>().GroupBy(row => row.ID.grade)
+            .ToDictionary(rows => rows.Key, rows => rows.OrderBy(row => row.ID.level).ToList()))
             .GetValueOrDefault(grade) ?? [];
 }

@@ -373,7 +373,8 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         null);
 
     private static void Invite() =>
-        HandleErrorWindow.Ask(TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null), null, TextData.GetText(EnumText.ET_GatheringOfHeroes));
+        HandleErrorWindow.Ask(TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null), null,
+            TextData.GetText(EnumText.ET_GatheringOfHeroes));
 
     /// <summary>Soon after the guilds were paired, their members learn of it.</summary>
     private void LookAgainAtThePairing(int secondsToStart)

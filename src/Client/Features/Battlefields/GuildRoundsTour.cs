@@ -17,14 +17,16 @@ internal sealed class GuildRoundsTour : Tour
         string[] names = ["Peach Garden", GuildSys.Instance.GetGuildName(), "Tiger Riders", "White Horses", "Bamboo Grove"];
         return [.. names.Select((name, i) => new GvgGuildRankInfo
         {
-            gid = i == 1 ? GuildSys.Instance.GetSelfGuildID() : -i - 1, grade = 1, rank = i + 1, name = name, score = 11 - (i * 2), num = 10, leader = "Ma Yunlu", leader_zname = "Ma Yunlu",
+            gid = i == 1 ? GuildSys.Instance.GetSelfGuildID() : -i - 1, grade = 1, rank = i + 1, name = name, score = 11 - (i * 2), num = 10,
+            leader = "Ma Yunlu", leader_zname = "Ma Yunlu",
         })];
     }
 
     private static List<GvgPersonRankInfo> MakeFighters()
     {
         string[] names = ["Guan Suo", CAccMgr.Instance.Name, "Wang Yi", "Zhou Cang", "Chen Dao"];
-        return [.. names.Select((name, i) => new GvgPersonRankInfo { rid = i == 1 ? CAccMgr.Instance.RID : -i - 1, rank = i + 1, name = name, point = 2400 - (i * 310), total_kill = 21 - (i * 3), max_win = 7 - i })];
+        return [.. names.Select((name, i) => new GvgPersonRankInfo { rid = i == 1 ? CAccMgr.Instance.RID : -i - 1, rank = i + 1, name = name,
+            point = 2400 - (i * 310), total_kill = 21 - (i * 3), max_win = 7 - i })];
     }
 
     private static void MakeRounds()

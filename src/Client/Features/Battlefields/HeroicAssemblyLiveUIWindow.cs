@@ -14,7 +14,11 @@ public sealed class HeroicAssemblyLiveUIWindow : HeroicWindow
 
     protected override void Opened(int state)
     {
-        (gid, guildName, mode, m_grade, realTime) = (GuildSys.Instance.GetSelfGuildID(), GuildSys.Instance.GetGuildName(), Ranks, Manager.danGrade.grade, Manager.GetRealTimeInfo());
+        gid = GuildSys.Instance.GetSelfGuildID();
+        guildName = GuildSys.Instance.GetGuildName();
+        mode = Ranks;
+        m_grade = Manager.danGrade.grade;
+        realTime = Manager.GetRealTimeInfo();
         TakeRanks();
         Draw();
     }
@@ -107,7 +111,8 @@ public sealed class HeroicAssemblyLiveUIWindow : HeroicWindow
             return;
         }
         var (rest, isPast, score) = (GetTrans(row, "state2"), round < now, result?.score ?? 0);
-        SetLabel(GetTrans(rest, "label1"), TextData.GetText(round > now ? ToComeText : round == now ? NowText : score > 0 ? ByeText : (int)EnumText.ET_GuildRests));
+        SetLabel(GetTrans(rest, "label1"),
+            TextData.GetText(round > now ? ToComeText : round == now ? NowText : score > 0 ? ByeText : (int)EnumText.ET_GuildRests));
         SetActive(GetTrans(rest, "label2"), isPast);
         SetLabel(GetTrans(rest, "label2"), TextData.GetText(PointsText, $"{Math.Max(score, 0)}"), isPast);
     }

@@ -21,7 +21,10 @@ public sealed class HeroicAssemblyWaitUIWindow : HeroicWindow
             events.RemoveHandleByEventType(EEventType.GuildJZBattle_RealTimeInfo, OnNews);
             return;
         }
-        (mode, realInfo, gid, playerNum) = (OfGuild, Manager.GetRealTimeInfo(), GuildSys.Instance.GetSelfGuildID(), Manager.GetNumberOfMatchedPlayers());
+        mode = OfGuild;
+        realInfo = Manager.GetRealTimeInfo();
+        gid = GuildSys.Instance.GetSelfGuildID();
+        playerNum = Manager.GetNumberOfMatchedPlayers();
         startTime = realInfo.startTime;
         Draw();
         RegisterPerSecondUpdate(UpdateOnPer);

@@ -190,10 +190,12 @@ public partial class JingZhouBattleMgr
             return false;
         }
 
-        var text = Is(EnumConstants.JingZhou_Team1NPC1Id, EnumConstants.JingZhou_Team1NPC2Id, EnumConstants.JingZhou_Team2NPC1Id, EnumConstants.JingZhou_Team2NPC2Id) ? 2610757
+        var text = Is(EnumConstants.JingZhou_Team1NPC1Id, EnumConstants.JingZhou_Team1NPC2Id, EnumConstants.JingZhou_Team2NPC1Id,
+            EnumConstants.JingZhou_Team2NPC2Id) ? 2610757
             : Is(EnumConstants.JingZhou_Monster1Id) ? 2610758
             : Is(EnumConstants.JingZhou_Monster2Id) ? 2610759
-            : Is(EnumConstants.GJingZhou_Team1NPC1Id, EnumConstants.GJingZhou_Team1NPC2Id, EnumConstants.GJingZhou_Team2NPC1Id, EnumConstants.GJingZhou_Team2NPC2Id) ? 6113057
+            : Is(EnumConstants.GJingZhou_Team1NPC1Id, EnumConstants.GJingZhou_Team1NPC2Id, EnumConstants.GJingZhou_Team2NPC1Id,
+                EnumConstants.GJingZhou_Team2NPC2Id) ? 6113057
             : Is(EnumConstants.GJingZhou_Monster1Id) ? 6113058
             : 0;
         return text == 0 ? null : TextData.GetText(text, player.playerName, monster.m_name);
@@ -222,7 +224,8 @@ public partial class JingZhouBattleMgr
     {
         private static readonly Vector3 s_middle = new(177, 178, 172);
 
-        private static BattleInfoMgr? Battle => JingZhouBattleSys.Instance.m_curJZMgr is { } manager && manager.IsInBattle() ? manager.GetBattleInfoMgr() : null;
+        private static BattleInfoMgr? Battle =>
+            JingZhouBattleSys.Instance.m_curJZMgr is { } manager && manager.IsInBattle() ? manager.GetBattleInfoMgr() : null;
 
         public Vector3 GetDesPos_ForOverride_HandleMoveToPos(out bool shouldOverride)
         {

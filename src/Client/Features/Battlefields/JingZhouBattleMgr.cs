@@ -95,7 +95,8 @@ public abstract partial class JingZhouBattleMgr
                 WrapSys.PushStoreSys_AddHeroPushStore(LostBattle, 0);
             }
             var own = record.GetMyScoreInfo();
-            m_result.hornor = m_prizeMgr.GetHonor(own.myRank, CAccMgr.Instance.Level, own.myScore + (m_result.isWin ? BattleHonour.ForVictory : 0), end.list.Count);
+            m_result.hornor = m_prizeMgr.GetHonor(own.myRank, CAccMgr.Instance.Level, own.myScore + (m_result.isWin ? BattleHonour.ForVictory : 0),
+                end.list.Count);
             EventSys.Instance.AddEvent(EEventType.JingZhouBattle_BattleFinished, m_result);
         }
         else
@@ -304,10 +305,12 @@ public abstract partial class JingZhouBattleMgr
     }
 
     public void OnServerPushBattleDataChanged(SCPackage msg) =>
-        Take(msg.body?.jingzhouPointUpdatePush, push => m_battleMgr!.UpdatePlayerInfos(push.list), "jingzhou push score change data", "battle", "invalid package body");
+        Take(msg.body?.jingzhouPointUpdatePush, push => m_battleMgr!.UpdatePlayerInfos(push.list), "jingzhou push score change data", "battle",
+            "invalid package body");
 
     public void OnUpdataRunPoint(SCPackage msg) =>
-        Take(msg.body?.jingZHouPointChangePush, push => m_battleMgr!.UpdateRunPoints(push), "jingzhou push score change data", "battle", "invalid package body");
+        Take(msg.body?.jingZHouPointChangePush, push => m_battleMgr!.UpdateRunPoints(push), "jingzhou push score change data", "battle",
+            "invalid package body");
 
     public void OnServerPushKillData(SCPackage msg) =>
         Take(msg.body?.jingzhouKillPush, push => m_battleMgr!.ProcessKillData(push), "jingzhou push kill", "kill", "push data is invalid");
@@ -338,7 +341,8 @@ public abstract partial class JingZhouBattleMgr
 
     public void GMActivityStart() { }
 
-    public void CNet_SendNetMsg(CS_CMD cmd, CSPackageBody? body, NetMsgCallBack? cb, NetMsgFailCallBack? fcb) => CNetSys.Instance.SendNetMsg(cmd, body, cb, fcb);
+    public void CNet_SendNetMsg(CS_CMD cmd, CSPackageBody? body, NetMsgCallBack? cb, NetMsgFailCallBack? fcb) =>
+        CNetSys.Instance.SendNetMsg(cmd, body, cb, fcb);
 
     /// <summary>Lets the windows show a result.</summary>
     internal void ShowResult(BattleResult result) => m_result = result;

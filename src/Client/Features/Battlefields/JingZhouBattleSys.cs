@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>The battles for Jing Province that the server holds: for everybody, and for guilds. Each kind has its manager; most questions go to that of the current one.</summary>
+/// <summary>The battles for Jing Province that the server holds: for everybody, and for guilds.
+/// Each kind has its manager; most questions go to that of the current one.</summary>
 [RegisterSystem(typeof(JingZhouBattleSys), isInitNeed: false)]
 public sealed partial class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>, IResetable, IUpdateable
 {

@@ -18,7 +18,8 @@ public sealed partial class NormalJingZhouBattleMgr
         {
             messagesend = true;
             NoticeSys.Instance.AddNoticeItemByType(
-                NoticeType.Jingzhou, TextData.GetText(EnumText.ET_BattleOfJing), TimerSys.Instance.GetCurrentDate().ToString("HH:mm", System.Globalization.CultureInfo.InvariantCulture), TextData.GetText(DoubleText));
+                NoticeType.Jingzhou, TextData.GetText(EnumText.ET_BattleOfJing),
+                TimerSys.Instance.GetCurrentDate().ToString("HH:mm", System.Globalization.CultureInfo.InvariantCulture), TextData.GetText(DoubleText));
         }
         if (now < first.Start || (first.End < now && now < second.Start) || now > second.End)
         {
@@ -84,5 +85,11 @@ public sealed partial class NormalJingZhouBattleMgr
 
     private bool HasPicked(int gift) => m_HasGetGiftId.Contains(gift);
 
-    private void Count(int battles, int wins, int honour) => (m_JoinTimes, m_WinTimes, m_GetHonor, m_TodayReward) = (battles, wins, m_TodayReward, honour);
+    private void Count(int battles, int wins, int honour)
+    {
+        m_JoinTimes = battles;
+        m_WinTimes = wins;
+        m_GetHonor = m_TodayReward;
+        m_TodayReward = honour;
+    }
 }

@@ -227,12 +227,16 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
     public override bool CheckRedPoint() => (m_JoinTimes > 1 && !HasPicked(1)) || (m_WinTimes > 0 && !HasPicked(2))
         || (m_WinTimes > 2 && !HasPicked(3)) || (m_WinTimes > 4 && !HasPicked(4));
 
-    public override bool CanApply() => base.CanApply() && m_battleTimesMgr.passedTimes < m_battleTimesMgr.timesOnePhase && m_activityTimeMgr?.GetApplyLeftTime() > 0;
+    public override bool CanApply() =>
+        base.CanApply() && m_battleTimesMgr.passedTimes < m_battleTimesMgr.timesOnePhase && m_activityTimeMgr?.GetApplyLeftTime() > 0;
 
     public override void Reset()
     {
         base.Reset();
-        (isInGame, m_IsMatching, isApplyGame, m_BeginMatchingTime) = (false, false, false, 0);
+        isInGame = false;
+        m_IsMatching = false;
+        isApplyGame = false;
+        m_BeginMatchingTime = 0;
     }
 
     public override void ExitBattle()
@@ -257,7 +261,8 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
     public void SetTimesOnePhase() => m_battleTimesMgr.timesOnePhase = ConstantsData.GetIntValue(911838);
 
     public void RequestReady(bool isReady) => CNet_SendNetMsg(
-        CS_CMD.CS_LOGIC_CMD_JINGZHOU_READY_REQ, new() { jingZhouReadyReq = new() { room_id = RoomInfo?.body?.jingZhouMatchPush?.room_id ?? 0, is_ready = isReady } }, null, null);
+        CS_CMD.CS_LOGIC_CMD_JINGZHOU_READY_REQ,
+        new() { jingZhouReadyReq = new() { room_id = RoomInfo?.body?.jingZhouMatchPush?.room_id ?? 0, is_ready = isReady } }, null, null);
 
     public void SendReadyMsg(bool isReady) => RequestReady(isReady);
 
@@ -284,7 +289,8 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
                 }
             });
         }
-        else if (GetCurrentState() == JZState.Started && m_battleMgr?.GetRankInfo().Count != body.jingzhouStartPush?.teams.Sum(static team => team.memebers.Count))
+        else if (GetCurrentState() == JZState.Started
+            && m_battleMgr?.GetRankInfo().Count != body.jingzhouStartPush?.teams.Sum(static team => team.memebers.Count))
         {
             // Somebody was missing in the record.
             TakeBattle(body);

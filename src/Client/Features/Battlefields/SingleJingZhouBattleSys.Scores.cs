@@ -5,7 +5,8 @@ public sealed partial class SingleJingZhouBattleSys
 {
     public void HandleKill(EEventType eid, object? p1, object? p2)
     {
-        if (p1 is not PlayerActor killer || p2 is not PlayerActor dead || GetScoreInfoByActor(killer) is not { } killerLine || GetScoreInfoByActor(dead) is not { } deadLine)
+        if (p1 is not PlayerActor killer || p2 is not PlayerActor dead || GetScoreInfoByActor(killer) is not { } killerLine
+            || GetScoreInfoByActor(dead) is not { } deadLine)
         {
             return;
         }

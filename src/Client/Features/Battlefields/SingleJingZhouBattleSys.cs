@@ -68,8 +68,15 @@ public sealed partial class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhou
     public void InitPlayerScoreInfo()
     {
         var line = m_scoreInfo;
-        (line.rank, line.playerId, line.playerName, line.teamId, line.isHero) = (1, Hero?.m_SerialID ?? CAccMgr.Instance.RID, CAccMgr.Instance.Name, HeroSide, true);
-        (line.score, line.killsCombo, line.kills, line.maxCombo) = (0, 0, 0, 0);
+        line.rank = 1;
+        line.playerId = Hero?.m_SerialID ?? CAccMgr.Instance.RID;
+        line.playerName = CAccMgr.Instance.Name;
+        line.teamId = HeroSide;
+        line.isHero = true;
+        line.score = 0;
+        line.killsCombo = 0;
+        line.kills = 0;
+        line.maxCombo = 0;
         line.roleInfo = new(GetHeroLevel(), GetHeroIcon());
     }
 

@@ -62,7 +62,8 @@ public static partial class WrapSys
     /// <summary>Does nothing: the kind of battle is missing.</summary>
     public static void JingZhouBattleSys_GetApplyInfoAsync(LuaFunction? cbFunc) { }
 
-    public static void JingZhouBattleSys_GetApplyInfoAsync(int type, LuaFunction? cbFunc) => Battles.GetApplyInfoAsync((JingZhouBattleType)type, info => cbFunc?.Call(info));
+    public static void JingZhouBattleSys_GetApplyInfoAsync(int type, LuaFunction? cbFunc) =>
+        Battles.GetApplyInfoAsync((JingZhouBattleType)type, info => cbFunc?.Call(info));
 
     public static int JingZhouBattleSys_GetBeginMatchingTime() => Battles.GetBeginMatchingTime();
 

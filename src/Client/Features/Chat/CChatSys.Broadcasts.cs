@@ -35,7 +35,8 @@ public sealed partial class CChatSys
             case { m_type: FromTable, m_msgId: Repeated } item:
                 if (item.m_para is [var first, ..] && TableLoader.Instance.Find<SystemInformation>(Repeated) is { } row)
                 {
-                    GMMessage broadcast = new() { msg = TextData.GetText(row.information, first), interval = RepeatEvery, time_begin = Now, time_end = Now + RepeatFor };
+                    GMMessage broadcast = new() { msg = TextData.GetText(row.information, first), interval = RepeatEvery, time_begin = Now,
+                        time_end = Now + RepeatFor };
                     InsertGMSystemListTail(new(broadcast, 0, Repeated));
                 }
                 break;
@@ -153,7 +154,8 @@ public sealed partial class CChatSys
             str = TextData.GetText(OfficialText) + str;
         }
         var channel = hasTarget ? GetChatMessageType(secondTargetType) : chatItemType;
-        ChatMessageItem line = new(GetFunctionWrapString(LinkKey, str, true), systemType, GenMsgActionDic(LinkKey, action), channel, secondTargetType, recTime) { m_touxianId = -1 };
+        ChatMessageItem line = new(GetFunctionWrapString(LinkKey, str, true), systemType, GenMsgActionDic(LinkKey, action), channel, secondTargetType,
+            recTime) { m_touxianId = -1 };
         if (channel == ChatMessageType.SystemOnly)
         {
             AddChatData(channel, line);
@@ -183,7 +185,8 @@ public sealed partial class CChatSys
             return;
         }
         var channel = systemType == SystemMsgType.SystemMsg_rtPvp ? ChatMessageType.World : ChatMessageType.Recruit;
-        ChatMessageItem line = new(GetFunctionWrapString(LinkKey, text, false), systemType, GenMsgActionDic(LinkKey, action), channel, default, default) { m_senderName = Part(2) };
+        ChatMessageItem line = new(GetFunctionWrapString(LinkKey, text, false), systemType, GenMsgActionDic(LinkKey, action), channel, default,
+            default) { m_senderName = Part(2) };
         if (systemType == SystemMsgType.SystemMsg_Guild)
         {
             line.m_touxianId = NumberOf(Part(3));
@@ -243,8 +246,15 @@ public sealed partial class CChatSys
         public ChatTargetType m_target;
         public DateTime m_recTime = TimerSys.Instance?.GetCurrentDate() ?? Clock.Now;
 
-        public CSystemChatInoItem(SCChatSystemPush push) : this() =>
-            (m_type, m_msgId, m_para, m_exId, m_gmMsg, m_target) = (push.msg_type, push.mid, push.@params, push.ex, push.gm_message, (ChatTargetType)push.target);
+        public CSystemChatInoItem(SCChatSystemPush push) : this()
+        {
+            m_type = push.msg_type;
+            m_msgId = push.mid;
+            m_para = push.@params;
+            m_exId = push.ex;
+            m_gmMsg = push.gm_message;
+            m_target = (ChatTargetType)push.target;
+        }
 
         public CSystemChatInoItem(GMMessage msg, int id) : this() => (m_type, m_gmMsg, m_msgId) = (FromGameMaster, msg, id);
     }

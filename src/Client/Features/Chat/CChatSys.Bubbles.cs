@@ -51,14 +51,16 @@ public sealed partial class CChatSys
     public int GetCanAddDaysBySearchBag(int bubbleId)
     {
         const int Day = 86400;
-        var spans = GetResByBubbleId(bubbleId) is { type: ByItems } row ? row.condition.FindAll(IsInBag).ConvertAll(way => way.param.ElementAtOrDefault(2)) : [];
+        var spans = GetResByBubbleId(bubbleId) is { type: ByItems } row
+            ? row.condition.FindAll(IsInBag).ConvertAll(way => way.param.ElementAtOrDefault(2)) : [];
         return spans.Count == 0 ? -1 : spans.Contains(0) ? 0 : spans.Max() / Day;
     }
 
     public bool CheckShowEntryRedPoint() => TableLoader.Instance.All<ResChatBubble>().Any(row => GetBubbleState(row.ID) == BubbleReady);
 
     public void ReqActiveBubble(int bubbleId, Action? callback) => CNetSys.Instance.SendNetMsg(
-        CS_CMD.CS_LOGIC_CMD_CHAT_BUBBLE_ACTIVE_BUBBLE, new() { chatBubbleActive = new() { bubble_id = bubbleId } }, _ => OnLooksChanged(callback), needPopErrWindow: false);
+        CS_CMD.CS_LOGIC_CMD_CHAT_BUBBLE_ACTIVE_BUBBLE, new() { chatBubbleActive = new() { bubble_id = bubbleId } }, _ => OnLooksChanged(callback),
+        needPopErrWindow: false);
 
     public void ReqSetBubble(int bubbleId, Action? callback) => ReqSet(bubbleId, 1, callback);
 

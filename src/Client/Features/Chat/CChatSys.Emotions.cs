@@ -34,7 +34,8 @@ public sealed partial class CChatSys
         return label.Size;
     }
 
-    public static int computeMsgRowNum(Node? text, string msg, int RowNumPixel) => Math.Max((int)MathF.Ceiling(computeMsgPrintSize(text, msg).Y / RowNumPixel), 1);
+    public static int computeMsgRowNum(Node? text, string msg, int RowNumPixel) =>
+        Math.Max((int)MathF.Ceiling(computeMsgPrintSize(text, msg).Y / RowNumPixel), 1);
 
     public static int computeMsgColumnNum(Node? text, string msg, int RowNumPixel) => (int)MathF.Ceiling(computeMsgPrintSize(text, msg).X);
 
@@ -158,7 +159,8 @@ public sealed partial class CChatSys
             }
             else
             {
-                AddNewEmotion(root, places[i].Place, places[i].Code, Template(type == EmotionType.PIXEL_20 ? "input_show_emotion_item_20" : "input_show_emotion_item"));
+                AddNewEmotion(root, places[i].Place, places[i].Code,
+                    Template(type == EmotionType.PIXEL_20 ? "input_show_emotion_item_20" : "input_show_emotion_item"));
             }
         }
     }

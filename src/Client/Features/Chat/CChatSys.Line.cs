@@ -43,7 +43,11 @@ public sealed partial class CChatSys
         public ChatMessageItem(ChatMessage msg, ChatMessageType chatType, Dictionary<string, Action>? actions, bool isShare) : this(msg.msg ?? "", chatType)
         {
             TakeSender(msg);
-            (m_type, m_voice, voice_time, voice_length, m_hornId) = (msg.type, msg.voice, Seconds(msg.voice_time), msg.voice_length, msg.roar_id);
+            m_type = msg.type;
+            m_voice = msg.voice;
+            voice_time = Seconds(msg.voice_time);
+            voice_length = msg.voice_length;
+            m_hornId = msg.roar_id;
             (m_limitBreakLevel, m_isReturnPlayer) = (msg.break_state_level, IsReturning(msg.goback_end_time));
             (m_recTime, m_systemActionDic, isShareMsg) = (TimerSys.Instance.GetDateByUtcTime(msg.msg_time), actions, isShare);
         }
@@ -52,25 +56,46 @@ public sealed partial class CChatSys
         public ChatMessageItem(ChatMessageClient stored, ChatMessageType chatType) : this(stored.msg ?? "", chatType)
         {
             var sender = stored.sender ?? new();
-            (m_roleId, m_icon, m_senderName, m_roleLevel, m_vipLv) = (sender.rid, sender.headIcon, TextMarkup.Defuse(sender.name ?? ""), sender.level, sender.vip);
-            (m_type, m_voice, voice_time, voice_length, m_recTime) = (stored.type, stored.voice, Seconds(stored.voice_time), stored.voice_length, TimerSys.Instance.GetCurrentDate());
+            m_roleId = sender.rid;
+            m_icon = sender.headIcon;
+            m_senderName = TextMarkup.Defuse(sender.name ?? "");
+            m_roleLevel = sender.level;
+            m_vipLv = sender.vip;
+            m_type = stored.type;
+            m_voice = stored.voice;
+            voice_time = Seconds(stored.voice_time);
+            voice_length = stored.voice_length;
+            m_recTime = TimerSys.Instance.GetCurrentDate();
             m_touxianId = 0;
             m_sendToRole = stored.receiver is { } reader ? new(reader.rid, reader.name, reader.level, reader.headIcon, 0, reader.vip, 0) : null;
         }
 
         /// <summary>What the player whispers.</summary>
-        public ChatMessageItem(string text, CRoleInfo partner, Dictionary<string, Action>? actions, bool isShare) : this(partner) =>
-            (m_type, m_content, m_systemActionDic, isShareMsg) = (TextLine, text, actions, isShare);
+        public ChatMessageItem(string text, CRoleInfo partner, Dictionary<string, Action>? actions, bool isShare) : this(partner)
+        {
+            m_type = TextLine;
+            m_content = text;
+            m_systemActionDic = actions;
+            isShareMsg = isShare;
+        }
 
-        public ChatMessageItem(byte[]? voice, int seconds, int length, CRoleInfo partner) : this(partner) =>
-            (m_type, m_voice, voice_time, voice_length) = (VoiceLine, voice, seconds, length);
+        public ChatMessageItem(byte[]? voice, int seconds, int length, CRoleInfo partner) : this(partner)
+        {
+            m_type = VoiceLine;
+            m_voice = voice;
+            voice_time = seconds;
+            voice_length = length;
+        }
 
         /// <summary>What the game says.</summary>
         public ChatMessageItem(
             string text, SystemMsgType systemType, Dictionary<string, Action>? actions, ChatMessageType chatType, ChatTargetType secondTarget, DateTime time)
             : this(text, chatType)
         {
-            (m_type, m_senderName, m_systemType, m_systemActionDic) = (TextLine, TextData.GetText(SystemNameText), systemType, actions);
+            m_type = TextLine;
+            m_senderName = TextData.GetText(SystemNameText);
+            m_systemType = systemType;
+            m_systemActionDic = actions;
             (m_secondTargetType, m_recTime) = (secondTarget, time == default ? TimerSys.Instance.GetCurrentDate() : time);
         }
 
@@ -81,7 +106,10 @@ public sealed partial class CChatSys
 
         private ChatMessageItem(CRoleInfo partner) : this("", ChatMessageType.Private)
         {
-            (m_roleId, m_senderName, m_roleLevel, m_vipLv) = (OwnId, CAccMgr.Instance.Name, CAccMgr.Instance.Level, VipSys.Instance.GetVipLv());
+            m_roleId = OwnId;
+            m_senderName = CAccMgr.Instance.Name;
+            m_roleLevel = CAccMgr.Instance.Level;
+            m_vipLv = VipSys.Instance.GetVipLv();
             (m_sendToRole, m_limitBreakLevel, m_recTime) = (partner, LimitBreakSys.Instance.GetLBData()?.stage ?? 0, TimerSys.Instance.GetCurrentDate());
             m_touxianId = GameActorManager.ThisInstance.GetHero()?.attributeComponent.touxianId ?? 1;
         }
@@ -100,7 +128,11 @@ public sealed partial class CChatSys
 
         private void TakeSender(ChatMessage msg)
         {
-            (m_roleId, m_icon, m_senderName, m_roleLevel, m_vipLv) = (msg.rid, msg.icon, TextMarkup.Defuse(msg.name ?? ""), msg.level, msg.vip);
+            m_roleId = msg.rid;
+            m_icon = msg.icon;
+            m_senderName = TextMarkup.Defuse(msg.name ?? "");
+            m_roleLevel = msg.level;
+            m_vipLv = msg.vip;
             (m_touxianId, BubbleId, FontId) = (msg.touxian, msg.cur_bubble, msg.cur_font);
         }
     }

@@ -20,14 +20,16 @@ public sealed partial class CChatSys
     public int unreadPrivateChatCount => data_chat_private.Values.Sum(lines => lines.Count(line => !line.isRead));
 
     /// <summary>Who has written, if it is only one; otherwise 0.</summary>
-    public long OnlyUnreadPartner => data_chat_private.Where(talk => talk.Value.Exists(line => !line.isRead)).Select(talk => talk.Key).ToArray() is [var partner] ? partner : 0;
+    public long OnlyUnreadPartner =>
+        data_chat_private.Where(talk => talk.Value.Exists(line => !line.isRead)).Select(talk => talk.Key).ToArray() is [var partner] ? partner : 0;
 
     private string HistoryFile => $"PrivateChat_{_historyOwner}.bytes";
 
     public static ChatMessageClient ChatMessageItemToClient(ChatMessageItem item) => new()
     {
         sender = new() { rid = item.m_roleId, name = item.m_senderName, headIcon = item.m_icon, level = item.m_roleLevel, vip = item.m_vipLv },
-        receiver = item.m_sendToRole is { } to ? new() { rid = to.m_roleId, name = to.m_roleName, headIcon = to.m_roleIco, level = to.m_roleLevel, vip = to.m_vipLevel } : null,
+        receiver = item.m_sendToRole is { } to
+            ? new() { rid = to.m_roleId, name = to.m_roleName, headIcon = to.m_roleIco, level = to.m_roleLevel, vip = to.m_vipLevel } : null,
         msg = item.m_content,
         type = item.m_type,
         voice = item.m_voice,
@@ -140,7 +142,8 @@ public sealed partial class CChatSys
 
     public CRoleInfo? getPrivateCurSelectRoleInfo(long RoleID, int index) => Select(GetPrivateChatItemByRoleIDAndIndex(RoleID, index));
 
-    public CRoleInfo? getCurSelectRoleInfo(ChatMessageType curSelectRoleType, int curSelectRoleIdx) => Select(GetChatItemByTypeAndIndex(curSelectRoleType, curSelectRoleIdx));
+    public CRoleInfo? getCurSelectRoleInfo(ChatMessageType curSelectRoleType, int curSelectRoleIdx) =>
+        Select(GetChatItemByTypeAndIndex(curSelectRoleType, curSelectRoleIdx));
 
     /// <summary>Reads the talks of the role that has signed in, once.</summary>
     public void InitPrivateChat()
@@ -151,7 +154,8 @@ public sealed partial class CChatSys
         }
         ForgetPartners();
         PrivateChatReadFile();
-        foreach (var line in all_private_record.record_private.Select(stored => new ChatMessageItem(stored, ChatMessageType.Private) { isRead = stored.isRead }))
+        foreach (var line in all_private_record.record_private.Select(stored =>
+            new ChatMessageItem(stored, ChatMessageType.Private) { isRead = stored.isRead }))
         {
             AddPrivateChatData(line, line.Partner);
         }

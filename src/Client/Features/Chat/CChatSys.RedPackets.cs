@@ -67,7 +67,10 @@ public sealed partial class CChatSys
         {
             TakeSender(sender ?? new());
             m_secondTargetType = packet.enPlace == (int)RedPacketSys.RPSendPos.World ? ChatTargetType.World : ChatTargetType.Guild;
-            (m_chatType, m_content, m_type, m_recTime) = (GetChatMessageType(m_secondTargetType), text, TextLine, TimerSys.Instance.GetCurrentDate());
+            m_chatType = GetChatMessageType(m_secondTargetType);
+            m_content = text;
+            m_type = TextLine;
+            m_recTime = TimerSys.Instance.GetCurrentDate();
         }
     }
 }

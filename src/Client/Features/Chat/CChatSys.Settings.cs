@@ -31,7 +31,8 @@ public sealed partial class CChatSys
 
     public bool CanReciveMessage(ChatMessageType type) => ChatSetKey.Receiving(type) is not { } key || m_chatSets.GetValueOrDefault(key, true);
 
-    public bool CanPlayVioceInWifi(ChatMessageType type) => Network.State == Reachability.LocalNetwork && !RTVoiceChatSys.Instance.IsInVoiceChatChannel && type switch
+    public bool CanPlayVioceInWifi(ChatMessageType type) =>
+        Network.State == Reachability.LocalNetwork && !RTVoiceChatSys.Instance.IsInVoiceChatChannel && type switch
     {
         ChatMessageType.World => m_chatSets.GetValueOrDefault(ChatSetKey.PlayWorld),
         ChatMessageType.Guild => m_chatSets.GetValueOrDefault(ChatSetKey.PlayGuild),

@@ -16,7 +16,8 @@ public sealed partial class CChatSys
     public static string GenSendMsg(ChatMoreType shareType, params string[] param) =>
         string.Join(shareMsgSeparator, [shareMsgPrefix + (int)shareType, .. param, shareMsgSuffix]);
 
-    public static bool isShareMsg(string? msg) => msg != null && msg.Contains(shareMsgPrefix, StringComparison.Ordinal) && msg.Contains(shareMsgSuffix, StringComparison.Ordinal);
+    public static bool isShareMsg(string? msg) =>
+        msg != null && msg.Contains(shareMsgPrefix, StringComparison.Ordinal) && msg.Contains(shareMsgSuffix, StringComparison.Ordinal);
 
     public static ChatMoreType GetMsgShareType(string msg) => isShareMsg(msg) ? (ChatMoreType)NumberOf(FieldsOf(msg)[0]) : ChatMoreType.None;
 
@@ -36,7 +37,8 @@ public sealed partial class CChatSys
     {
         Dictionary<string, Action> actions = [];
         StringBuilder kept = new();
-        for (var i = 0; msg.IndexOf(shareMsgPrefix, StringComparison.Ordinal) is >= 0 and var start && msg.IndexOf(shareMsgSuffix, StringComparison.Ordinal) is var end && start < end; i++)
+        for (var i = 0; msg.IndexOf(shareMsgPrefix, StringComparison.Ordinal) is >= 0 and var start
+            && msg.IndexOf(shareMsgSuffix, StringComparison.Ordinal) is var end && start < end; i++)
         {
             var share = msg[start..(end + shareMsgSuffix.Length)];
             kept.Append(msg[..start]).Append(GetFunctionWrapString($"{i}", GetShareShowMsg(share), false));
@@ -75,7 +77,8 @@ public sealed partial class CChatSys
         }
         return () =>
         {
-            UITempDataPool.InsetData(EnumUITempData.ETD_CardTip_CCard, new CCardSys.CCard(id, star, true, wakeSort, wakeInput, level, 0, advance, null, null, 0, 0));
+            UITempDataPool.InsetData(EnumUITempData.ETD_CardTip_CCard,
+                new CCardSys.CCard(id, star, true, wakeSort, wakeInput, level, 0, advance, null, null, 0, 0));
             BaseUI.OpenWindow(TarvoWindowEnum.card_tips_ui_window);
         };
     }
@@ -98,7 +101,8 @@ public sealed partial class CChatSys
             HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_GoThereNow), () =>
             {
                 BaseUI.AddNavTarget(WithoutUnderline(shown));
-                MapMgr.Instance.GoToMapBySafeTran(NumberOf(map), new(Metres(x), Metres(y), Metres(z)), address, NumberOf(port), null, StopDistance, SceneNavType.Manual, true);
+                MapMgr.Instance.GoToMapBySafeTran(NumberOf(map), new(Metres(x), Metres(y), Metres(z)), address, NumberOf(port), null, StopDistance,
+                    SceneNavType.Manual, true);
             });
         };
     }
@@ -133,7 +137,8 @@ public sealed partial class CChatSys
     /// <summary>Runs the link under the pointer. False when there is none.</summary>
     public static bool CallChatItemAction(Node? gb, ChatMessageItem? chatItem)
     {
-        var refusal = MapMgr.Instance.isJingZhouBattle() ? 2610746 : MapMgr.Instance.isAcrossBoss() ? 3390051 : PVEEscortSys.Instance.IsPVEEScortting ? 1600438 : 0;
+        var refusal = MapMgr.Instance.isJingZhouBattle() ? 2610746 : MapMgr.Instance.isAcrossBoss() ? 3390051 : PVEEscortSys.Instance.IsPVEEScortting
+            ? 1600438 : 0;
         if (refusal != 0)
         {
             BaseUI.ShowTips(refusal);

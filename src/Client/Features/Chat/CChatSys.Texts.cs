@@ -28,7 +28,8 @@ public sealed partial class CChatSys
         const int FeastRanks = 266, Ranks = 267, RareFind = 279, Title = 305, Champion = 335, PairText = 2610526, Rare = 5;
         string Word(int index) => stringArray.ElementAtOrDefault(index) ?? "";
         int Whole(int index) => double.TryParse(Word(index), CultureInfo.InvariantCulture, out var number) ? (int)number : 0;
-        string Pairs(int first) => string.Concat(stringArray.Skip(first).Chunk(2).Where(pair => pair.Length == 2).Select(pair => TextData.GetText(PairText, pair)));
+        string Pairs(int first) =>
+            string.Concat(stringArray.Skip(first).Chunk(2).Where(pair => pair.Length == 2).Select(pair => TextData.GetText(PairText, pair)));
         if (TableLoader.Instance.Find<SystemInformation>(id)?.information is not { } template)
         {
             return $"[NO LABEL]{id}";

@@ -31,7 +31,8 @@ public sealed partial class CChatSys
         Recall(msg.guild_history, ChatMessageType.Guild);
         // Whispers that may have been lost come again.
         var filed = all_private_record.record_private.Select(KeyOf).ToHashSet();
-        foreach (var line in msg.private_history.Select(said => LineOf(said, ChatMessageType.Private)).Where(line => !filed.Contains(KeyOf(ChatMessageItemToClient(line)))))
+        foreach (var line in msg.private_history.Select(said => LineOf(said, ChatMessageType.Private))
+            .Where(line => !filed.Contains(KeyOf(ChatMessageItemToClient(line)))))
         {
             saveNetDataHasPrivate_Main = saveNetDatahasPirvate_MainWindow = true;
             AddPrivateChatData(line, line.m_roleId);

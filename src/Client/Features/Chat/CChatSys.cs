@@ -92,7 +92,11 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
         m_hornNeddShowMsgLs.Clear();
         m_systemMsgList.Clear();
         m_gmSystemMsgList.Clear();
-        (all_private_record, _historyOwner, m_roleInfoFromOther, NetBubbleInfo, NetFontInfo) = (new(), 0, null, null, null);
+        all_private_record = new();
+        _historyOwner = 0;
+        m_roleInfoFromOther = null;
+        NetBubbleInfo = null;
+        NetFontInfo = null;
         (ChatMainWindow.m_select_privateBtn_index, ChatMainWindow.m_select_privateChat_roleID) = (0, 0);
         saveNetDataHasPrivate_Main = saveNetDatahasPirvate_MainWindow = false;
         ChatInputBase.ForgetWaits();

@@ -30,7 +30,8 @@ public sealed class ChatSetUIWindow : WindowRoot
 
     private Dictionary<string, Node?> m_chatSetTransDic = [];
 
-    public static bool IsChatSetChange() => CChatSys.Instance.GetChatSets().Any(stored => m_chatSetsDic.GetValueOrDefault(stored.Key, stored.Value) != stored.Value);
+    public static bool IsChatSetChange() =>
+        CChatSys.Instance.GetChatSets().Any(stored => m_chatSetsDic.GetValueOrDefault(stored.Key, stored.Value) != stored.Value);
 
     protected override void Opened(int state)
     {
@@ -93,7 +94,8 @@ public sealed class ChatSetUIWindow : WindowRoot
     {
         if (Version.Instance.CheckIsKoreaChannel())
         {
-            Array.ForEach([ChatSetKey.PlayArea, ChatSetKey.PlayPrivate, ChatSetKey.PlayWorld, ChatSetKey.PlayGuild, ChatSetKey.PlayTeam], key => m_chatSetsDic[key] = false);
+            Array.ForEach([ChatSetKey.PlayArea, ChatSetKey.PlayPrivate, ChatSetKey.PlayWorld, ChatSetKey.PlayGuild, ChatSetKey.PlayTeam],
+                key => m_chatSetsDic[key] = false);
         }
         CChatSys.Instance.SaveChatSets(m_chatSetsDic);
         CChatSys.Instance.RefreshChatSet();

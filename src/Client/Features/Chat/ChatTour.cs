@@ -16,7 +16,8 @@ internal sealed class ChatTour : Tour
         WithHost(TarvoWindowEnum.fans_ui_window),
     ];
 
-    private static TourStop WithHost(TarvoWindowEnum window) => new(window) { Commands = s_host, Open = _ => RTVoiceChatSys.Instance.PullHostInfo(_ => BaseUI.OpenWindow(window)) };
+    private static TourStop WithHost(TarvoWindowEnum window) =>
+        new(window) { Commands = s_host, Open = _ => RTVoiceChatSys.Instance.PullHostInfo(_ => BaseUI.OpenWindow(window)) };
 
     private static void Talk()
     {
@@ -36,7 +37,9 @@ internal sealed class ChatTour : Tour
         CChatSys.ChatMessageItem Say(ChatMessageType channel, string words, int bubble, bool isOwn = false)
         {
             var (rid, name) = isOwn ? (CAccMgr.Instance.RID, CAccMgr.Instance.Name) : (Stranger, "Zhou Cang");
-            CChatSys.ChatMessageItem line = new(new ChatMessage { rid = rid, name = name, msg = words, level = 40, icon = 102, touxian = 2, cur_bubble = bubble, voice_time = 3 }, channel, null, false);
+            CChatSys.ChatMessageItem line =
+                new(new ChatMessage { rid = rid, name = name, msg = words, level = 40, icon = 102, touxian = 2, cur_bubble = bubble, voice_time = 3 }, channel,
+                    null, false);
             chat.AddChatData(channel, line);
             chat.AddSmallWindowDataToList(line);
             return line;

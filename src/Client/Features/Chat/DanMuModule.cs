@@ -157,7 +157,8 @@ public sealed class DanMuModule : ModuleRoot
         }
         m_screenTexts.Dequeue();
         m_lastCallTime = Clock.RealTime;
-        var flier = m_barragemFatherTrans!.Children.FirstOrDefault(landed => !landed.OwnActive) ?? CChatSys.Copy(CChatSys.Template("Barragem"), m_barragemFatherTrans);
+        var flier = m_barragemFatherTrans!.Children.FirstOrDefault(landed => !landed.OwnActive)
+            ?? CChatSys.Copy(CChatSys.Template("Barragem"), m_barragemFatherTrans);
         var y = Dice.Shared.Range(M_MINY, M_MAXY);
         m_preBarragemPositionY = !IsInRange(y) ? y : y <= 0 ? Dice.Shared.Range(M_RANGE, M_MAXY) : Dice.Shared.Range(M_MINY - M_RANGE, 0f);
         var flight = flier.Get<TweenPosition>()!;

@@ -38,8 +38,10 @@ public sealed class CityBattleGMHandler : IClientGMHandler
             case ["k", var killer, var dead] when long.TryParse(killer, out var first) && long.TryParse(dead, out var second):
                 Cities.OnGMCmdSimulateKill(EEventType.CityBattle_KillNotify, first, second);
                 return new("Done");
-            case ["w", var place, var boss, var seconds] when int.TryParse(place, out var where) && int.TryParse(boss, out var who) && int.TryParse(seconds, out var time):
-                OnlineMonsterSys.Instance.OnWildBossPrePush(new() { body = new() { wildBossPreRefresh = new() { place_id = where, boss_id = who, time = time } } });
+            case ["w", var place, var boss, var seconds] when int.TryParse(place, out var where) && int.TryParse(boss, out var who)
+                && int.TryParse(seconds, out var time):
+                OnlineMonsterSys.Instance.OnWildBossPrePush(new() { body =
+                    new() { wildBossPreRefresh = new() { place_id = where, boss_id = who, time = time } } });
                 return new("Done");
             default:
                 return new("cb t, b, e, f, d, k ID ID, or w PLACE BOSS SECONDS");

@@ -39,7 +39,8 @@ public sealed partial class GuildCityBattleSys
         {
             m_battleTimeList.Clear();
             var end = 0;
-            foreach (var length in (EnumConstants[])[EnumConstants.CityBattle_PrepareTime, EnumConstants.CityBattle_BattleTime, EnumConstants.CityBattle_FinishTime])
+            foreach (var length in (EnumConstants[])[EnumConstants.CityBattle_PrepareTime, EnumConstants.CityBattle_BattleTime,
+                EnumConstants.CityBattle_FinishTime])
             {
                 m_battleTimeList.Add(end += ConstantsData.GetIntValue(length));
             }
@@ -77,7 +78,8 @@ public sealed partial class GuildCityBattleSys
         public int GetLeftTimeInBattleProcess(int timeAlreadyPast) =>
             m_battleTimeList.Find(end => end > timeAlreadyPast) is > 0 and var next ? next - timeAlreadyPast : 0;
 
-        public int GetLeftTimeInDeclareProcess(int curDay, int curSec, bool HasPassed) => ((NextBattleDay(curDay, HasPassed) - curDay) * Day) + m_startTime - curSec;
+        public int GetLeftTimeInDeclareProcess(int curDay, int curSec, bool HasPassed) =>
+            ((NextBattleDay(curDay, HasPassed) - curDay) * Day) + m_startTime - curSec;
 
         /// <summary>How much of the phase is over, from 0 to 1.</summary>
         public float GetPerfectInProcess() => IsInWindow ? GetPerfectInBattleProcess(Now - m_startTime) : GetPefectInDeclareProcess(Today, Now, HasPassedToday);
@@ -99,7 +101,8 @@ public sealed partial class GuildCityBattleSys
         public float GetPefectInDeclareProcess(int curDay, int curSec, bool HasPassed)
         {
             var next = NextBattleDay(curDay, HasPassed);
-            var last = m_weekOfDayList.FindLast(day => day < next) is > 0 and var before ? before : (m_weekOfDayList.Count > 0 ? m_weekOfDayList[^1] : curDay) - Week;
+            var last = m_weekOfDayList.FindLast(day => day < next) is > 0 and var before ? before
+                : (m_weekOfDayList.Count > 0 ? m_weekOfDayList[^1] : curDay) - Week;
             var (start, end, now) = ((next * Day) + m_startTime, (last * Day) + m_endTime, (curDay * Day) + curSec);
             return (now - end) / (float)(start - end);
         }

@@ -133,7 +133,8 @@ public sealed partial class GuildCityBattleSys
     {
         m_npcLODParam_origin ??= new();
         m_npcLODParam ??= new() { sightR = 999, insR = 999, prepareR = 999 };
-        ActorManager.Instance.GetPolicy(GameActorManager.NPCType, out m_npcLODParam_origin.sightR, out m_npcLODParam_origin.insR, out m_npcLODParam_origin.prepareR);
+        ActorManager.Instance.GetPolicy(GameActorManager.NPCType, out m_npcLODParam_origin.sightR, out m_npcLODParam_origin.insR,
+            out m_npcLODParam_origin.prepareR);
         Apply(m_npcLODParam);
     }
 
@@ -157,7 +158,8 @@ public sealed partial class GuildCityBattleSys
 
     public void OnGMCmdSimulateKill(EEventType eventId, object? a, object? b)
     {
-        if (a is long killer && b is long dead && ActorManager.Instance.GetActorByID(killer) is PlayerActor winner && ActorManager.Instance.GetActorByID(dead) is PlayerActor loser)
+        if (a is long killer && b is long dead && ActorManager.Instance.GetActorByID(killer) is PlayerActor winner
+            && ActorManager.Instance.GetActorByID(dead) is PlayerActor loser)
         {
             EventSys.Instance.AddEventNow(EEventType.CityBattle_KillNotify, winner, loser);
         }
@@ -271,7 +273,8 @@ public sealed partial class GuildCityBattleSys
             else if (ActorManager.Instance.GetActorByID(totem.totemSeq) is SceneActor actor)
             {
                 BaseUI.AddNavTarget(totem.totemName);
-                EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(actor.viewComponent.position, null, StopDistance, SceneNavType.Manual));
+                EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+                    new SceneNavRequest(actor.viewComponent.position, null, StopDistance, SceneNavType.Manual));
             }
         }
 

@@ -116,7 +116,8 @@ public sealed partial class GuildCityBattleSys
         const int BeforeTotems = 91000;
         m_result!.totemInfoList =
         [
-            .. list.Select(totem => new TotemInfo { guildId = totem.gid, guildName = totem.guild_name, totemId = BeforeTotems + totem.totem_type }).OrderBy(totem => totem.totemId),
+            .. list.Select(totem => new TotemInfo { guildId = totem.gid, guildName = totem.guild_name, totemId = BeforeTotems + totem.totem_type })
+                .OrderBy(totem => totem.totemId),
         ];
     }
 

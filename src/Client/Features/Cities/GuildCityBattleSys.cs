@@ -60,7 +60,10 @@ public sealed partial class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
         StopScoreRankUpdate();
         StopPlayerCountUpdate();
         HandleExitBattle();
-        (testBattle, m_cityDic, m_result, m_HistoryList) = (false, null, null, null);
+        testBattle = false;
+        m_cityDic = null;
+        m_result = null;
+        m_HistoryList = null;
         CNetSys.Instance.RemoveHander(this);
         EventSys.Instance.RemoveHander(this);
     }

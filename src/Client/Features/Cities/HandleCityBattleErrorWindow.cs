@@ -108,7 +108,12 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
 
     public void ResetData()
     {
-        (m_windowDepth, m_contentLeftAlign, m_titleStr, m_contentStr, m_okStr, m_contentID) = (SWE_ErrorWindow, false, null, null, null, Nothing);
+        m_windowDepth = SWE_ErrorWindow;
+        m_contentLeftAlign = false;
+        m_titleStr = null;
+        m_contentStr = null;
+        m_okStr = null;
+        m_contentID = Nothing;
         CloseWindow();
     }
 

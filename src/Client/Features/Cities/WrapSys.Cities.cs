@@ -64,7 +64,8 @@ public static partial class WrapSys
 
     /// <summary>1 for one that is not in sight.</summary>
     public static float GuildCityBattleSys_GetTotemHpPerecent(long totemSeq) =>
-        ActorManager.Instance.GetActorByID(totemSeq) is SceneActor { attributeComponent.creatureData: var data } ? Math.Max(data.m_currentHP, 0) / (float)data.m_maxHP : 1;
+        ActorManager.Instance.GetActorByID(totemSeq) is SceneActor { attributeComponent.creatureData: var data }
+            ? Math.Max(data.m_currentHP, 0) / (float)data.m_maxHP : 1;
 
     public static string GuildCityBattleSys_GetColoredJunjieLable(int junjieId) =>
         CPlayerTitleSys.GetResChengHaoByID(junjieId) is { } rank ? TarvoUITools.GetColorBBCodeByStr(rank.color, true) + rank.name : "";
@@ -77,5 +78,6 @@ public static partial class WrapSys
 
     public static string? HandleCityBattleErrorWindow_OkStr { set => HandleCityBattleErrorWindow.m_okStr = value; }
 
-    public static void HandleCityBattleErrorWindow_SetOkCallBack(Action<object?, object?>? func) => HandleCityBattleErrorWindow.m_okCallBack = (p1, p2) => func?.Invoke(p1, p2);
+    public static void HandleCityBattleErrorWindow_SetOkCallBack(Action<object?, object?>? func) =>
+        HandleCityBattleErrorWindow.m_okCallBack = (p1, p2) => func?.Invoke(p1, p2);
 }

@@ -16,7 +16,8 @@ public sealed partial class CFightInfoSys
 
     /// <summary>What stands over an enemy's head.</summary>
     public sealed record CEnemyMonsterData(
-        Node? m_nameTrans = null, SceneActor? m_creature = null, string m_name = "", string m_guildName = "", int m_VIPLevel = 0, int m_titleID = 0, bool m_hideTitle = false)
+        Node? m_nameTrans = null, SceneActor? m_creature = null, string m_name = "", string m_guildName = "", int m_VIPLevel = 0, int m_titleID = 0,
+        bool m_hideTitle = false)
     {
         public int m_petOwnerType;
         public string m_ownerName = "";

@@ -20,7 +20,10 @@ public sealed partial class CFightInfoSys
     public void resetCurFightAccount()
     {
         GameRoot.StopMonoCoroutine(_result);
-        (m_curFightAccountInfo, m_curFightAccountSuccess, m_isSendNetReqCurFight, _result) = (null, true, false, null);
+        m_curFightAccountInfo = null;
+        m_curFightAccountSuccess = true;
+        m_isSendNetReqCurFight = false;
+        _result = null;
     }
 
     public void HandleTimeForVictoryNow() => sendFinishFightReq();
@@ -39,7 +42,8 @@ public sealed partial class CFightInfoSys
                 Report(CS_CMD.CS_LOGIC_CMD_MYSTERY_FINISH, new());
                 break;
             case FightType.TYPE_GuoGuan:
-                Report(CS_CMD.CS_LOGIC_CMD_GUOGUANZHANJIANG_FINISH_REQ, new() { guoGuanZhanJiangFinishReq = new() { idx = GuoGuanMap.Instance.CurGuoGuanInfo?.mapLevel ?? 0, time = GateSeconds } });
+                Report(CS_CMD.CS_LOGIC_CMD_GUOGUANZHANJIANG_FINISH_REQ,
+                    new() { guoGuanZhanJiangFinishReq = new() { idx = GuoGuanMap.Instance.CurGuoGuanInfo?.mapLevel ?? 0, time = GateSeconds } });
                 break;
             case FightType.TYPE_Fuben when MakeReport() is { } report:
                 Report(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH, new() { pworldFinishReq = report });
@@ -69,7 +73,8 @@ public sealed partial class CFightInfoSys
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.ToolTips_ui_window, false);
     }
 
-    private static void OpenFightWindow(TarvoWindowEnum window, int state = 0) => TarvoWindowMgr.Instance?.SetWindowStatus(window, RessType.RT_FightWindow, true, state);
+    private static void OpenFightWindow(TarvoWindowEnum window, int state = 0) =>
+        TarvoWindowMgr.Instance?.SetWindowStatus(window, RessType.RT_FightWindow, true, state);
 
     private void Report(CS_CMD command, CSPackageBody body) =>
         CNetSys.Instance.SendNetMsg(command, body, onReqFubenFinishSuc, () => m_curFightAccountSuccess = false);
@@ -186,7 +191,8 @@ public sealed partial class CFightInfoSys
 
     private void OnMovieMode(EEventType id, object? isShown, object? unused)
     {
-        if (isShown is false && m_isSendNetReqCurFight && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && TarvoWindowMgr.Instance is { } windows
+        if (isShown is false && m_isSendNetReqCurFight && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState
+            && TarvoWindowMgr.Instance is { } windows
             && !windows.CheckWindowOpen(TarvoWindowEnum.win_fuben_ui_window) && !windows.CheckWindowOpen(TarvoWindowEnum.lose_ui_window))
         {
             showLevelEndWindow();

@@ -121,7 +121,8 @@ public sealed partial class CFightInfoSys
         };
     }
 
-    private bool IsSprungEnough(int trap) => trapNumDic.TryGetValue(trap, out var needed) && m_finishLevelData.m_activedTrapIDList.Count(id => id == trap) == needed;
+    private bool IsSprungEnough(int trap) =>
+        trapNumDic.TryGetValue(trap, out var needed) && m_finishLevelData.m_activedTrapIDList.Count(id => id == trap) == needed;
 
     private bool IsAllyBelow(int limit) => m_finishLevelData.m_npcIDList.Exists(npc => npc.hp < limit);
 

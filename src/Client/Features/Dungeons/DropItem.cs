@@ -10,7 +10,8 @@ public sealed class DropItem : IDisposable
 
     private readonly Vector3 m_baseBornPosition;
     private readonly float fx_vertical_accl, _sideways = MathF.Sin(Dice.Shared.Range(0, 45));
-    private float fx_delayTime = Between(LeastDelay, MostDelay), fx_followhero_vec = ConstantsData.GetValue(Pull), fx_vertical_vec = ConstantsData.GetValue(Lift);
+    private float fx_delayTime = Between(LeastDelay, MostDelay), fx_followhero_vec = ConstantsData.GetValue(Pull),
+        fx_vertical_vec = ConstantsData.GetValue(Lift);
     private InstanceObject? m_fxInstance;
 
     public DropItem(CSItem item, Vector3 from)

@@ -78,7 +78,8 @@ public sealed class DropItemSys : TCoreSystem<DropItemSys>, IInitializeable, IUp
         {
             m_DropItemList.AddRange(m_bossDropItemList.Select(item => new DropItem(item, actor.viewComponent.position)));
         }
-        else if (Dice.Shared.Range(1, 101) <= ConstantsData.GetValue(monster.m_quality switch { < 3 => CommonChance, < 5 => EliteChance, _ => BossChance }) * 100)
+        else if (Dice.Shared.Range(1,
+            101) <= ConstantsData.GetValue(monster.m_quality switch { < 3 => CommonChance, < 5 => EliteChance, _ => BossChance }) * 100)
         {
             m_DropItemList.Add(new(m_normalDropItem!, actor.viewComponent.position));
         }

@@ -9,7 +9,8 @@ internal sealed class DungeonsTour : Tour
         new(TarvoWindowEnum.lose_ui_window) { States = [(int)LoseCause.TimeOut], ClosesItself = true },
         new(TarvoWindowEnum.win_fuben_ui_window) { Open = _ => CFightInfoSys.Instance.ShowVictory(Victory()), ClosesItself = true },
         new(TarvoWindowEnum.LevelEnd_ui_window) { States = [0, 1, 2], Open = ShowEnd, ClosesItself = true },
-        new(TarvoWindowEnum.PowerUpBuff_ui_window) { Open = _ => Open(TarvoWindowEnum.PowerUpBuff_ui_window, TableLoader.Instance.All<ResMapPowerUpBuffer>().FirstOrDefault() ?? new()) },
+        new(TarvoWindowEnum.PowerUpBuff_ui_window) { Open = _ =>
+            Open(TarvoWindowEnum.PowerUpBuff_ui_window, TableLoader.Instance.All<ResMapPowerUpBuffer>().FirstOrDefault() ?? new()) },
         new(TarvoWindowEnum.lianzhan_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.shilianPlay_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.lianzhan_jiesuan_ui_window) { Prepare = () => OnlineFuBenSys.Instance.m_LianzhanCount = 640 },
@@ -20,7 +21,8 @@ internal sealed class DungeonsTour : Tour
 
     private static map Dungeon => TableLoader.Instance.All<map>().FirstOrDefault(row => row.valueDrop != 0) ?? new();
 
-    private static WindowRoot? Open(TarvoWindowEnum window, object? given, int state = 0) => TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, parameters: given);
+    private static WindowRoot? Open(TarvoWindowEnum window, object? given, int state = 0) =>
+        TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, parameters: given);
 
     private static SCPworldFinishRsp Victory()
     {

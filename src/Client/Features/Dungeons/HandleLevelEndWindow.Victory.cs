@@ -10,7 +10,8 @@ public sealed partial class HandleLevelEndWindow
     public void ShowVictory(SCPworldFinishRsp answer)
     {
         EventSys.Instance.AddEventNow(EEventType.LevelComplete);
-        (m_windowType, m_levelScore) = (LevelEndWindowType.victory_window, CalculateScore(GameActorManager.ThisInstance.GetHero()?.attributeComponent.HPRatio ?? 0, 0));
+        (m_windowType, m_levelScore) = (LevelEndWindowType.victory_window,
+            CalculateScore(GameActorManager.ThisInstance.GetHero()?.attributeComponent.HPRatio ?? 0, 0));
         SetActive("victory_window", true);
         SetActive("money", false);
         SetActive("Exit_btn", false);

@@ -185,7 +185,8 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
             return;
         }
         GoOnFighting();
-        if (state == Level_PlayerDie && CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben && CFuBenSys.Instance.getCurrentFightLevelData()?.m_timeLimit >= 1)
+        if (state == Level_PlayerDie && CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben
+            && CFuBenSys.Instance.getCurrentFightLevelData()?.m_timeLimit >= 1)
         {
             events.AddEventNow(EEventType.UI_Msg_LevelLimitTimeRevive, true);
             events.AddEventNow(EEventType.FuBenResurrectRefreshCondition);

@@ -13,7 +13,8 @@ public sealed partial class HandleLoseWindow
     [
         (EnumFunctionID.WeaponSystem, GetTotalNewEquipCombat, GetNewEquipCombatGrade, TarvoWindowEnum.qianghua_ui_window, 10),
         (EnumFunctionID.EquipSystem, GetTotalEquipCombat, GetEquipmentsCombatGrade, TarvoWindowEnum.ornament_main_ui_window, 0),
-        (EnumFunctionID.SkillSystem, () => GetTotalAttSkillCombatValue(CombatValueType.AttackCombat), GetSkillCombatGrade, TarvoWindowEnum.skill_interior_ui_window, 0),
+        (EnumFunctionID.SkillSystem, () => GetTotalAttSkillCombatValue(CombatValueType.AttackCombat), GetSkillCombatGrade,
+            TarvoWindowEnum.skill_interior_ui_window, 0),
         (EnumFunctionID.Fujiang1System, () => GetCurrentUseCardTeamCombat(), GetCardCombatGrade, TarvoWindowEnum.CardSys_ui_window, 0),
         (EnumFunctionID.FuWen, GetTotalFuWenCombat, GetFuWenCombatGrade, TarvoWindowEnum.rune_main_ui_window, 0),
     ];
@@ -34,7 +35,8 @@ public sealed partial class HandleLoseWindow
     public static List<EnumSysGroup> SplitOpenedSys() =>
     [
         .. Enumerable.Range(0, s_groups.Length)
-            .Where(group => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(s_groups[group].Function)).Cast<EnumSysGroup>(),
+            .Where(group => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(s_groups[group].Function))
+            .Cast<EnumSysGroup>(),
     ];
 
     public static void DealGOBtnClick(int sysType)
@@ -71,7 +73,8 @@ public sealed partial class HandleLoseWindow
     }
 
     public void FindLowFightSys(int num) => smallIndex =
-        [.. SplitOpenedSys().Select(group => new FightInfo(s_groups[(int)group].Score(), (int)group)).OrderBy(info => info.fightPower).Take(num).Select(info => info.sysIndex)];
+        [.. SplitOpenedSys().Select(group => new FightInfo(s_groups[(int)group].Score(), (int)group)).OrderBy(info => info.fightPower).Take(num)
+            .Select(info => info.sysIndex)];
 
     public void PlayTweenAnim() => Array.ForEach(["bg5", "title_fx", "bg_title", "details"], name => PlayTweenAnim(TryGetTrans(name)));
 

@@ -19,7 +19,10 @@ public sealed class HandleMoiveWindow : WindowRoot
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
-        (m_plot, m_startTime, m_talkIndex, m_isShow) = (TableLoader.Instance.Find<ResPlot>(state), Clock.Time, 0, false);
+        m_plot = TableLoader.Instance.Find<ResPlot>(state);
+        m_startTime = Clock.Time;
+        m_talkIndex = 0;
+        m_isShow = false;
         SetActive(Skip, m_sceneTrigger is { param4: not 0 });
         m_textTrans?.SetActive(false);
         if (m_talk is { delayShow: <= 0 } first)

@@ -23,7 +23,9 @@ public sealed class HandlePauseWindow : WindowRoot
         var isCounting = mode == OnlineFuBenSys.ThousandKills;
         SetActive("drop_root", false);
         SetActive("advice", true);
-        SetLabel(GetTrans("advice"), TextData.GetText(isCounting || mode == OnlineFuBenSys.Trial ? PaidText : maps.isSingleJingZhouBattle() ? WordText : NotPaidText), mustActive: false);
+        SetLabel(GetTrans("advice"),
+            TextData.GetText(isCounting || mode == OnlineFuBenSys.Trial ? PaidText : maps.isSingleJingZhouBattle() ? WordText : NotPaidText),
+            mustActive: false);
         if (isCounting && Loot.Goods(DropItemSys.Instance.GetRewards()).Count > 0)
         {
             ShowLianZhanDrop();

@@ -23,7 +23,10 @@ public abstract class KillCountWindow : WindowRoot
         UnRegisterUpdate(UpdateShow);
         if (open)
         {
-            (Kills, m_EndRageTime, _bar, _shownTime) = (0, 0, 0, 0);
+            Kills = 0;
+            m_EndRageTime = 0;
+            _bar = 0;
+            _shownTime = 0;
             SetActive("lianzhanLabel", false);
             SetLabel(GetTrans("title"), TextData.GetText(Kind.Title));
             ShowRage(false);

@@ -29,7 +29,14 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
 
     public void Release() { }
 
-    public void Reset() => (_used, _limit, _health, _isPaused, _isInMovie) = (0, 0, 0, false, false);
+    public void Reset()
+    {
+        _used = 0;
+        _limit = 0;
+        _health = 0;
+        _isPaused = false;
+        _isInMovie = false;
+    }
 
     public void Update()
     {

@@ -8,7 +8,8 @@ internal static class Loot
     /// <summary>All but gold and experience, each kind once, the best first.</summary>
     public static List<CSItem> Goods(IEnumerable<CSItem> drops) =>
     [
-        .. drops.Where(drop => drop.id is not (0 or ItemIds.Gold or ItemIds.Experience)).GroupBy(drop => drop.id, (id, same) => new CSItem(id, same.Sum(drop => drop.num)))
+        .. drops.Where(drop => drop.id is not (0 or ItemIds.Gold or ItemIds.Experience))
+            .GroupBy(drop => drop.id, (id, same) => new CSItem(id, same.Sum(drop => drop.num)))
             .OrderByDescending(drop => TableLoader.Instance.Find<ResItem>(drop.id)?.quality),
     ];
 }

@@ -12,7 +12,8 @@ public sealed partial class OnlineFuBenSys
 
     public int GetShilianMaxKillNum() => Boxes.Max(box => (int?)box.lianzhan) ?? 0;
 
-    public ResTrialReward? GetShilianRewardCfgByKillNum(int killNum) => Array.FindLast(TableLoader.Instance.All<ResTrialReward>(), row => row.kill_num <= killNum);
+    public ResTrialReward? GetShilianRewardCfgByKillNum(int killNum) =>
+        Array.FindLast(TableLoader.Instance.All<ResTrialReward>(), row => row.kill_num <= killNum);
 
     public List<Reward> GetShilianRewardListByKillNum(int killNum) => GetShilianRewardCfgByKillNum(killNum)?.reward ?? [];
 
@@ -27,7 +28,8 @@ public sealed partial class OnlineFuBenSys
     {
         extraKills = Array.Find(KillRewards, row => row.kill_num > rank)?.kill_num - rank ?? 0;
         var reached = KillRewards.TakeWhile(row => row.kill_num <= rank).LastOrDefault();
-        var exp = (reached?.reward.FirstOrDefault()?.num ?? 0) * (int)(TableLoader.Instance.Find<ResLevelFunctionItem>(CAccMgr.Instance.Level)?.qianrenexp ?? 0);
+        var exp = (reached?.reward.FirstOrDefault()?.num
+            ?? 0) * (int)(TableLoader.Instance.Find<ResLevelFunctionItem>(CAccMgr.Instance.Level)?.qianrenexp ?? 0);
         var bonus = SceneSys.Instance.PowerUpComponent.m_currentAddedBuff.Values
             .Where(buff => buff?.effecttype == MoreExperience).Sum(buff => buff!.effectmiscValue.ElementAtOrDefault(1) * Constants.VALUE_RATIO);
         return exp + (int)(exp * bonus);

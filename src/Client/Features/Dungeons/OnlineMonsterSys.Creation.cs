@@ -9,7 +9,8 @@ public sealed partial class OnlineMonsterSys
     private int m_FengyaoNpcIndex = OwnedBossRow;
 
     /// <summary>What his team owns is the player's too.</summary>
-    public bool CheckIsMyMonster(OwnerInfo? owner) => owner != null && (owner.rid == CAccMgr.Instance.RID || owner.team_id == TeamSys.Instance.TeamInfo?.teamID);
+    public bool CheckIsMyMonster(OwnerInfo? owner) =>
+        owner != null && (owner.rid == CAccMgr.Instance.RID || owner.team_id == TeamSys.Instance.TeamInfo?.teamID);
 
     /// <summary>A chief in the open who belongs to a player.</summary>
     public bool CheckIsFengYaoBoss(SceneActor actor) => actor.attributeComponent.m_createMonsterData?.m_WildBossType == OwnedBoss;
@@ -84,12 +85,14 @@ public sealed partial class OnlineMonsterSys
 
     private static Vector3 AnglesOf(Rotation? rotation) => rotation == null ? default : new(rotation.x, rotation.y, rotation.z);
 
-    private static void AddStar(SceneActor? actor) => actor?.SendActorComponentEvent(new AddFxEvent { fxName = Star, keyWord = Star, lifeTime = -1, isControl = true, isFollow = true });
+    private static void AddStar(SceneActor? actor) =>
+        actor?.SendActorComponentEvent(new AddFxEvent { fxName = Star, keyWord = Star, lifeTime = -1, isControl = true, isFollow = true });
 
     private static CampType CampOf(SceneOnlineFubenMonsterData spawn, int type) => type switch
     {
         WarFlag or PetToCatch => CampType.WhiteCamp,
-        _ when JingZhouBattleSys.Instance.GetCurrentState() == JZState.Started => spawn.m_camp != 0 && spawn.m_camp == JingZhouBattleSys.Instance.GetMyCampId() ? CampType.GreenCamp : CampType.RedCamp,
+        _ when JingZhouBattleSys.Instance.GetCurrentState() == JZState.Started =>
+            spawn.m_camp != 0 && spawn.m_camp == JingZhouBattleSys.Instance.GetMyCampId() ? CampType.GreenCamp : CampType.RedCamp,
         20 or 21 or 22 when spawn.m_owner != null => spawn.m_owner.gid == GuildSys.Instance.GetSelfGuildID() ? CampType.GreenCamp : CampType.RedCamp,
         Cart or 14 or 17 => CampType.WhiteCamp,
         Hostile => CampType.BlackCamp,

@@ -12,7 +12,8 @@ public sealed partial class OnlineMonsterSys
         if (msg.body?.wildBossPreRefresh is { } push && TableLoader.Instance.Find<ResWildBossPlace>(push.place_id) is { } place
             && MapMgr.FindMap(place.zoneType) is { } map && TableLoader.Instance.Find<ResMonster>(push.boss_id) is { } boss)
         {
-            Announce(ComingTitle, TextData.GetText(ComingText, boss.name, push.time.ToString(), map.mapName), map.ID, new Vector3(place.pos.x, place.pos.y, place.pos.z) / 100, boss.name);
+            Announce(ComingTitle, TextData.GetText(ComingText, boss.name, push.time.ToString(), map.mapName), map.ID,
+                new Vector3(place.pos.x, place.pos.y, place.pos.z) / 100, boss.name);
         }
     }
 
@@ -58,7 +59,8 @@ public sealed partial class OnlineMonsterSys
     {
         const float Near = 20;
         if (SceneSys.Instance.GetAllActors().Where(CheckIsFengYaoBoss).MinBy(boss => Vector3.Distance(boss.viewComponent.position, place)) is
-            { pointType: PointType.PT_Table_NPC, attributeComponent.m_createMonsterData.m_sceneData: { } townsman } boss && Vector3.Distance(boss.viewComponent.position, place) < Near)
+            { pointType: PointType.PT_Table_NPC, attributeComponent.m_createMonsterData.m_sceneData: { } townsman } boss
+                && Vector3.Distance(boss.viewComponent.position, place) < Near)
         {
             TaskNPCSys.Instance.HandleNPCNavSuccess(townsman.Id, 0);
         }

@@ -32,14 +32,16 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
 
     private static void StartAttackCityVehicleChare(SCACTAttackCityVehicleCD? charge)
     {
-        if (charge != null && Find(charge.seq)?.attributeComponent.creatureData is MonsterData engine && engine.m_attackSkill.TryGetValue(charge.skill_id, out var skill))
+        if (charge != null && Find(charge.seq)?.attributeComponent.creatureData is MonsterData engine
+            && engine.m_attackSkill.TryGetValue(charge.skill_id, out var skill))
         {
             EventSys.Instance.AddEventNow(EEventType.DemolisherChargeStart, charge.remain_time, skill);
             Log.Info("Demolisher Charge");
         }
     }
 
-    private void CreateMonster_FromServer(SCPackage msg) => msg.body?.AImonsterList?.info.ForEach(monster => CreateOnlineMonster(new SceneOnlineFubenMonsterData(monster)));
+    private void CreateMonster_FromServer(SCPackage msg) =>
+        msg.body?.AImonsterList?.info.ForEach(monster => CreateOnlineMonster(new SceneOnlineFubenMonsterData(monster)));
 
     private void CreateCollection_FromSvr(SCPackage msg) => msg.body?.itemList?.items.ForEach(CreateOnlineItem);
 

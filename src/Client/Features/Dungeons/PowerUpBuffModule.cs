@@ -43,7 +43,8 @@ public sealed class PowerUpBuffModule : ModuleRoot
             {
                 continue;
             }
-            var (isForExperience, hasOffer) = (i < ExperienceButtons, row.bufferShop.Exists(group => Shop.GetTimesBuffBought(group) < Shop.BuffCountInGroup(group)));
+            var (isForExperience, hasOffer) = (i < ExperienceButtons,
+                row.bufferShop.Exists(group => Shop.GetTimesBuffBought(group) < Shop.BuffCountInGroup(group)));
             var isOver = isForExperience && IsExperienceOver;
             var bonus = isForExperience && OnlineFuBenSys.Instance.CurrentMode is OnlineFuBenSys.ThousandKills or OnlineFuBenSys.Trial
                 ? row.bufferShop.Sum(group => Shop.m_currentAddedBuff.GetValueOrDefault(group)?.effectmiscValue.ElementAtOrDefault(1) ?? 0) / 10 : 0;

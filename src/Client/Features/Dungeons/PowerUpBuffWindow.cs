@@ -43,7 +43,8 @@ public sealed class PowerUpBuffWindow : WindowRoot
         foreach (var (side, name) in s_sides.Index())
         {
             var panel = GetTrans(name);
-            var offer = m_buffs[side] = SceneSys.Instance.PowerUpComponent.AvailableBuffForGroup(m_powerup.bufferShop.ElementAtOrDefault(side), out var left, out var total);
+            var offer = m_buffs[side] = SceneSys.Instance.PowerUpComponent.AvailableBuffForGroup(m_powerup.bufferShop.ElementAtOrDefault(side), out var left,
+                out var total);
             SetActive(panel, offer != null);
             if (offer != null)
             {

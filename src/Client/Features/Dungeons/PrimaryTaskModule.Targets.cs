@@ -244,7 +244,8 @@ public sealed partial class PrimaryTaskModule
         {
             m_zhujiuScrollview = TarvoLimitScrollView.GetOrAddLimitScr(board);
             m_zhujiuScrollview.Init(
-                GetTrans(board, "scrollview")!, GetTrans(board, "rank")!, InitZhujiuRankItem, null, null, new(172, 26), new(1, 3), LimitScrollViewDirection.SVD_Vertical);
+                GetTrans(board, "scrollview")!, GetTrans(board, "rank")!, InitZhujiuRankItem, null, null, new(172, 26), new(1, 3),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_zhujiuRank = GuildSys.Instance.ZhujiuRanks;
         m_zhujiuScrollview.InitItemCount(m_zhujiuRank.Count, true);

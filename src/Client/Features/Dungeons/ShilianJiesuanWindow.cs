@@ -33,7 +33,8 @@ public sealed class ShilianJiesuanWindow : WindowRoot
         ShowCost(GetTrans("price"), _reward?.costid ?? ItemIds.Gold, _reward?.costnum ?? 0);
         var box = OnlineFuBenSys.Instance.GetShilianBoxCanRewardByKillNum(kills);
         var isTaken = box != null && LuaRootSys.Instance.GetLuaSystem("ShilianSys")?.GetLuaBoolData("CheckShilianRewardHadGet", box.ID) == true;
-        SetLabel(GetTrans("tips"), box == null ? TextData.GetText(NoBoxText) : isTaken ? TextData.GetText(TakenText) : TextData.GetText(BoxText, box.lianzhan.ToString()));
+        SetLabel(GetTrans("tips"), box == null ? TextData.GetText(NoBoxText) : isTaken ? TextData.GetText(TakenText)
+            : TextData.GetText(BoxText, box.lianzhan.ToString()));
         ShowTime();
     }
 

@@ -10,7 +10,8 @@ public static partial class WrapSys
     public static void EnterRepeatAndOncePass(Task task) => MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(task.param_1, false), null, false);
 
     public static void GotoGuoGuanMap(int guoguanId) => MapMgr.Instance.GoToMap(
-        TableLoader.Instance.Find<GuoGuanZhanJiang>(guoguanId) != null ? GuoGuanMap.GetEnterInfoByID(guoguanId) : throw new LuaException($"there is no gate {guoguanId}"), null, false);
+        TableLoader.Instance.Find<GuoGuanZhanJiang>(guoguanId) != null ? GuoGuanMap.GetEnterInfoByID(guoguanId)
+            : throw new LuaException($"there is no gate {guoguanId}"), null, false);
 
     public static GuoGuanZhanJiang? CurrentGuoGuanInfo() =>
         MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuoGuanZhanJiang ? GuoGuanMap.Instance.CurGuoGuanInfo : null;
@@ -30,7 +31,8 @@ public static partial class WrapSys
 
     public static ResTrialBoxReward? ShilianSys_GetShilianBoxById(int id) => TableLoader.Instance.Find<ResTrialBoxReward>(id);
 
-    public static ResBattle? BattleSys_GetBattleDataByID(int battle, int diff) => TableLoader.Instance.Find<ResBattle>(new ResBattleId { battle = battle, battleDiff = diff });
+    public static ResBattle? BattleSys_GetBattleDataByID(int battle, int diff) =>
+        TableLoader.Instance.Find<ResBattle>(new ResBattleId { battle = battle, battleDiff = diff });
 
     public static string BattleSys_GetFubenName(int ID) => TableLoader.Instance.Find<tarvo_resource.OnlineMap>(ID)?.name ?? "";
 
@@ -44,9 +46,11 @@ public static partial class WrapSys
         return (int)(advised * ConstantsData.GetValue(ConstantsData.GetIntValue(Difficulties + diff) + Factors));
     }
 
-    public static void ClimbeTowerSys_InitBossIDList() => ClimbeTowerSys_bossID_list ??= [.. TableLoader.Instance.All<ResClimbeTower>().Select(floor => floor.bossId)];
+    public static void ClimbeTowerSys_InitBossIDList() =>
+        ClimbeTowerSys_bossID_list ??= [.. TableLoader.Instance.All<ResClimbeTower>().Select(floor => floor.bossId)];
 
-    public static string[]? ClimbeTowerSys_GetBossHeadIconAndNameByID(int id) => TableLoader.Instance.Find<ResMonster>(id) is { } boss ? [boss.head, boss.name] : null;
+    public static string[]? ClimbeTowerSys_GetBossHeadIconAndNameByID(int id) =>
+        TableLoader.Instance.Find<ResMonster>(id) is { } boss ? [boss.head, boss.name] : null;
 
     public static ResClimbeTower? ClimbeTowerSys_GetTowerInfoByLayer(int layer) => TableLoader.Instance.Find<ResClimbeTower>(layer);
 
@@ -57,7 +61,8 @@ public static partial class WrapSys
         const int NotFromHereText = 2606063;
         const enPworldMapType Tower = enPworldMapType.enPworldMapType_SingleClimbeTower;
         var maps = MapMgr.Instance;
-        if (maps.CurrentMapType is not (Tower or enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine or enPworldMapType.enPworldMapType_GuildLord))
+        if (maps.CurrentMapType is not (Tower or enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
+            or enPworldMapType.enPworldMapType_GuildLord))
         {
             BaseUI.ShowTips(NotFromHereText);
         }
@@ -70,7 +75,8 @@ public static partial class WrapSys
             }
             // The same floor again needs another id to count as a change.
             var id = TowerID == Math.Abs(maps.CurrentMapID) ? -maps.CurrentMapID : TowerID;
-            maps.GoToMap(new SingleFubenEnterInfo { mapType = Tower, mapID = id, m_curDiffcult = floor.levelDifficulty, m_IsFirstEnter = true, m_mapName = floor.mapName }, null, false);
+            maps.GoToMap(new SingleFubenEnterInfo { mapType = Tower, mapID = id, m_curDiffcult = floor.levelDifficulty, m_IsFirstEnter = true,
+                m_mapName = floor.mapName }, null, false);
         }
     }
 
@@ -120,5 +126,6 @@ public static partial class WrapSys
 
     public static void ClimbTower_SendLogData() => SingleClimbeTowerMap.Instance.SendLogData();
 
-    private static ResClimbeTower RequireFloor(int layer) => ClimbeTowerSys_GetTowerInfoByLayer(layer) ?? throw new LuaException($"the tower has no floor {layer}");
+    private static ResClimbeTower RequireFloor(int layer) =>
+        ClimbeTowerSys_GetTowerInfoByLayer(layer) ?? throw new LuaException($"the tower has no floor {layer}");
 }

@@ -8,7 +8,8 @@ public sealed class solo_affirm_ui_window : WindowRoot
     private Task? m_currentTask;
     private float m_timer;
 
-    public override void InitParams(object? parameters) => m_currentTask = parameters is map row ? new() { param_1 = row.ID } : parameters as Task ?? m_currentTask;
+    public override void InitParams(object? parameters) =>
+        m_currentTask = parameters is map row ? new() { param_1 = row.ID } : parameters as Task ?? m_currentTask;
 
     public override void InitWindow(bool open, int state)
     {

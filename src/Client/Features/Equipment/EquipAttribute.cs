@@ -80,9 +80,18 @@ public sealed class EquipAttribute
 
     private void Take(EquipAttribute other)
     {
-        (hp, attack, defense, magicDefense, crit, hit, dodge) =
-            (other.hp, other.attack, other.defense, other.magicDefense, other.crit, other.hit, other.dodge);
-        (hitRate, dodgeRate, critRate, critValueRate, addDamage, reduceDamage) =
-            (other.hitRate, other.dodgeRate, other.critRate, other.critValueRate, other.addDamage, other.reduceDamage);
+        hp = other.hp;
+        attack = other.attack;
+        defense = other.defense;
+        magicDefense = other.magicDefense;
+        crit = other.crit;
+        hit = other.hit;
+        dodge = other.dodge;
+        hitRate = other.hitRate;
+        dodgeRate = other.dodgeRate;
+        critRate = other.critRate;
+        critValueRate = other.critValueRate;
+        addDamage = other.addDamage;
+        reduceDamage = other.reduceDamage;
     }
 }

@@ -25,7 +25,10 @@ public sealed partial class EquipData
     public EquipData(int equipID, int caseID, int strengthLv, int awake, int soulLv, int pos)
         : this(Identifier++, equipID, caseID)
     {
-        (m_strengthLv, m_awake, m_soul_eater, m_pos) = (strengthLv, awake, soulLv, pos);
+        m_strengthLv = strengthLv;
+        m_awake = awake;
+        m_soul_eater = soulLv;
+        m_pos = pos;
         m_bIfPolished = GetEquipPolishedByGrade(equipID);
         Reckon();
     }
@@ -62,7 +65,10 @@ public sealed partial class EquipData
     public EquipData(Equip e)
         : this(Identifier++, e.id, 0)
     {
-        (m_strengthLv, m_awake, m_pos, m_strength_fail_times) = (e.strength_level, e.star, e.pos, e.strength_fail_times);
+        m_strengthLv = e.strength_level;
+        m_awake = e.star;
+        m_pos = e.pos;
+        m_strength_fail_times = e.strength_fail_times;
         m_soul_eater = e.soul_eater?.level ?? 0;
         m_bIfPolished = GetEquipPolishedByGrade(e.id);
         Reckon();
@@ -71,7 +77,10 @@ public sealed partial class EquipData
     public EquipData(UEquip e)
         : this(Identifier++, e.id, e.case_id)
     {
-        (m_strengthLv, m_awake, m_strength_fail_times, m_bIfPolished) = (e.strength_level, e.star, e.strength_fail_times, e.has_exattr);
+        m_strengthLv = e.strength_level;
+        m_awake = e.star;
+        m_strength_fail_times = e.strength_fail_times;
+        m_bIfPolished = e.has_exattr;
         m_soul_eater = e.soul_eater?.level ?? 0;
         e.extraAttr.ForEach(attribute => SetPolishAttr(attribute.index, attribute.value));
         Reckon();
@@ -82,9 +91,20 @@ public sealed partial class EquipData
         : this(ed.m_identifier, ed.m_equipID.equip_id, ed.m_equipID.case_id)
     {
         _row = ed.m_tableData;
-        (m_strengthLv, m_soul_eater, m_awake, m_exp, m_pos, m_remind) = (ed.m_strengthLv, ed.m_soul_eater, ed.m_awake, ed.m_exp, ed.m_pos, ed.m_remind);
-        (m_score, m_strength_fail_times, m_bIfPolished, m_isNewGet) = (ed.m_score, ed.m_strength_fail_times, ed.m_bIfPolished, ed.m_isNewGet);
-        (m_baseAttr, m_strengthAttr, m_totalAttr, m_awakeAttr) = (new(ed.m_baseAttr), new(ed.m_strengthAttr), new(ed.m_totalAttr), new(ed.m_awakeAttr));
+        m_strengthLv = ed.m_strengthLv;
+        m_soul_eater = ed.m_soul_eater;
+        m_awake = ed.m_awake;
+        m_exp = ed.m_exp;
+        m_pos = ed.m_pos;
+        m_remind = ed.m_remind;
+        m_score = ed.m_score;
+        m_strength_fail_times = ed.m_strength_fail_times;
+        m_bIfPolished = ed.m_bIfPolished;
+        m_isNewGet = ed.m_isNewGet;
+        m_baseAttr = new(ed.m_baseAttr);
+        m_strengthAttr = new(ed.m_strengthAttr);
+        m_totalAttr = new(ed.m_totalAttr);
+        m_awakeAttr = new(ed.m_awakeAttr);
         m_PolishAttr = new(ed.m_PolishAttr ??= new());
         SetTableScore();
     }
@@ -180,7 +200,10 @@ public sealed partial class EquipData
     public void Init()
     {
         Clear();
-        (m_baseAttr, m_strengthAttr, m_totalAttr, m_awakeAttr) = (new(), new(), new(), new());
+        m_baseAttr = new();
+        m_strengthAttr = new();
+        m_totalAttr = new();
+        m_awakeAttr = new();
         Reckon();
     }
 
@@ -188,7 +211,10 @@ public sealed partial class EquipData
     public void Reset()
     {
         Clear();
-        (m_exp, m_score, m_soul_eater, m_tableScore) = (0, 0, 0, 0);
+        m_exp = 0;
+        m_score = 0;
+        m_soul_eater = 0;
+        m_tableScore = 0;
         m_baseAttr.Reset();
         m_strengthAttr.Reset();
         m_totalAttr.Reset();
@@ -257,7 +283,11 @@ public sealed partial class EquipData
     {
         _row = null;
         (_key.equip_id, _key.case_id) = (0, 0);
-        (m_identifier, m_strengthLv, m_awake, m_pos, m_remind) = (0, 0, 0, 0, false);
+        m_identifier = 0;
+        m_strengthLv = 0;
+        m_awake = 0;
+        m_pos = 0;
+        m_remind = false;
     }
 
     private void Reckon()

@@ -32,8 +32,9 @@ public sealed partial class EquipMainAttrModule
 
     private static string ElementTip(int row)
     {
-        double value = Attributes is { } set ? ElementValue(set, row) : 0, usual = TableLoader.Instance.Find<ResLevelFunctionItem>(Account.Level)?.elementres ?? 0;
-        double whole = row % 3 == 2 ? value + usual : usual;
+        double value = Attributes is { } set ? ElementValue(set, row) : 0,
+            usual = TableLoader.Instance.Find<ResLevelFunctionItem>(Account.Level)?.elementres ?? 0;
+        var whole = row % 3 == 2 ? value + usual : usual;
         return row % 3 == 1 ? TextData.GetText(ElementTipTexts + row) : TextData.GetText(ElementTipTexts + row, $"{(whole > 0 ? value / whole * 100 : 0):f2}");
     }
 
@@ -86,7 +87,7 @@ public sealed partial class EquipMainAttrModule
         Array.ForEach(["label2", "bangpai_btn"], part => SetActive(GetTrans(guildLine, part), string.IsNullOrEmpty(guild)));
         ShowInfamy();
         SetLabel(GetTrans("id", "label"), $"#{Hero?.m_SerialID}");
-        for (int row = 1; row <= BasicRows; row++)
+        for (var row = 1; row <= BasicRows; row++)
         {
             var line = GetTrans(panel, "ico" + row);
             if (row <= MainAttributes)
@@ -109,7 +110,7 @@ public sealed partial class EquipMainAttrModule
 
     private void ShowSenior(Node panel, AttributeSet set)
     {
-        for (int row = 1; row <= SeniorRows; row++)
+        for (var row = 1; row <= SeniorRows; row++)
         {
             var (line, k) = (GetTrans(panel, "senior" + row), row + 6);
             if (row > BasicRows)
@@ -124,7 +125,7 @@ public sealed partial class EquipMainAttrModule
 
     private void ShowElements(Node panel, AttributeSet set)
     {
-        for (int row = 1; row <= ElementRows; row++)
+        for (var row = 1; row <= ElementRows; row++)
         {
             ShowLine(GetTrans(panel, "element" + row), TextData.GetText(ElementTexts + row), $"{ElementValue(set, row)}");
         }

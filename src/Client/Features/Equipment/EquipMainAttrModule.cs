@@ -46,7 +46,7 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
             return;
         }
         var edition = Version.Instance;
-        int width = edition.CheckIsThailand() || edition.CheckIsVietnam() ? Widest
+        var width = edition.CheckIsThailand() || edition.CheckIsVietnam() ? Widest
             : Math.Clamp(TarvoTools.GetSeparateSubstring(tip) * (edition.CheckIsArabic() ? 10 : 30), Narrowest, Widest);
         var row = box.Parent!.ToLocal(pressObj.Node.Origin);
         box.SetActive(true);
@@ -66,7 +66,7 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
     protected override void InitModule(bool isOpen, int state)
     {
         (m_vip, m_name) = (GetTrans("name_root", "vip"), GetTrans("name_root", "name"));
-        bool shows = isOpen && state == WeaponMainUIWindow.AttributesState;
+        var shows = isOpen && state == WeaponMainUIWindow.AttributesState;
         SetActive("shuxing", shows);
         SetActive("tips_erenzhi", isShowedTips = false);
         EventSys.Instance.RemoveHander(this);
@@ -144,9 +144,10 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
         }
         var server = ServerLevelBreakthroughSys.Instance;
         int ahead = Account.Level - server.m_serverLevel, percent = (TableLoader.Instance.Find<ResLevelCorrect>(ahead)?.zoneLevelExpCorrect ?? 0) / 10;
-        bool counts = server.IsReachServerLevelShowCondition() && -ServerLevelBreakthroughSys.GetConfigByLevel(server.m_serverLevel)?.diffLevel >= ahead;
+        var counts = server.IsReachServerLevelShowCondition() && -ServerLevelBreakthroughSys.GetConfigByLevel(server.m_serverLevel)?.diffLevel >= ahead;
         SetLabelActive(
-            GetTrans("label_serverLevelInfo"), !counts ? null : percent >= 1 ? TextData.GetText(MoreExperienceText, $"{percent}") : ahead == 0 ? TextData.GetText(AtServerLevelText) : null);
+            GetTrans("label_serverLevelInfo"),
+            !counts ? null : percent >= 1 ? TextData.GetText(MoreExperienceText, $"{percent}") : ahead == 0 ? TextData.GetText(AtServerLevelText) : null);
         SetActive("btn_viewServerInfo", server.IsReachServerLevelShowCondition());
     }
 }

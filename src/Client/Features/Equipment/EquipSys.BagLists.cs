@@ -35,7 +35,8 @@ public sealed partial class EquipSys
         return list;
     }
 
-    public bool hasSpecifiedType(int type) => PackSys.Instance.GetResItemList().Exists(row => row.type == type && PackSys.Instance.GetSPItemCountByID(row.ID) > 0);
+    public bool hasSpecifiedType(int type) =>
+        PackSys.Instance.GetResItemList().Exists(row => row.type == type && PackSys.Instance.GetSPItemCountByID(row.ID) > 0);
 
     /// <summary>The pieces that aren't worn, from a quality on.</summary>
     public List<WeaponBagItem> GetEquipByQuality(int quality) => SparePieces(quality).ConvertAll(WeaponBagItem.Take);

@@ -16,7 +16,7 @@ public sealed partial class EquipSys
         }
 
         // Another series belongs into the second hand while that is free.
-        bool isForSecondHand = pos == EquipPos.MainWeapon && !CheckEquipAvailable(Second) && CheckCanWearSecondaryWeapon(piece);
+        var isForSecondHand = pos == EquipPos.MainWeapon && !CheckEquipAvailable(Second) && CheckCanWearSecondaryWeapon(piece);
         return !isForSecondHand && Compare(piece, pos, static (worn, other) => (worn?.m_tableScore ?? 0) < other.m_tableScore);
     }
 
@@ -35,7 +35,7 @@ public sealed partial class EquipSys
     /// <summary>The best piece for a slot that was not offered yet. Its rivals never will be.</summary>
     public EquipData? CheckHasBetterEquip(EquipPos pos)
     {
-        int slot = Math.Min((int)pos, (int)EquipPos.MainWeapon);
+        var slot = Math.Min((int)pos, (int)EquipPos.MainWeapon);
         var candidates = Spare.FindAll(piece => !piece.m_remind && piece.m_tableData?.pos == slot && IsWorthOffering(piece, pos));
         var best = candidates.MaxBy(piece => piece.m_tableScore);
         candidates.ForEach(piece => piece.m_remind = !ReferenceEquals(piece, best));
@@ -82,7 +82,8 @@ public sealed partial class EquipSys
     private EquipPos BetterSlot(EquipData piece)
     {
         var own = (EquipPos)piece.m_tableData!.pos;
-        return IsWorthOffering(piece, own) ? own : IsWeapon(piece) && IsWorthOffering(piece, EquipPos.SecondaryWeapon) ? EquipPos.SecondaryWeapon : EquipPos.None;
+        return IsWorthOffering(piece, own) ? own : IsWeapon(piece) && IsWorthOffering(piece, EquipPos.SecondaryWeapon) ? EquipPos.SecondaryWeapon
+            : EquipPos.None;
     }
 
     /// <summary>

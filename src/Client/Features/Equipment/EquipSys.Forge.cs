@@ -54,7 +54,8 @@ public sealed partial class EquipSys
         return attrs;
     }
 
-    public static TarvoDictionary<int, int> CalAttrByItem(ResItem row) => CalAttrs(row.maxHP, row.attack, row.defense, row.magicDefense, row.crit, row.hit, row.dodge);
+    public static TarvoDictionary<int, int> CalAttrByItem(ResItem row) =>
+        CalAttrs(row.maxHP, row.attack, row.defense, row.magicDefense, row.crit, row.hit, row.dodge);
 
     public static TarvoDictionary<int, int> CalAttrByItem(EquipData piece)
     {
@@ -63,7 +64,8 @@ public sealed partial class EquipSys
     }
 
     /// <summary>What a polish attribute is worth.</summary>
-    public static int GetPolishScore(int key, int value) => TableLoader.Instance.Find<ResEquipxilianshuxing>(key) is { } row ? (int)(value * row.proportion) : 0;
+    public static int GetPolishScore(int key, int value) =>
+        TableLoader.Instance.Find<ResEquipxilianshuxing>(key) is { } row ? (int)(value * row.proportion) : 0;
 
     /// <summary>The colour of a polish attribute, by where it lies between the worst and the best.</summary>
     public static int GetPolishQuality(int equipId, int attrId, int value)
@@ -72,7 +74,7 @@ public sealed partial class EquipSys
         {
             return 1;
         }
-        float share = (float)(GetPolishScore(attrId, value) - row.lowerlimit) / (row.upperlimit - row.lowerlimit);
+        var share = (float)(GetPolishScore(attrId, value) - row.lowerlimit) / (row.upperlimit - row.lowerlimit);
         return float.IsNaN(share) ? 10 : ((int[])[0, 1, 3, 5, 7])[Instance.PolishAttrQuaLimit.Count(limit => limit <= share)];
     }
 
@@ -84,11 +86,11 @@ public sealed partial class EquipSys
             return 0;
         }
         float price = configPrice ? row.price : 0;
-        for (int level = 0; piece.m_strengthLv > 0 && level <= piece.m_strengthLv; level++)
+        for (var level = 0; piece.m_strengthLv > 0 && level <= piece.m_strengthLv; level++)
         {
             if (GetEquipUpgradeConfig(level) is { } step)
             {
-                float back = step.cost * row.costc * ConstantsData.GetValue(EnumConstants.EC_MoneyShare);
+                var back = step.cost * row.costc * ConstantsData.GetValue(EnumConstants.EC_MoneyShare);
                 price += level < piece.m_strengthLv ? back : piece.m_exp > 0 ? back * piece.m_exp / (step.exp * row.costc) : 0;
             }
         }
@@ -105,8 +107,8 @@ public sealed partial class EquipSys
         {
             return 0;
         }
-        float share = ConstantsData.GetValue(ExpShareConstant);
-        int spent = Enumerable.Range(0, Math.Max(material.m_strengthLv, 0)).Sum(level => GetEquipUpgradeConfig(level)?.exp ?? 0);
+        var share = ConstantsData.GetValue(ExpShareConstant);
+        var spent = Enumerable.Range(0, Math.Max(material.m_strengthLv, 0)).Sum(level => GetEquipUpgradeConfig(level)?.exp ?? 0);
         return row.exp + (int)(spent * row.costc * share) + (int)(material.m_exp * share);
     }
 
@@ -132,7 +134,7 @@ public sealed partial class EquipSys
             return piece?.m_tableData != null;
         }
         var step = GetEquipUpgradeConfig(piece.m_strengthLv);
-        int rest = piece.m_exp + exp;
+        var rest = piece.m_exp + exp;
         while (step != null && (rest -= (int)(step.exp * row.costc)) > 0 && GetEquipUpgradeConfig(step.ID + 1) is { } next)
         {
             step = next;
@@ -143,7 +145,7 @@ public sealed partial class EquipSys
     public static bool CheckHasEnoughMoneyStrength(int exp, EquipData piece) => PackSys.Instance.GetMoney() >= CalcStrengthMoney(exp, piece);
 
     public static List<int> GetMenusByText(int textId) =>
-        [.. TextData.GetText(textId).Split(',').Select(part => int.TryParse(part, out int level) ? level : (int?)null).OfType<int>()];
+        [.. TextData.GetText(textId).Split(',').Select(part => int.TryParse(part, out var level) ? level : (int?)null).OfType<int>()];
 
     public static int GetDiffCostItem(tarvo_resource.Item cost) => Math.Max(cost.num - PackSys.Instance.GetSPItemCountByID(cost.id), 0);
 
@@ -159,7 +161,7 @@ public sealed partial class EquipSys
         {
             return 3;
         }
-        int? fee = GetEquipConfig(step.luckyid) == null ? null : FeeFor(step.luckyid, step.lucknum);
+        var fee = GetEquipConfig(step.luckyid) == null ? null : FeeFor(step.luckyid, step.lucknum);
         return step.step != next.step ? (fee == null ? 6 : 7) : fee == null ? 4 : PackSys.Instance.GetMoney() < step.cost + fee ? 5 : 0;
     }
 
@@ -189,13 +191,15 @@ public sealed partial class EquipSys
         {
             return false;
         }
-        var receiver = !IsWeapon(candidate) ? GetEquipedEquip((EquipPos)row.pos) : IsSameSeries(Second, candidate) ? Second : IsSameSeries(Main, candidate) ? Main : null;
+        var receiver = !IsWeapon(candidate) ? GetEquipedEquip((EquipPos)row.pos) : IsSameSeries(Second, candidate) ? Second : IsSameSeries(Main, candidate)
+            ? Main : null;
         if (receiver?.m_tableData is not { } worn || worn.equiplevel < row.equiplevel)
         {
             return false;
         }
         var has = receiver.GetPolishAttrsDic();
-        return candidate.GetPolishAttrsDic().Any(offer => has.ContainsKey(offer.Key) ? has[offer.Key] < offer.Value : !checkDiffPolish || CheckPoAttrBetter(has, offer));
+        return candidate.GetPolishAttrsDic()
+            .Any(offer => has.ContainsKey(offer.Key) ? has[offer.Key] < offer.Value : !checkDiffPolish || CheckPoAttrBetter(has, offer));
     }
 
     public bool CheckPoAttrBetter(TarvoDictionary<int, int> worn, KeyValuePair<int, int> attribute) =>
@@ -209,7 +213,7 @@ public sealed partial class EquipSys
 
     public void InitComposeEquipTableData()
     {
-        foreach (int level in dicComposeTableData.Count == 0 ? EquipMenus : [])
+        foreach (var level in dicComposeTableData.Count == 0 ? EquipMenus : [])
         {
             dicComposeTableData[level + 1] = GetComposes(level, 1);
             dicComposeTableData[level + 2] = GetComposes(level, 2);
@@ -221,12 +225,14 @@ public sealed partial class EquipSys
         ?? GetComposesByType(type).FindAll(recipe => GetEquipConfig(recipe.ID)!.equiplevel - level is >= 0 and < 10);
 
     public List<ComposeEquip> GetComposesByType(int type) => dicComposeTableDataType.TryGetValue(type, out var known) ? known : dicComposeTableDataType[type] =
-        [.. TableLoader.Instance.All<ComposeEquip>().Where(recipe => GetEquipConfig(recipe.ID) is { } made && (made.pos == (int)EquipPos.MainWeapon ? 1 : 2) == type)];
+        [.. TableLoader.Instance.All<ComposeEquip>()
+            .Where(recipe => GetEquipConfig(recipe.ID) is { } made && (made.pos == (int)EquipPos.MainWeapon ? 1 : 2) == type)];
 
     public bool CheckEquipCanCompose(ComposeEquip recipe)
     {
         long? budget = WrapSys.PackSys_GetMoney();
-        return HeroLevel >= GetEquipConfig(recipe.ID)?.equiplevel && HasReached(MakeFunction) && recipe.cost.TrueForAll(cost => (budget -= FeeFor(cost.id, cost.num)) >= 0);
+        return HeroLevel >= GetEquipConfig(recipe.ID)?.equiplevel && HasReached(MakeFunction)
+            && recipe.cost.TrueForAll(cost => (budget -= FeeFor(cost.id, cost.num)) >= 0);
     }
 
     public bool CheckEquipCanCompose(List<ComposeEquip> recipes) => recipes.Exists(CheckEquipCanCompose);

@@ -7,7 +7,8 @@ public sealed partial class EquipSys
     private const int BuffDelayFrames = 5;
 
     /// <summary>The suit of the piece of armour with the fewest stars; the hero's own without a record.</summary>
-    public ResEquipSuitBuff GetSelfEquipSuitBuffItem(DetailInfo? info) => GetSuitBuff(Armour(info).Min(piece => CheckEquipAvailable(piece) ? piece.m_awake : 0), 0);
+    public ResEquipSuitBuff GetSelfEquipSuitBuffItem(DetailInfo? info) =>
+        GetSuitBuff(Armour(info).Min(piece => CheckEquipAvailable(piece) ? piece.m_awake : 0), 0);
 
     /// <summary>An empty row where there is no suit. The level has no influence.</summary>
     public ResEquipSuitBuff GetSuitBuff(int star, int level) => TableLoader.Instance.Find<ResEquipSuitBuff>(star) ?? new() { name = "", describeRemark = "" };

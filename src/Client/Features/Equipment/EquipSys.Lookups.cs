@@ -59,7 +59,8 @@ public sealed partial class EquipSys
 
     public bool CheckHasEquipedEquipByEquipID(int equipID) => InSlots().Any(piece => piece.m_equipID.equip_id == equipID);
 
-    public EquipData? GetEquip(EquipId key) => key.case_id != 0 ? GetUnEquipedEquip(key) : InSlots().FirstOrDefault(piece => piece.m_equipID.equip_id == key.equip_id);
+    public EquipData? GetEquip(EquipId key) =>
+        key.case_id != 0 ? GetUnEquipedEquip(key) : InSlots().FirstOrDefault(piece => piece.m_equipID.equip_id == key.equip_id);
 
     public EquipData? GetUnEquipedEquip(EquipId key) => Spare.Find(piece => HasKey(piece, key.equip_id, key.case_id));
 
@@ -90,7 +91,8 @@ public sealed partial class EquipSys
     /// <param name="equipDatas">What another player wears, in place of the hero's own.</param>
     public int GetEquipedMinStar(bool exceptWeapon, List<EquipData>? equipDatas)
     {
-        int least = (equipDatas is { Count: > 0 } ? equipDatas.Where(IsInArmourSlot) : InSlots(exceptWeapon)).Select(piece => piece.m_awake).DefaultIfEmpty().Min();
+        var least = (equipDatas is { Count: > 0 } ? equipDatas.Where(IsInArmourSlot) : InSlots(exceptWeapon)).Select(piece => piece.m_awake)
+            .DefaultIfEmpty().Min();
         return least > MaxStarLevel ? 0 : least;
     }
 
@@ -189,7 +191,8 @@ public sealed partial class EquipSys
 
     public List<ResWeaponSeries?> GetWeaponSeriesList() => [.. Enumerable.Range(1, Series).Select(GetWeaponUnlockConfig)];
 
-    public string? GetWeaponSerieName(int weaponSet) => weaponSet is >= 1 and <= Series ? TextData.GetText(((int[])[1180, 1181, 1183, 1182, 1184])[weaponSet - 1]) : null;
+    public string? GetWeaponSerieName(int weaponSet) =>
+        weaponSet is >= 1 and <= Series ? TextData.GetText(((int[])[1180, 1181, 1183, 1182, 1184])[weaponSet - 1]) : null;
 
     /// <summary>The bag holds a token for some series.</summary>
     public bool IsHaveWeaponQuan() => Enumerable.Range(FirstToken, Series).Any(id => PackSys.Instance.GetSPItemCountByID(id) > 0);
@@ -232,7 +235,8 @@ public sealed partial class EquipSys
     {
         if (stars <= 0)
         {
-            stars = row.ID == Main?.m_equipID.equip_id ? GetEquipedMainWeaponStar() : row.ID == Second?.m_equipID.equip_id ? GetEquipedSecondaryWeaponStar() : 0;
+            stars = row.ID == Main?.m_equipID.equip_id ? GetEquipedMainWeaponStar() : row.ID == Second?.m_equipID.equip_id
+                ? GetEquipedSecondaryWeaponStar() : 0;
         }
         return (isRightHand ? row.fx_r : row.fx).ElementAtOrDefault(getCurWeaponStarSection(stars) - 1) ?? "";
     }

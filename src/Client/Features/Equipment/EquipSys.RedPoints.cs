@@ -28,7 +28,7 @@ public sealed partial class EquipSys
     {
         List<WeaponBagItem> debris = [];
         GetBagItems(debris, CheckTypeIsDebrisItem);
-        bool can = CheckCanCompound(debris);
+        var can = CheckCanCompound(debris);
         debris.ForEach(entry => entry.Return());
         return can;
     }

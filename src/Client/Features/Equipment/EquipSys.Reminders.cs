@@ -84,7 +84,8 @@ public sealed partial class EquipSys
         {
             if (CheckHasBetterEquip(pos) is { m_tableData: { } row } piece)
             {
-                return (!isCheckLevel || HeroLevel == row.equiplevel) && (pos != EquipPos.SecondaryWeapon || CheckCanWearEquip(piece, pos)) && Offer(piece, pos);
+                return (!isCheckLevel || HeroLevel == row.equiplevel) && (pos != EquipPos.SecondaryWeapon || CheckCanWearEquip(piece, pos))
+                    && Offer(piece, pos);
             }
         }
         return false;
@@ -109,7 +110,8 @@ public sealed partial class EquipSys
 
         static bool CanUse(BagItem item) => PackSys.Instance.GetResItem(item.id) is { } row
             ? HeroLevel >= row.equiplevel && row.Kind != ITEM_TYPE.TYPE_Pet
-            : AwardItemSys.Instance.GetAwradItemByID(item.id) is { } package && HeroLevel >= package.openlevel && VipSys.Instance.GetVipLv() >= package.openviplevel;
+            : AwardItemSys.Instance.GetAwradItemByID(item.id) is { } package && HeroLevel >= package.openlevel
+                && VipSys.Instance.GetVipLv() >= package.openviplevel;
     }
 
     public bool CheckEquipTypeForRemind(int type, BagItem bagItem) =>
@@ -124,7 +126,8 @@ public sealed partial class EquipSys
         var row => CheckEquipTypeForRemind(row.type, bagItem),
     };
 
-    private static bool IsScreenBusy(params ReadOnlySpan<TarvoWindowEnum> others) => TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { m_currentWindowEnum: var top }
+    private static bool IsScreenBusy(params ReadOnlySpan<TarvoWindowEnum> others) =>
+        TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { m_currentWindowEnum: var top }
         || Array.IndexOf(s_inTheWay, top) >= 0 || others.Contains(top) || HandleTaskHintWindow.m_isShowItemReward || HandleMessageWindow.m_isPlayingAnimation
         || TarvoWindowMgr.Instance.CheckWindowOpen(new_weapon_get_ui_window)
         || NewWeaponGetUIWindow.IsInTheWay;
@@ -143,7 +146,7 @@ public sealed partial class EquipSys
             yield break;
         }
         m_hasNewWeaponWindowWait = true;
-        int hero = _signOuts;
+        var hero = _signOuts;
         yield return Wait.Seconds(0.3f);
         yield return Wait.Until(() => hero != _signOuts || !IsScreenBusy(npc_showing_ui_window));
         if (hero != _signOuts)
@@ -170,17 +173,17 @@ public sealed partial class EquipSys
             yield break;
         }
         m_hasNewWeaponWindowWait = true;
-        int hero = _signOuts;
+        var hero = _signOuts;
         yield return Wait.Until(() => hero != _signOuts
             || !(IsScreenBusy(choujiang_ui_window, pricebag_ui_window, card_award_ui_window) || IsScriptWindowOpen("activity_base_ui_window")));
         if (hero != _signOuts)
         {
             yield break;
         }
-        bool isIdleToken = item.id is >= FirstToken and <= LastToken
+        var isIdleToken = item.id is >= FirstToken and <= LastToken
             && (CheckHasUnlockWeapon(item.id - FirstToken + 1) || (item.id == LastToken && HeroLevel < LastTokenLevel));
         // The player may have opened the bag in the meantime.
-        bool isGone = PackSys.Instance.GetResItem(item.id) != null && PackSys.Instance.GetSPItemCountByID(item.id) == 0;
+        var isGone = PackSys.Instance.GetResItem(item.id) != null && PackSys.Instance.GetSPItemCountByID(item.id) == 0;
         if (MayOffer && !isIdleToken && !isGone && !IsScriptWindowOpen("card_award_ui_window"))
         {
             NewWeaponGetUIWindow.SetBagItem(item);

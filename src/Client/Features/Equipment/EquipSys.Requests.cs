@@ -75,13 +75,13 @@ public sealed partial class EquipSys
         {
             return;
         }
-        bool isWeapon = (int)pos > ArmourSlots;
+        var isWeapon = (int)pos > ArmourSlots;
         if (HeroLevel < row.equiplevel)
         {
             BaseUI.ShowLevelTips((int)EnumText.ET_LevelTooLow, row.equiplevel);
             return;
         }
-        int refusal = pos == EquipPos.MainWeapon && WeaponKingSys.Instance.IsInBingQiZhiWang ? (int)EnumText.ET_NotDuringContest
+        var refusal = pos == EquipPos.MainWeapon && WeaponKingSys.Instance.IsInBingQiZhiWang ? (int)EnumText.ET_NotDuringContest
             : isWeapon && PVPSys.Instance.m_IsInFight && !CheckIsMainOrSecWeaponSet(row.set) ? NotInFightText
             : 0;
         if (refusal != 0)
@@ -203,7 +203,8 @@ public sealed partial class EquipSys
 
     private static EquipId KeyOf(EquipData piece) => new() { equip_id = piece.m_equipID.equip_id, case_id = piece.m_equipID.case_id };
 
-    private static CSPackageBody Swap(WeaponSwapType type, int changeType) => new() { equipWeaponSwapReq = new() { opponent_source = (int)type, swap_type = changeType } };
+    private static CSPackageBody Swap(WeaponSwapType type, int changeType) =>
+        new() { equipWeaponSwapReq = new() { opponent_source = (int)type, swap_type = changeType } };
 
     private static void Reckon(EquipData piece)
     {
@@ -213,7 +214,7 @@ public sealed partial class EquipSys
 
     private static bool RefusedInBattle()
     {
-        bool isInBattle = JingZhouBattleSys.Instance.IsInBattle();
+        var isInBattle = JingZhouBattleSys.Instance.IsInBattle();
         if (isInBattle)
         {
             BaseUI.ShowTips(EnumText.ET_NotInThisBattle);
@@ -294,7 +295,7 @@ public sealed partial class EquipSys
 
     private void OnReqWearEquip(EquipData piece, EquipPos pos)
     {
-        bool isOtherSeries = SetOf(piece) != GetCurMainWeaponSet();
+        var isOtherSeries = SetOf(piece) != GetCurMainWeaponSet();
         AddEquipedEquip(piece, pos);
         if ((int)pos > ArmourSlots)
         {
@@ -375,5 +376,6 @@ public sealed partial class EquipSys
     }
 
     /// <summary>Is dropped while a window waits for another answer.</summary>
-    private void SendAlone(CS_CMD command, CSPackageBody body, NetMsgCallBack onAnswer) => WindowRoot.SendNetRequestSpecial(command, body, onAnswer, OnNetError);
+    private void SendAlone(CS_CMD command, CSPackageBody body, NetMsgCallBack onAnswer) =>
+        WindowRoot.SendNetRequestSpecial(command, body, onAnswer, OnNetError);
 }

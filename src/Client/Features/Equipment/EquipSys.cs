@@ -66,7 +66,10 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         ClearNeedRemindItem();
         CancelDelayedCheck();
         _signOuts++;
-        (m_equipDatas, mIsAutoInheritEquip, m_clickedUpgrade, historyMaxStarLevel) = (null, null, 0, 0);
+        m_equipDatas = null;
+        mIsAutoInheritEquip = null;
+        m_clickedUpgrade = 0;
+        historyMaxStarLevel = 0;
         m_hasNewWeaponWindowWait = m_netError = isPutOffEqiup = false;
     }
 
@@ -81,7 +84,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
     public void ResetEquipDatas()
     {
         Spare.Clear();
-        for (int pos = 1; pos <= Slots; pos++)
+        for (var pos = 1; pos <= Slots; pos++)
         {
             DelEquipedEquip((EquipPos)pos);
         }
@@ -128,7 +131,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
 
     public void addOriginEquip(OriginEquip e, bool isLoginReq)
     {
-        for (int i = 0; i < Math.Min(e.num, LargestStack); i++)
+        for (var i = 0; i < Math.Min(e.num, LargestStack); i++)
         {
             AddUnEquipedEquip(new EquipData(e.id, Plain, isNewGet: false) { m_remind = IsKnown(isLoginReq) });
         }
@@ -146,7 +149,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
 
     public bool DelUnEquipedEquip(int equipID, int caseID, int identifier)
     {
-        int index = Spare.FindIndex(piece => HasKey(piece, equipID, caseID) && (identifier == AnyIdentifier || piece.m_identifier == identifier));
+        var index = Spare.FindIndex(piece => HasKey(piece, equipID, caseID) && (identifier == AnyIdentifier || piece.m_identifier == identifier));
         if (index >= 0)
         {
             Spare.RemoveAt(index);
@@ -156,7 +159,8 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
 
     public bool DelUnEquipedEquip(EquipId? key) => key == null || DelUnEquipedEquip(key.equip_id, key.case_id, AnyIdentifier);
 
-    public bool DelUnEquipedEquip(EquipData? piece) => piece == null || DelUnEquipedEquip(piece.m_equipID.equip_id, piece.m_equipID.case_id, piece.m_identifier);
+    public bool DelUnEquipedEquip(EquipData? piece) =>
+        piece == null || DelUnEquipedEquip(piece.m_equipID.equip_id, piece.m_equipID.case_id, piece.m_identifier);
 
     public void SetSwapedWeapon(WeaponSwapType type, bool value) => m_swapedWeapons[(int)type] = value;
 
@@ -197,7 +201,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         info.items.ForEach(stack => addOriginEquip(stack, isLoginReq: true));
         info.unequips.ForEach(piece => AddUnEquipedEquip(piece, isLoginReq: true));
         m_equipDatas.TryAdd(0, []);
-        foreach (int pos in Enumerable.Range(1, Slots).Where(pos => !m_equipDatas.ContainsKey(pos)))
+        foreach (var pos in Enumerable.Range(1, Slots).Where(pos => !m_equipDatas.ContainsKey(pos)))
         {
             AddEquipedEquip(0, (EquipPos)pos, 0, 0);
         }
@@ -223,7 +227,8 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         {
             return;
         }
-        foreach (var piece in push.items.SelectMany(item => Enumerable.Range(0, Math.Max(item.num, 0)).Select(_ => new EquipData(item.id, Plain, isNewGet: true))))
+        foreach (var piece in push.items.SelectMany(item =>
+            Enumerable.Range(0, Math.Max(item.num, 0)).Select(_ => new EquipData(item.id, Plain, isNewGet: true))))
         {
             AddUnEquipedEquip(piece);
             if (piece.m_isNeedAutoIdentify && m_equipDatas != null)
@@ -266,7 +271,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshBagItem);
         foreach (var item in push.items)
         {
-            for (int i = 0; i < item.num; i++)
+            for (var i = 0; i < item.num; i++)
             {
                 DelUnEquipedEquip(item.id, Plain, AnyIdentifier);
             }

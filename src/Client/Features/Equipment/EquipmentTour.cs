@@ -23,7 +23,8 @@ internal sealed class EquipmentTour : Tour
             {
                 var ornament = WeaponSys.Instance.GetRoleEquipByType(WeaponType.Weapon_RoleEquip)[0];
                 UITempDataPool.InsetData(EnumUITempData.ETD_WeaponUpLevel, Weapon.CreateInstance(ornament.ID.equip, 9));
-                UITempDataPool.InsetData(EnumUITempData.ETD_CardSelect, new CCardSys.CCard(SomeGeneral, 3, false, 0, 0, 1, 0, 0, null, null, 0, 0) { m_advLevel = 2 });
+                UITempDataPool.InsetData(EnumUITempData.ETD_CardSelect,
+                    new CCardSys.CCard(SomeGeneral, 3, false, 0, 0, 1, 0, 0, null, null, 0, 0) { m_advLevel = 2 });
                 (HandleEquipAdvUpWindow.m_JXBeforeEquip, HandleEquipAdvUpWindow.m_JXAfterEquip) = (new(FabledCoat, 0, 0, 3), new(FabledCoat, 0, 0, 4));
             },
         },

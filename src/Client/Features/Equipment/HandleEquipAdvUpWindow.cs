@@ -17,7 +17,7 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
 
     protected override void Opened(int state)
     {
-        bool isAdvance = state is Ornament or General or OtherAdvance;
+        var isAdvance = state is Ornament or General or OtherAdvance;
         SetSprite(GetTrans("title"), isAdvance ? "jinjiechenggong" : "juexingchenggong");
         Write(GetTrans("title"), "label", TextData.GetText(isAdvance ? AdvancedText : AwakenedText));
         foreach (var (effect, plays) in ((string, bool)[])[("fx_shengji_zhugong", state != Awakening), ("fx_juexingchenggong", state == Awakening)])
@@ -25,7 +25,7 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
             SetActive(effect, plays);
             PlayTweensInChildren(GetTrans(effect), true);
         }
-        for (int row = 1; row <= Rows; row++)
+        for (var row = 1; row <= Rows; row++)
         {
             SetActive("LabelWidget" + row, false);
         }
@@ -83,13 +83,14 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
             SetQulity(GetTrans(group, "square"), ornament.qualityid);
         }
         ShowChanges(new AttributeSet(before), new AttributeSet(after));
-        int cap = before.equiplevel + (after.NextLevel() == null ? 0 : 10);
+        var cap = before.equiplevel + (after.NextLevel() == null ? 0 : 10);
         ShowRow(Rows, TextData.GetText(LevelText), "", $"{before.equiplevel}/{before.equiplevel}", $"{after.equiplevel}/{cap}");
     }
 
     private void ShowGeneral(Node? group, CCardSys.CCard general, int level)
     {
-        ShowPicture(group, general.m_icon, GetCardColorByQuality(level) + general.m_name, GetCardStar(general.m_starLevel), (int)TarvoUITools.GetCardQualityByAdvLevel(level).Y);
+        ShowPicture(group, general.m_icon, GetCardColorByQuality(level) + general.m_name, GetCardStar(general.m_starLevel),
+            (int)TarvoUITools.GetCardQualityByAdvLevel(level).Y);
         SetCardQulity(GetTrans(group, "square"), level);
     }
 

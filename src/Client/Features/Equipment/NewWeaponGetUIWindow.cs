@@ -27,13 +27,22 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     public static void SetEquipData(EquipData ed, EquipPos pos)
     {
-        (m_ed, m_pos, m_bi, m_card) = (ed, pos, null, null);
+        m_ed = ed;
+        m_pos = pos;
+        m_bi = null;
+        m_card = null;
         m_gain = Equipment.GetGain(ed, pos);
     }
 
     public static void SetCardData(CCardSys.CCard card) => (m_ed, m_bi, m_card) = (null, null, CCardSys.Instance.GetCardStateById(card.m_id));
 
-    public static void SetBagItem(BagItem bi) => (m_ed, m_pos, m_bi, m_card) = (null, EquipPos.None, bi, null);
+    public static void SetBagItem(BagItem bi)
+    {
+        m_ed = null;
+        m_pos = EquipPos.None;
+        m_bi = bi;
+        m_card = null;
+    }
 
     public static BagItem? GetBagItem() => m_bi;
 
@@ -54,7 +63,12 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         {
             m_ed?.m_remind = false;
         }
-        (m_ed, m_bi, m_taskId, isTaskItem, m_leftTime, m_isTimeToEquip) = (null, null, -1, false, -1, false);
+        m_ed = null;
+        m_bi = null;
+        m_taskId = -1;
+        isTaskItem = false;
+        m_leftTime = -1;
+        m_isTimeToEquip = false;
     }
 
     public override void Click(Node obj)
@@ -97,7 +111,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     private static void UseToken(int id)
     {
-        int series = (id % EquipSys.FirstToken) + 1;
+        var series = (id % EquipSys.FirstToken) + 1;
         if (id == EquipSys.LastToken && HeroLevel < EquipSys.LastTokenLevel)
         {
             ShowTips(TooYoungText);
@@ -113,10 +127,11 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         }
     }
 
-    private static void UseGift(ResItem row) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, new() { bagGiftUseReq = new() { id = row.ID, num = 1 } }, _ =>
+    private static void UseGift(ResItem row) =>
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, new() { bagGiftUseReq = new() { id = row.ID, num = 1 } }, _ =>
     {
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
-        string text = TextData.GetText(EnumText.ET_NeedsLevel, $"{row.attr.FirstOrDefault()}");
+        var text = TextData.GetText(EnumText.ET_NeedsLevel, $"{row.attr.FirstOrDefault()}");
         ShowTips(text);
         TaskSys.Instance.AddChatSysMsgItem(text);
     });
@@ -369,9 +384,11 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     private static void AskForBubble(ResItem ticket)
     {
-        string? bubble = CChatSys.Instance.GetResByBubbleId(ticket.attr.FirstOrDefault())?.name;
-        string lasts = ticket.attr is [_, > 0 and var seconds, ..] ? TarvoTools.GetLeftTimeStrSplitByADay(seconds, false, false) : TextData.GetText(EnumText.ET_ForGood);
-        HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_UseLook, ticket.name, $"{bubble}({lasts})"), () => Bag.UseItem(ticket.ID, Used), title: TextData.GetText(EnumText.ET_OneMoment));
+        var bubble = CChatSys.Instance.GetResByBubbleId(ticket.attr.FirstOrDefault())?.name;
+        var lasts = ticket.attr is [_, > 0 and var seconds, ..] ? TarvoTools.GetLeftTimeStrSplitByADay(seconds, false, false)
+            : TextData.GetText(EnumText.ET_ForGood);
+        HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_UseLook, ticket.name, $"{bubble}({lasts})"), () => Bag.UseItem(ticket.ID, Used),
+            title: TextData.GetText(EnumText.ET_OneMoment));
 
         static void Used()
         {

@@ -43,14 +43,14 @@ public sealed class SuitActiveWindow : ItemWindow
         SetActive("SuitUIContent", true);
         Array.ForEach(["ModelContent", "btn_activate", "fx_huanzhuang_nan", "fx_huanzhuang_nv", "fx_reveal"], name => SetActive(name, false));
         PlayTweensInChildren(GetTrans("task_complete"), true);
-        for (int pos = 1; pos <= EquipSys.ArmourSlots; pos++)
+        for (var pos = 1; pos <= EquipSys.ArmourSlots; pos++)
         {
             SetActive("EquipItem" + pos, false);
         }
         Write(Node, "title", "[b]" + TextData.GetText(TitleText, $"{Suit}"));
         Write(Node, "labelDes", TextData.GetText(DescriptionText, $"{Suit}", $"{Suit}"));
         yield return Wait.Seconds(1.1f);
-        for (int pos = 1; pos <= EquipSys.ArmourSlots; pos++)
+        for (var pos = 1; pos <= EquipSys.ArmourSlots; pos++)
         {
             if (EquipSys.Instance.GetEquipedEquip((EquipPos)pos) is { m_tableData: { } row } piece)
             {

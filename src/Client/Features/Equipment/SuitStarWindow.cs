@@ -48,7 +48,7 @@ public sealed class SuitStarWindow : ItemWindow
             return;
         }
         int goal = Math.Min(Equipment.historyMaxStarLevel + 1, Equipment.MaxStarLevel), reached = Equipment.GetEquipedStarNum(true, goal);
-        for (int pos = 1; pos <= EquipSys.ArmourSlots; pos++)
+        for (var pos = 1; pos <= EquipSys.ArmourSlots; pos++)
         {
             DrawSlot(GetTrans("equip" + pos), Equipment.GetEquipedEquip((EquipPos)pos), goal);
         }
@@ -67,13 +67,13 @@ public sealed class SuitStarWindow : ItemWindow
     private void DrawSlot(Node? slot, EquipData? piece, int goal)
     {
         var row = piece?.m_tableData;
-        bool isLit = piece?.m_awake >= goal;
+        var isLit = piece?.m_awake >= goal;
         if (row != null)
         {
             ShowItem(slot, "ico", "quality", row);
         }
         WriteOrHide(slot, "label_star", piece?.m_awake > 0 ? GetEquipStarText(piece.m_awake) : null);
-        foreach (string name in (string[])["ico", "quality"])
+        foreach (var name in (string[])["ico", "quality"])
         {
             Show(slot, name, row != null);
             SetGray(GetTrans(slot, name), !isLit, false);

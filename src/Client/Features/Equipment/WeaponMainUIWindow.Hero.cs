@@ -20,9 +20,10 @@ public sealed partial class WeaponMainUIWindow
     public void RefreshPlayerModel()
     {
         var sex = CAccMgr.Instance.Sex;
-        bool isTryingOn = m_selfOpenState == SuitState;
-        string clothes = isTryingOn ? CClothesSys.Instance.getCurSuitModelName(m_SelectedStarLevel, tempSelectedLevel, sex) : FashionSys.Instance.getCurShowClothesName();
-        int weapon = Equipment.GetMainWeapon(WeaponSwapType.Normal)?.m_equipID.equip_id ?? 0;
+        var isTryingOn = m_selfOpenState == SuitState;
+        var clothes = isTryingOn ? CClothesSys.Instance.getCurSuitModelName(m_SelectedStarLevel, tempSelectedLevel, sex)
+            : FashionSys.Instance.getCurShowClothesName();
+        var weapon = Equipment.GetMainWeapon(WeaponSwapType.Normal)?.m_equipID.equip_id ?? 0;
         if (!m_open || (clothes == lastSuitModelName && weapon == _lastWeapon))
         {
             return;
@@ -32,7 +33,8 @@ public sealed partial class WeaponMainUIWindow
             WrapSys.Crashlog_SendExeption("the PlayerModel transform is null");
             return;
         }
-        InitPlayerAndWingModel(-1, isTryingOn ? getCurSuitAvatarId(m_SelectedStarLevel, sex) : -1, -1, stand, suitBuff: Equipment.GetSelfEquipSuitBuffItem(null));
+        InitPlayerAndWingModel(-1, isTryingOn ? getCurSuitAvatarId(m_SelectedStarLevel, sex) : -1, -1, stand,
+            suitBuff: Equipment.GetSelfEquipSuitBuffItem(null));
         (lastSuitModelName, _lastWeapon) = (clothes, weapon);
         CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(stand);
         stand.FindDeep("Player")?.Get<Animator>()?.RootMotion = false;
@@ -44,11 +46,11 @@ public sealed partial class WeaponMainUIWindow
     /// <summary>The armour, both weapons and the button that swaps them.</summary>
     private void RefreshSlots()
     {
-        for (int pos = 1; pos <= EquipSys.ArmourSlots; pos++)
+        for (var pos = 1; pos <= EquipSys.ArmourSlots; pos++)
         {
             DrawSlot(GetTrans("equip" + pos), Equipment.GetEquipedEquip((EquipPos)pos), "num", "quality");
         }
-        bool isLocked = !Equipment.CheckCanWearSecondaryWeapon();
+        var isLocked = !Equipment.CheckCanWearSecondaryWeapon();
         var second = GetTrans("switch2");
         DrawSlot(GetTrans("switch1"), Equipment.GetEquipedEquip(EquipPos.MainWeapon), "strongLevel", "square_quality");
         DrawSlot(second, isLocked ? null : Equipment.GetEquipedEquip(EquipPos.SecondaryWeapon), "strongLevel", "square_quality");
@@ -87,9 +89,10 @@ public sealed partial class WeaponMainUIWindow
     /// <summary>Fine pieces glow when they are strengthened, red ones also for the souls that they have devoured.</summary>
     private static void SetTexiao(Node? effects, EquipData piece, ResItem row)
     {
-        string? colour = row.quality switch { 5 => "zi", 7 => "cheng", RedQuality => "hong", _ => null };
-        bool first = piece.m_strengthLv >= ConstantsData.GetValue(EnumConstants.EC_FirstGlow), second = first && piece.m_strengthLv >= ConstantsData.GetValue(EnumConstants.EC_SecondGlow);
-        string? soul = row.quality != RedQuality ? null
+        var colour = row.quality switch { 5 => "zi", 7 => "cheng", RedQuality => "hong", _ => null };
+        bool first = piece.m_strengthLv >= ConstantsData.GetValue(EnumConstants.EC_FirstGlow),
+            second = first && piece.m_strengthLv >= ConstantsData.GetValue(EnumConstants.EC_SecondGlow);
+        var soul = row.quality != RedQuality ? null
             : TableLoader.Instance.Find<equipDevour>(new ResequipDevourID { type = row.pos, level = piece.m_soul_eater })?.Effect switch
             {
                 "packsack_main_fx_gaojizhuangbei_cai_01" => Glow + "shiling_01",
@@ -106,7 +109,7 @@ public sealed partial class WeaponMainUIWindow
     private void SetBaoshiInfo(Node? gems, EquipData piece)
     {
         var holes = CFuWenSys.Instance.GetHoleDataByPos((EquipPos)piece.m_pos, null);
-        for (int i = 1; i <= GemHoles; i++)
+        for (var i = 1; i <= GemHoles; i++)
         {
             var node = GetTrans(gems, "diamond" + i);
             SetActive(node, holes.TryGetValue(i, out var hole));

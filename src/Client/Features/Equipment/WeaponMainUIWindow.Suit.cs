@@ -36,7 +36,7 @@ public sealed partial class WeaponMainUIWindow
 
     private void RefreshSuitBar()
     {
-        int worn = Equipment.GetEquipedMinStar(true, null);
+        var worn = Equipment.GetEquipedMinStar(true, null);
         (tempSelectedLevel, m_SelectedStarLevel) = (Equipment.GetEquipedMinLevel(true) / 10 * 10, worn);
         Write(GetTrans("suitDetailBtn"), "label_star", GetEquipStarText(worn));
         while (Equipment.GetSuitBuff(m_SelectedStarLevel, tempSelectedLevel).addbuff == 0)
@@ -50,8 +50,8 @@ public sealed partial class WeaponMainUIWindow
         SetActive("suit_Level_Tabs", false);
         foreach (var (i, entry) in (GetTrans("starsList")?.Children ?? []).Index())
         {
-            int star = m_minActiveStarLevel + i;
-            bool hasIcon = Equipment.GetSuitBuff(star, tempSelectedLevel).tipicon == 1;
+            var star = m_minActiveStarLevel + i;
+            var hasIcon = Equipment.GetSuitBuff(star, tempSelectedLevel).tipicon == 1;
             entry.SetActive(star <= Equipment.MaxStarLevel);
             Write(entry, "label", $"{star}");
             Show(entry, "suitIcon1", hasIcon && star == worn);
@@ -64,7 +64,7 @@ public sealed partial class WeaponMainUIWindow
     private void ChangeSuitDetail(int star, int level)
     {
         var suit = Equipment.GetSuitBuff(star, level);
-        int count = Equipment.GetSelfEquipSuitBuffEquipCount(star, level);
+        var count = Equipment.GetSelfEquipSuitBuffEquipCount(star, level);
         foreach (var (i, entry) in (GetTrans("starsList")?.Children ?? []).Index())
         {
             Show(entry, "bingo", m_minActiveStarLevel + i == star);
@@ -75,7 +75,8 @@ public sealed partial class WeaponMainUIWindow
         Write(Node, "suitAddScore", TextData.GetText(EnumText.ET_PowerPlus) + suit.score);
         Write(Node, "suitDescribeRemark", suit.describeRemark);
         Write(Node, "suitPrefName", string.IsNullOrEmpty(suit.name) ? TextData.GetText(SuitWord) : TextData.GetText(EnumText.ET_SuitOf, suit.name));
-        Write(Node, "suitCondition", TextData.GetText(SuitNeedsText, $"{suit.number}", $"{star}", count < suit.number ? "[f82b2b]" : "[4be432]", $"{count}", $"{suit.number}"));
+        Write(Node, "suitCondition",
+            TextData.GetText(SuitNeedsText, $"{suit.number}", $"{star}", count < suit.number ? "[f82b2b]" : "[4be432]", $"{count}", $"{suit.number}"));
     }
 
     private void OnLevelTabClicked(Node? tab)
@@ -86,7 +87,10 @@ public sealed partial class WeaponMainUIWindow
             return;
         }
         GetTrans("suitLevelSelected")?.LocalPosition = tab.LocalPosition;
-        (old.Gradient, old.GradientTop, old.GradientBottom, old.Effect) = (true, GetColor(245, 226, 200), GetColor(211, 159, 98), TextEffect.Shadow);
+        old.Gradient = true;
+        old.GradientTop = GetColor(245, 226, 200);
+        old.GradientBottom = GetColor(211, 159, 98);
+        old.Effect = TextEffect.Shadow;
         (label.Gradient, label.Effect, label.EffectColor) = (false, TextEffect.Outline, GetColor(134, 54, 14));
         (m_SelectedLvLabel, m_SelectedLevel) = (label, m_minActiveEquipLevel + (10 * tab.Parent!.Children.TakeWhile(other => other != tab).Count()));
         ChangeSuitDetail(m_SelectedStarLevel, m_SelectedLevel);
@@ -133,7 +137,7 @@ public sealed partial class WeaponMainUIWindow
     private System.Collections.IEnumerator SlideStars()
     {
         const int Steps = 10;
-        for (int step = 0; step <= Steps; step++)
+        for (var step = 0; step <= Steps; step++)
         {
             GetTrans("starsListBar")?.LocalPosition = s_rolledUp * (m_IsStarsDrop ? Steps - step : step) / Steps;
             yield return Wait.Seconds(0.015f);

@@ -17,7 +17,7 @@ public static class WeaponModelSys
     /// <summary>The halo of the highest level of which there are enough gems; empty for none.</summary>
     public static string getHaloEffect(List<fuwenPosInfo>? gems)
     {
-        for (int level = GemLevels; level > 0 && gems is { Count: > 0 }; level--)
+        for (var level = GemLevels; level > 0 && gems is { Count: > 0 }; level--)
         {
             if (getHaloLevelfromResWaiguan(level, gems.Count(gem => getGemlevelFromGemID(gem.fuwen_id) >= level)) is not -1 and var halo)
             {

@@ -26,7 +26,7 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
 
     public override void InitWindow(bool open, int state)
     {
-        int level = Math.Max(OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon), Series?.UnlockLevel ?? 0);
+        var level = Math.Max(OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon), Series?.UnlockLevel ?? 0);
         if (open && HeroLevel < level)
         {
             ShowTips(EnumText.ET_MainCityFunctionNotOpen, $"{level}");
@@ -78,8 +78,10 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         (costid, cost) = (ItemIds.BoundDiamonds, 0);
         if (series.items is [var money, var token, ..])
         {
-            bool isCheap = EquipSys.Instance.CheckActivedWeaponNum() <= 1 && TableLoader.Instance.Find<ResCharacterCreate>(FirstCharacter + series.ID)?.createable == 1;
-            (costid, cost) = Bag.GetSPItemCountByID(token.id) > 0 ? (token.id, token.num) : (money.id, isCheap ? ConstantsData.GetIntValue(EnumConstants.EC_SecondSeriesPrice) : money.num);
+            var isCheap = EquipSys.Instance.CheckActivedWeaponNum() <= 1
+                && TableLoader.Instance.Find<ResCharacterCreate>(FirstCharacter + series.ID)?.createable == 1;
+            (costid, cost) = Bag.GetSPItemCountByID(token.id) > 0 ? (token.id, token.num)
+                : (money.id, isCheap ? ConstantsData.GetIntValue(EnumConstants.EC_SecondSeriesPrice) : money.num);
         }
         m_LSTime = series.ID == (int)EquipWeaponType.Box && costid is ItemIds.BoundDiamonds or ItemIds.Diamonds
             ? WeaponSys.Instance.LanceShieldActiveTime - (TimerSys.Instance.GetCurrentDateMTimes() / 1000)
@@ -110,15 +112,15 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         Write(Node, "fontName", series.WeaponName);
         Write(Node, "feature", series.text1);
         Write(Node, "lable_js", series.text5);
-        for (int star = 1; star <= Stars; star++)
+        for (var star = 1; star <= Stars; star++)
         {
-            SetActive("start" + star, int.TryParse(series.text4, out int stars) && star <= stars);
+            SetActive("start" + star, int.TryParse(series.text4, out var stars) && star <= stars);
         }
     }
 
     private void OnUnlockClicked()
     {
-        int? shown = m_weapon?.m_equipID.equip_id ?? Series?.weapongift;
+        var shown = m_weapon?.m_equipID.equip_id ?? Series?.weapongift;
         EquipSys.Instance.ReqOpenWeapon((EquipWeaponType)m_weaponType, _ =>
         {
             if (shown is { } weapon)

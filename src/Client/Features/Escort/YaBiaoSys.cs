@@ -72,7 +72,11 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
     public void Reset()
     {
         AddTargetFX(false);
-        (GuildEscortInfo, IsFllowing, m_carActor, m_carPos, nowTipShowTime) = (null, false, null, default, 0);
+        GuildEscortInfo = null;
+        IsFllowing = false;
+        m_carActor = null;
+        m_carPos = default;
+        nowTipShowTime = 0;
     }
 
     /// <summary>No escort is left for today.</summary>
@@ -87,13 +91,15 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
     public string GetTaskTitle(string title)
     {
         const int GoalText = 4038517;
-        return FindPoint(1) is { } point ? TextData.GetText(title, point.mapName, point.npcName) : TextData.GetText(title, TextData.GetText(GoalText), TextData.GetText(GoalText));
+        return FindPoint(1) is { } point ? TextData.GetText(title, point.mapName, point.npcName)
+            : TextData.GetText(title, TextData.GetText(GoalText), TextData.GetText(GoalText));
     }
 
     public List<tarvo_resource.Item> GetCarReward(int quality)
     {
         var factors = TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = TaskType, quality = quality })?.reward ?? [];
-        return [.. (TaskSys.FindLevelReward(TaskType)?.item ?? []).Zip(factors, (item, factor) => new tarvo_resource.Item { id = item.id, num = (int)(item.num * factor) })];
+        return [.. (TaskSys.FindLevelReward(TaskType)?.item ?? [])
+            .Zip(factors, (item, factor) => new tarvo_resource.Item { id = item.id, num = (int)(item.num * factor) })];
     }
 
     public void ShowYaBiaoMainWindow()
@@ -196,7 +202,8 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
 
     private static Vector3 PlaceOf(ResRoute point) => new(point.posX, point.posY, point.posZ);
 
-    private ResRoute? FindPoint(int order) => State is { } state ? TableLoader.Instance.Find<ResRoute>(new ResRouteID { route = state.route_id, order = order }) : null;
+    private ResRoute? FindPoint(int order) =>
+        State is { } state ? TableLoader.Instance.Find<ResRoute>(new ResRouteID { route = state.route_id, order = order }) : null;
 
     private ResRoute? GetLastRoute() => TableLoader.Instance.All<ResRoute>().Where(point => point.ID.route == State?.route_id).MaxBy(point => point.ID.order);
 
@@ -314,7 +321,8 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
 
     private void HandleOtherPlayerTitle(EEventType id, object? who, object? update)
     {
-        if (who is SceneActor { m_IsHero: false } actor && update is SCAreaUpdateModelInfo { model: { } model } && (model.car_timeout ? 0 : model.car_quality) != actor.attributeComponent.car_quality)
+        if (who is SceneActor { m_IsHero: false } actor && update is SCAreaUpdateModelInfo { model: { } model }
+            && (model.car_timeout ? 0 : model.car_quality) != actor.attributeComponent.car_quality)
         {
             actor.attributeComponent.scenePlayerData?.SetViewModelInfo(model);
             Events.AddEvent(EEventType.UpdatePlayerInSceneLabel, actor.m_SerialID);

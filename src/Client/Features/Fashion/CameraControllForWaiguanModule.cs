@@ -37,7 +37,8 @@ public sealed class CameraControllForWaiguanModule : ModuleRoot
 
     /// <summary>Whether a drag that begins on something steers the camera. A list keeps its drags to itself.</summary>
     public bool IsSelectBg(Node obj) => obj.Name == Background
-        || (windowRoot?.m_cameraStruct != null && obj.Layer is LayerConstants.UI or LayerConstants.Player or LayerConstants.Enemy && obj.Get<DragScroll>() == null);
+        || (windowRoot?.m_cameraStruct != null && obj.Layer is LayerConstants.UI or LayerConstants.Player or LayerConstants.Enemy
+            && obj.Get<DragScroll>() == null);
 
     public void OnDragGroundPress(Node obj, bool isDown)
     {

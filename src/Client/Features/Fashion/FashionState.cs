@@ -103,7 +103,8 @@ public sealed class FashionState(int id, int time, FashionState.FashionLockType 
             return null;
         }
         var held = PackSys.Instance.GetItemByID(item).num;
-        lines?.AddRange([(held >= count ? Met : Unmet) + row.name, TextData.GetText(held >= count ? EnumText.ET_CountEnough : EnumText.ET_CountShort, $"{held}", $"{shownCount}")]);
+        lines?.AddRange([(held >= count ? Met : Unmet) + row.name,
+            TextData.GetText(held >= count ? EnumText.ET_CountEnough : EnumText.ET_CountShort, $"{held}", $"{shownCount}")]);
         return held >= count;
     }
 

@@ -77,7 +77,8 @@ public sealed partial class FashionSys
     public List<string> GetAllColorAttributes() => Totals(IsLiveDye);
 
     public int GetFashionCombatValue() => m_fashionDic.Values
-        .Where(state => (state.mFashionType != FashionType.Avatar || IsOwnSex(state)) && (state is { IsUnlock: true, IsOrig: true, IsMain: true } || IsLiveDye(state)))
+        .Where(state => (state.mFashionType != FashionType.Avatar || IsOwnSex(state))
+            && (state is { IsUnlock: true, IsOrig: true, IsMain: true } || IsLiveDye(state)))
         .Sum(state => state.avatar.score);
 
     /// <summary>How many costumes he has for good.</summary>
@@ -112,7 +113,8 @@ public sealed partial class FashionSys
     private IEnumerable<FashionState> Listed(FashionType kind) => m_fashionDic.Values.Where(state => state.mFashionType == kind && state.avatar.ishide != 1);
 
     /// <summary>A dye counts while its costume is owned.</summary>
-    private bool IsLiveDye(FashionState state) => state is { IsOrig: false, IsUnlock: true } && GetFashionStateByID(state.avatar.oriclothID) is { IsUnlock: true };
+    private bool IsLiveDye(FashionState state) =>
+        state is { IsOrig: false, IsUnlock: true } && GetFashionStateByID(state.avatar.oriclothID) is { IsUnlock: true };
 
     private List<string> Totals(Func<FashionState, bool> counts) =>
     [

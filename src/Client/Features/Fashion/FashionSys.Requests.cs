@@ -47,7 +47,8 @@ public sealed partial class FashionSys
         if (GetFashionStateByID(id) is { } state && CheckCanDress(state, isNeedBuy ? BuyNeedsSeriesText : NeedsSeriesText))
         {
             CNetSys.Instance.SendNetMsg(
-                CS_CMD.CS_LOGIC_CMD_AVATAR_ACTIVE, new() { avatarActionReq = new() { avatar = id, need_buy = isNeedBuy } }, _ => OnActivated(state.avatar, isNeedBuy));
+                CS_CMD.CS_LOGIC_CMD_AVATAR_ACTIVE, new() { avatarActionReq = new() { avatar = id, need_buy = isNeedBuy } },
+                _ => OnActivated(state.avatar, isNeedBuy));
         }
     }
 
@@ -67,7 +68,8 @@ public sealed partial class FashionSys
     public void DemountHeroShenqiFashion() => ShenqiControlSys.Instance.ChangeShenqi(
         CAccMgr.Instance.RID, OwnArtifact() is { } artifact ? new(0, artifact, true, true) : null);
 
-    private static SCWarArtifactClientInfoRsp? OwnArtifact() => ShenqiControlSys.Instance.GetHeroFabaoData() is { grade: not 0, star: not 0 } artifact ? artifact : null;
+    private static SCWarArtifactClientInfoRsp? OwnArtifact() =>
+        ShenqiControlSys.Instance.GetHeroFabaoData() is { grade: not 0, star: not 0 } artifact ? artifact : null;
 
     private void Set(int id, FashionType type, int series, Action show) =>
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_AVATAR_SET, new() { avatarSetReq = new() { avatar = id, type = (int)type, set = series } }, _ =>

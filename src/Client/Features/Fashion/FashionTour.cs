@@ -11,7 +11,8 @@ internal sealed class FashionTour : Tour
         new(TarvoWindowEnum.shizhuang_tip_ui_window)
         {
             States = [0, 2],
-            Open = state => BaseUI.OpenWindow(TarvoWindowEnum.shizhuang_tip_ui_window, state, new WeaponBagItem { m_item = PackSys.Instance.GetResItem(Voucher) }),
+            Open = state => BaseUI.OpenWindow(TarvoWindowEnum.shizhuang_tip_ui_window, state,
+                new WeaponBagItem { m_item = PackSys.Instance.GetResItem(Voucher) }),
         },
     ];
 }

@@ -28,7 +28,8 @@ public sealed class HandleFashionSXWindow : ItemWindow
 
     private void InitScrollView()
     {
-        List<CScrollConstruct> m_ScrollViewCS = [.. ((string[])["jichu", "ranse", "shizhuang"]).Select(name => new CScrollConstruct(GetTrans(name)!, m_AttrScale, 1))];
+        List<CScrollConstruct> m_ScrollViewCS =
+            [.. ((string[])["jichu", "ranse", "shizhuang"]).Select(name => new CScrollConstruct(GetTrans(name)!, m_AttrScale, 1))];
         m_ScrollView = new(GetTrans("ScrollViewRoot"), m_ScrollViewCS, ScrollViewDirection.SVD_Vertical, isSelfAdapt: true);
     }
 
@@ -66,7 +67,10 @@ public sealed class HandleFashionSXWindow : ItemWindow
         foreach (var (i, pair) in haveList.Chunk(2).Index())
         {
             var row = GetTrans(item, RowTemplate)!.Copy(item);
-            (row.Name, row.OwnActive, row.LocalPosition, row.LocalScale) = (RowCopy, true, new(-124, 66 - (26 * i), 0), Vector3.One);
+            row.Name = RowCopy;
+            row.OwnActive = true;
+            row.LocalPosition = new(-124, 66 - (26 * i), 0);
+            row.LocalScale = Vector3.One;
             Write(row, "name", string.Concat(pair));
         }
     }

@@ -39,7 +39,8 @@ public sealed partial class OrnamentWindow
         else if (type == OneKey ? CheckOnKeyStrong(current) : CheckStrong(current))
         {
             SendNetRequest(
-                CS_CMD.CS_LOGIC_CMD_SHIPIN_STRENGT, new() { spStrength = new() { id = current.ID.equip, onekeystreng = type == OneKey, use_diamond = m_isUseDiamond } },
+                CS_CMD.CS_LOGIC_CMD_SHIPIN_STRENGT,
+                new() { spStrength = new() { id = current.ID.equip, onekeystreng = type == OneKey, use_diamond = m_isUseDiamond } },
                 answer => OnGrown(current, answer), OnRefused);
         }
     }
@@ -61,7 +62,8 @@ public sealed partial class OrnamentWindow
     private bool CheckStrong(Weapon current)
     {
         RefreshRight();
-        var lacks = current.item.Take(haveNum.Length).Select((material, i) => (material.id, count: material.num - haveNum[i])).FirstOrDefault(lack => lack.count > 0);
+        var lacks = current.item.Take(haveNum.Length).Select((material, i) => (material.id, count: material.num - haveNum[i]))
+            .FirstOrDefault(lack => lack.count > 0);
         if (PackSys.Instance.GetMoney() < current.cost)
         {
             ShowTips(NoGoldText);

@@ -138,7 +138,8 @@ public sealed partial class OrnamentWindow
             SetActive(line, i < now.Count);
             if (i < now.Count && now[i] is var (kind, value))
             {
-                var parts = TextData.GetText(EnumText.ET_AttackAttribute + kind, kind == CritResister ? $"{value / 10f}" : $"{value}").Split(ConstantsData.GetSplitStrConstant());
+                var parts = TextData.GetText(EnumText.ET_AttackAttribute + kind, kind == CritResister ? $"{value / 10f}" : $"{value}")
+                    .Split(ConstantsData.GetSplitStrConstant());
                 Write(line, "old_Num", parts[0]);
                 Write(line, "old_Num1", parts.ElementAtOrDefault(1) ?? "");
                 Show(line, "attow", next != null);

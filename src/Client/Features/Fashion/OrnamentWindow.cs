@@ -174,7 +174,8 @@ public sealed partial class OrnamentWindow : ItemWindow
         Show(slot, "redPoint", isOpen && m_weaponList.Contains(ornament) && Ornaments.CheckEquipHasQuest(id - WeaponSys.FirstOrnament) != WeaponSys.CannotGrow);
         Write(slot, "lock_level", $"Lv.{opensAt}");
         WriteOrHide(slot, "num", isOpen ? Plus(ornament) : null);
-        WriteOrHide(slot, "Label", isOpen ? null : realm > 0 ? TextData.GetText(RealmText, RealmName(realm)) : TextData.GetText(EnumText.ET_LevelOf, $"{opensAt}"));
+        WriteOrHide(slot, "Label", isOpen ? null : realm > 0 ? TextData.GetText(RealmText, RealmName(realm))
+            : TextData.GetText(EnumText.ET_LevelOf, $"{opensAt}"));
         if (!isOpen)
         {
             Show(slot, "texiao", false);
@@ -193,7 +194,8 @@ public sealed partial class OrnamentWindow : ItemWindow
     {
         const int Fine = 5;
         SetActive(texiao, quality >= Fine);
-        ShowChild(texiao, ["texiao", quality switch { Fine => "fx_gaojizhuangbei_zi_02", 7 => "fx_gaojizhuangbei_cheng_02", 10 => "fx_gaojizhuangbei_hong_02", _ => "" }], true);
+        ShowChild(texiao, ["texiao", quality switch { Fine => "fx_gaojizhuangbei_zi_02", 7 => "fx_gaojizhuangbei_cheng_02", 10 => "fx_gaojizhuangbei_hong_02",
+            _ => "" }], true);
     }
 
     private void RefreshOther()

@@ -194,7 +194,10 @@ public sealed partial class Player3DView : Tarvo3DView
     private bool PrepareStage(WindowRoot window, int xOffset, RessStorgeType storeType, bool isCouple)
     {
         _lastRequest++;
-        (m_XOffset, m_window, m_rootTrans, m_rotationTrans) = (xOffset, window, Node, Node);
+        m_XOffset = xOffset;
+        m_window = window;
+        m_rootTrans = Node;
+        m_rotationTrans = Node;
         if ((m_texture?.Node ?? Node.Parent?.FindDeep(Picture)) is not { } picture)
         {
             if (Attach(Make(RessType.RT_UIItem, Picture, storeType), Node.Parent) is not { } made)
@@ -208,7 +211,8 @@ public sealed partial class Player3DView : Tarvo3DView
         m_texture = picture.GetOrAdd<TextureView>();
         Node.LocalScale = new(TarvoWindowMgr.Instance!.GetScreenHeight() / 2f);
         var isUnlock = !isCouple && window.m_currentWindowEnum == TarvoWindowEnum.weapon_unlock_ui_window;
-        uiPlayerPrefabTrans ??= Node.Children.FirstOrDefault() ?? Attach(Make(RessType.RT_UIItem, isUnlock ? "uiPlayerPrefabWeaponUnlock" : Stage, storeType), Node);
+        uiPlayerPrefabTrans ??= Node.Children.FirstOrDefault()
+            ?? Attach(Make(RessType.RT_UIItem, isUnlock ? "uiPlayerPrefabWeaponUnlock" : Stage, storeType), Node);
         m_camera ??= Node.FindDeep("heroCamera")?.Get<Camera>();
         return HeroRoot != null;
     }

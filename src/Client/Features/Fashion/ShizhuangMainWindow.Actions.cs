@@ -97,7 +97,8 @@ public sealed partial class ShizhuangMainWindow
 
     /// <summary>What the shop's script asks for one of an item; null when it has no answer.</summary>
     private static (int Amount, int Currency)? MallPrice(int item) =>
-        LuaRootSys.Instance.GetLuaSystem("MallSys")?.GetLuaStringData("GetMallPriceByItemIDAndType", item, CostumeShop).Split(',') is [var first, var second, ..]
+        LuaRootSys.Instance.GetLuaSystem("MallSys")?.GetLuaStringData("GetMallPriceByItemIDAndType", item, CostumeShop)
+            .Split(',') is [var first, var second, ..]
         && int.TryParse(first, out var amount) && int.TryParse(second, out var currency) ? (amount, currency) : null;
 
     private static void AskToBuy(FashionState fs, int item, int count, int question, string what)

@@ -140,7 +140,8 @@ public sealed partial class ShizhuangMainWindow
     {
         var functions = OpenFunctionAdvanceSys.Instance;
         if (mState == HaloState ? functions.TryOpenWindowForFunctionId((int)EnumFunctionID.BaoShi)
-            : mState == SuitState && (TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.qianghua_ui_window) || functions.TryOpenWindowForFunctionId(StarsFunction)))
+            : mState == SuitState && (TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.qianghua_ui_window)
+                || functions.TryOpenWindowForFunctionId(StarsFunction)))
         {
             InitWindow(false, 0);
         }

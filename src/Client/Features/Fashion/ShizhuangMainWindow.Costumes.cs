@@ -19,7 +19,8 @@ public sealed partial class ShizhuangMainWindow
 
     /// <summary>When the time that is left was last written.</summary>
     private float interval;
-    private Node? rs_root, rs_zdl, rs_zdl_label, rs_open, rsr_weaponCenter, rsr_btn_weapon, rsr_root, rsr_right, rsr_tab_fashion, rsr_tab_weapon, rsr_tab_shenqi;
+    private Node? rs_root, rs_zdl, rs_zdl_label, rs_open, rsr_weaponCenter, rsr_btn_weapon, rsr_root, rsr_right, rsr_tab_fashion, rsr_tab_weapon,
+        rsr_tab_shenqi;
     private Node? rsr_unselect, rsr_unlock_root, rsr_unlock_ranse, rsr_unlock_condition;
 
     public ref int CurSelectFashion => ref OfKind(ref curSelectFashion, ref curSelectWeaponAvatar, ref curSelectShenqiAvatar);
@@ -46,7 +47,10 @@ public sealed partial class ShizhuangMainWindow
             return;
         }
         rs_root = GetTrans("right_shizhuang");
-        (rs_zdl, rs_open, rsr_root, rsr_weaponCenter) = (GetTrans(rs_root, "zdl"), GetTrans("list_btn-open_3"), GetTrans("rightShizhuang"), GetTrans("weaponCenter"));
+        rs_zdl = GetTrans(rs_root, "zdl");
+        rs_open = GetTrans("list_btn-open_3");
+        rsr_root = GetTrans("rightShizhuang");
+        rsr_weaponCenter = GetTrans("weaponCenter");
         (rs_zdl_label, rsr_btn_weapon, rsr_right) = (GetTrans(rs_zdl, "label_zdl"), GetTrans(rsr_weaponCenter, "btn_weapon"), GetTrans(rsr_root, "right"));
         (rsr_tab_fashion, rsr_tab_weapon, rsr_tab_shenqi) = (GetTrans("tab_fashion"), GetTrans("tab_weapon"), GetTrans("tab_MagicWeapon"));
         (rsr_unselect, rsr_unlock_root) = (GetTrans(rsr_right, "unselect"), GetTrans(rsr_root, "right_unlock"));
@@ -225,7 +229,8 @@ public sealed partial class ShizhuangMainWindow
         SetQulity(GetTrans(trans, "quality"), costume.avatar.quality);
         Show(trans, "ico_lock", !costume.IsUnlock);
         Show(trans, "select", index == CurSelectFashion);
-        var (isReady, isWorn) = (undyed.Exists(state => state.IsUnlockEnable), costume.IsUnlock && m_curWearFashionState?.avatar.oriclothID == costume.avatar.oriclothID);
+        var (isReady, isWorn) = (undyed.Exists(state => state.IsUnlockEnable),
+            costume.IsUnlock && m_curWearFashionState?.avatar.oriclothID == costume.avatar.oriclothID);
         Show(trans, "hint", isReady);
         Show(trans, "fx_bianqiang_meiri", isReady);
         Show(trans, "num", isWorn);

@@ -42,7 +42,8 @@ public sealed partial class ShizhuangMainWindow
         var head = HeadOf(fs);
         if (head.time > 0 || isReset)
         {
-            Write(GetTrans(rsr_unlock_root, "title"), "label", GetCardColorByQuality(head.avatar.quality) + head.avatar.name + Fashion.TimeToString(head.m_avatarID));
+            Write(GetTrans(rsr_unlock_root, "title"), "label",
+                GetCardColorByQuality(head.avatar.quality) + head.avatar.name + Fashion.TimeToString(head.m_avatarID));
             isReset = head.time > 0;
         }
     }
@@ -144,7 +145,8 @@ public sealed partial class ShizhuangMainWindow
         }
         var price = fs.avatar.mallID != 0 && MallPrice(fs.avatar.itemid) is { Currency: not 0 } sold ? sold : ((int, int)?)null;
         var holdsOne = runsOut && Fashion.isEnoughItem(fs.avatar.itemid, 1);
-        ShowOffer(GetTrans(rsr_unlock_root, isNew ? "btn_huoqu" : "btn_jihuo1"), holdsOne ? null : price, !holdsOne ? TextData.GetText(EnumText.ET_CardGetPath) : Chosen switch
+        ShowOffer(GetTrans(rsr_unlock_root, isNew ? "btn_huoqu" : "btn_jihuo1"), holdsOne ? null : price,
+            !holdsOne ? TextData.GetText(EnumText.ET_CardGetPath) : Chosen switch
         {
             null => "",
             { avatar.timelimit: 0 } => TextData.GetText(RenewForGoodText),

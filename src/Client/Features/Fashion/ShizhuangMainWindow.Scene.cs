@@ -8,7 +8,8 @@ public sealed partial class ShizhuangMainWindow
     private const float WayBackSeconds = 3;
 
     /// <summary>No monsters, pets, effects or names.</summary>
-    private const int ShownLayers = 1 << LayerConstants.Default | 1 << LayerConstants.TransparentFX | 1 << LayerConstants.IgnoreRaycast | 1 << LayerConstants.Water
+    private const int ShownLayers = 1 << LayerConstants.Default | 1 << LayerConstants.TransparentFX | 1 << LayerConstants.IgnoreRaycast
+        | 1 << LayerConstants.Water
         | 1 << LayerConstants.UI | 1 << LayerConstants.Player | 1 << LayerConstants.Item | 1 << LayerConstants.Ground | 1 << LayerConstants.Building
         | 1 << LayerConstants.Weapon | 1 << LayerConstants.SkillCaster | 1 << LayerConstants.OnlineEnemy | 1 << LayerConstants.NoneIngore
         | 1 << LayerConstants.Door | 1 << LayerConstants.SkillBlock | 1 << LayerConstants.SafeArea;
@@ -37,7 +38,8 @@ public sealed partial class ShizhuangMainWindow
                 break;
             case Client.FashionState.FashionType.Avatar or null:
                 Hero?.SendActorComponentEvent(
-                    type == AvatarStatusChangeEvent.ChangeType.AvatarHide ? new AvatarStatusChangeEvent(isHide, 0, type, false) : new(false, clothesId, type, true));
+                    type == AvatarStatusChangeEvent.ChangeType.AvatarHide ? new AvatarStatusChangeEvent(isHide, 0, type, false)
+                        : new(false, clothesId, type, true));
                 break;
         }
     }
@@ -106,7 +108,8 @@ public sealed partial class ShizhuangMainWindow
     }
 
     private static Vector3 VectorOf(int text) =>
-        TextData.GetText(text).Split(',').Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0).ToArray() is [var x, var y, var z]
+        TextData.GetText(text).Split(',').Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0)
+            .ToArray() is [var x, var y, var z]
             ? new(x, y, z) : default;
 
     /// <summary>Makes room beside the hero. False without a camera.</summary>

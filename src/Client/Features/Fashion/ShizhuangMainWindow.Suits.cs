@@ -36,7 +36,8 @@ public sealed partial class ShizhuangMainWindow
         m_right = GetTrans(m_rightXingtao, "right");
         (m_right_dowm, m_right_middle_bg, m_right_unselect) = (GetTrans(m_right, "right_down"), GetTrans(m_right, "centerbg"), GetTrans(m_right, "unselect"));
         (m_right_labelActivited, m_right_btnActivited) = (GetTrans(m_right_dowm, "label_activided"), GetTrans(m_right_dowm, "btn"));
-        (m_right_up_headline, m_right_down_headline) = (GetTrans(GetTrans(m_right, "checked_equip"), "label"), GetTrans(GetTrans(m_right_dowm, "equip_3"), "label"));
+        (m_right_up_headline, m_right_down_headline) = (GetTrans(GetTrans(m_right, "checked_equip"), "label"),
+            GetTrans(GetTrans(m_right_dowm, "equip_3"), "label"));
         var lines = GetTrans(m_right_dowm, "label");
         (m_right_down_label1, m_right_down_label2, m_right_down_label3) = (GetTrans(lines, "label1"), GetTrans(lines, "label2"), GetTrans(lines, "label3"));
         m_right_down_label4 = GetTrans(m_right_dowm, "label_1");

@@ -22,11 +22,16 @@ public sealed partial class ShizhuangMainWindow
     /// <summary>Sorts the table's looks into their lists, by their ids.</summary>
     public void getResWaiguanItems()
     {
-        static List<ResWaiguan> Rows(int first, int last) => [.. TableLoader.Instance.All<ResWaiguan>().Where(row => row.isvisible != 0 && row.ID >= first && row.ID <= last)];
+        static List<ResWaiguan> Rows(int first, int last) =>
+            [.. TableLoader.Instance.All<ResWaiguan>().Where(row => row.isvisible != 0 && row.ID >= first && row.ID <= last)];
 
         ClearLookLists();
         (mXingtaoItems, mHaloItems) = (Rows(101, 199), Rows(201, 299));
-        (mDadaoItems, mFazhangItems, mShuangdaoItems, mGongjianItems, mQiangdunItems) = (Rows(610, 619), Rows(620, 629), Rows(630, 639), Rows(640, 649), Rows(650, 659));
+        mDadaoItems = Rows(610, 619);
+        mFazhangItems = Rows(620, 629);
+        mShuangdaoItems = Rows(630, 639);
+        mGongjianItems = Rows(640, 649);
+        mQiangdunItems = Rows(650, 659);
     }
 
     public void SetRightWeaponUIElement()
@@ -39,7 +44,8 @@ public sealed partial class ShizhuangMainWindow
         var list = GetTrans(m_weapon, "right_list");
         (m_weapon_down, m_weapon_jieji, m_weapon_jiejiBtns) = (GetTrans(list, "right_weapon_down"), GetTrans(list, "right_jieji"), GetTrans(list, "jiejiBtns"));
         var lines = GetTrans(m_weapon_down, "label");
-        (m_weapon_down_hedline, m_weapon_down_label1, m_weapon_down_label2) = (GetTrans(GetTrans(list, "40"), "label"), GetTrans(lines, "label1"), GetTrans(lines, "label2"));
+        (m_weapon_down_hedline, m_weapon_down_label1, m_weapon_down_label2) = (GetTrans(GetTrans(list, "40"), "label"), GetTrans(lines, "label1"),
+            GetTrans(lines, "label2"));
         (m_weapon_centerBgWeapon, m_btn_weapon) = (GetTrans(list, "centerBGWeapon"), GetTrans(m_weapon, "btn_weapon"));
         (m_weapon_unselect, m_weapon_tip) = (GetTrans(list, "unselect"), GetTrans(list, "tip"));
         mWeaponScrollView = new(GetTrans(list, "scrollViewRoot")!, GetTrans(list, "weapon_all")!, GetTrans(list, "icon")!, HandleWeaponDragend);
@@ -67,7 +73,8 @@ public sealed partial class ShizhuangMainWindow
 
     private void ClearLookLists()
     {
-        Array.ForEach([mXingtaoItems, mHaloItems, mRightTabItems, mDadaoItems, mFazhangItems, mShuangdaoItems, mGongjianItems, mQiangdunItems], rows => rows.Clear());
+        Array.ForEach([mXingtaoItems, mHaloItems, mRightTabItems, mDadaoItems, mFazhangItems, mShuangdaoItems, mGongjianItems, mQiangdunItems],
+            rows => rows.Clear());
         mRightItemTrans.Clear();
         mAllWeaponItems.Clear();
     }
@@ -94,7 +101,8 @@ public sealed partial class ShizhuangMainWindow
         mWeaponScrollView!.Show(LookPages.PagesFor(mWeaoponItems.Count), "weapon_all", setWeaponTabInfo);
     }
 
-    private void setWeaponTabInfo(Node trans, int index) => LookPages.Fill(trans, index, mWeaoponItems.Count, (slot, i) => setWeaponItemInfo(mWeaoponItems[i], slot, i));
+    private void setWeaponTabInfo(Node trans, int index) =>
+        LookPages.Fill(trans, index, mWeaoponItems.Count, (slot, i) => setWeaponItemInfo(mWeaoponItems[i], slot, i));
 
     private void setWeaponItemInfo(ResWaiguan res, Node trans, int index)
     {

@@ -141,8 +141,10 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
     {
         var equipment = EquipSys.Instance;
         var weapon = equipment.GetMainWeapon(WeaponSwapType.Normal);
-        (mCurSuit, mCurWeapon, mCurWeaponStar) = (equipment.GetEquipedMinStar(true, null), weapon?.m_equipID.equip_id ?? None, equipment.GetEquipedMainWeaponStar());
-        (mCurweaponSet, mCurWeaponEquipLevel, mCurHalo) = (equipment.GetMainWeaponSet(), weapon?.m_tableData?.equiplevel ?? None, CFuWenSys.Instance.getMinRuneLevel());
+        (mCurSuit, mCurWeapon, mCurWeaponStar) = (equipment.GetEquipedMinStar(true, null), weapon?.m_equipID.equip_id ?? None,
+            equipment.GetEquipedMainWeaponStar());
+        (mCurweaponSet, mCurWeaponEquipLevel, mCurHalo) = (equipment.GetMainWeaponSet(), weapon?.m_tableData?.equiplevel ?? None,
+            CFuWenSys.Instance.getMinRuneLevel());
     }
 
     public void RefreshBottomBtnRedPoint()

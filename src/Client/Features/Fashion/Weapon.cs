@@ -82,7 +82,8 @@ public sealed class Weapon
         return step == null ? null : new(new() { equip = id, level = level }, row!, step);
     }
 
-    public static ResWeaponStrong GetDefaultWeaponStrong() => new() { score = 1, hit = 1, dodge = 1, crit = 1, magicDefense = 1, defense = 1, hp = 1, attack = 1 };
+    public static ResWeaponStrong GetDefaultWeaponStrong() =>
+        new() { score = 1, hit = 1, dodge = 1, crit = 1, magicDefense = 1, defense = 1, hp = 1, attack = 1 };
 
     /// <summary>The same ornament a level higher; none at its last.</summary>
     public Weapon? NextLevel() => CreateInstance(ID.equip, ID.level + 1);

@@ -97,7 +97,8 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
 
     /// <summary>The realm that an ornament needs and the hero has not reached; 0 for none.</summary>
     public static int MissingRealm(int id) =>
-        TableLoader.Instance.Find<ResWeapon>(new WeaponId { equip = id }) is { } row && row.breakState > (LimitBreakSys.Instance.GetLBData()?.stage ?? 0) ? row.breakState : 0;
+        TableLoader.Instance.Find<ResWeapon>(new WeaponId { equip = id }) is { } row && row.breakState > (LimitBreakSys.Instance.GetLBData()?.stage ?? 0)
+            ? row.breakState : 0;
 
     public bool CheckShiPinRedPoint() => m_OwnWeaponList.Exists(ornament => CheckEquipHasQuestByWeapon(ornament) == CanGrow);
 
@@ -124,7 +125,8 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
         }
         var lacking = equip.IsAtAdvance ? equip.item.FindAll(material => bag.GetItemByID(material.id).num < material.num) : [];
         return lacking.Count == 0 ? CanGrow
-            : lacking.TrueForAll(material => bag.GetItemByID(material.id).num + bag.CheckCanCombainNum(material.id) >= material.num) ? AfterComposing : CannotGrow;
+            : lacking.TrueForAll(material => bag.GetItemByID(material.id).num + bag.CheckCanCombainNum(material.id) >= material.num) ? AfterComposing
+            : CannotGrow;
     }
 
     public int CheckStrongthLevelNum(int level) => m_OwnWeaponList.Count(ornament => ornament.equiplevel >= level);
@@ -136,7 +138,8 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
         EquipSys.Instance.GetCurMainWeaponSet() switch { 1 or 2 or 4 => "bow_01_01", 3 => "shuangdao_01_01", 5 => "qiangdun_dun_01_01", _ => "" };
 
     public string GetDefaultRightWeapon() =>
-        EquipSys.Instance.GetCurMainWeaponSet() switch { 1 => "dadao_01_01", 2 => "fazhang_01_01", 3 => "shuangdao_01_01", 5 => "qiangdun_qiang_01_01", _ => "" };
+        EquipSys.Instance.GetCurMainWeaponSet() switch { 1 => "dadao_01_01", 2 => "fazhang_01_01", 3 => "shuangdao_01_01",
+            5 => "qiangdun_qiang_01_01", _ => "" };
 
     public int getCurWeaponStarSection(int mCurWeaponStar, int curWeaponID) => WeaponModelSys.getCurWeaponStarSection(mCurWeaponStar, curWeaponID);
 

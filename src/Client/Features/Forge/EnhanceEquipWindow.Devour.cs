@@ -5,7 +5,8 @@ public sealed partial class EnhanceEquipWindow
 {
     private const int RedQuality = 10, ShareText = 3400004, DevourRows = 7;
 
-    private static equipDevour? DevourRow(ResItem row, int level) => TableLoader.Instance.Find<equipDevour>(new ResequipDevourID { type = row.pos, level = level });
+    private static equipDevour? DevourRow(ResItem row, int level) =>
+        TableLoader.Instance.Find<equipDevour>(new ResequipDevourID { type = row.pos, level = level });
 
     private static double PercentOf(equipDevour? row) => row == null ? 0 : (row.fightCoef - 1000) / 10.0;
 
@@ -16,7 +17,7 @@ public sealed partial class EnhanceEquipWindow
     {
         const double Least = 0.1;
         var polish = piece.GetPolishAttrsDic().ToList();
-        for (int row = 0; row < DevourRows; row++)
+        for (var row = 0; row < DevourRows; row++)
         {
             Show(panel, $"Attr{row}", row < polish.Count + 2);
         }
@@ -29,7 +30,8 @@ public sealed partial class EnhanceEquipWindow
         Put(panel, "Attr1/attrNext", Text(ShareText, Green, next, "%"));
         foreach (var (place, (id, value)) in polish.Take(DevourRows - 2).Index())
         {
-            string own = $"{GetQualityColor(EquipSys.GetPolishQuality(piece.m_equipID.equip_id, id, value))}{EquipSys.GetAttrStrById(id)} +{EquipSys.GetAttrDoubleValueStr(id, value)}";
+            var own =
+                $"{GetQualityColor(EquipSys.GetPolishQuality(piece.m_equipID.equip_id, id, value))}{EquipSys.GetAttrStrById(id)} +{EquipSys.GetAttrDoubleValueStr(id, value)}";
             Put(panel, $"Attr{place + 2}/attrType", WithBonus(Math.Max(value * now / 100, piece.m_soul_eater >= 1 ? Least : 0)));
             Put(panel, $"Attr{place + 2}/attrNext", WithBonus(Math.Max(value * next / 100, Least)));
 
@@ -46,11 +48,12 @@ public sealed partial class EnhanceEquipWindow
         }
         var (level, isRed) = (piece.m_soul_eater, entry.m_iQua == RedQuality);
         var next = isRed && level < row.maxdevour ? DevourRow(row, level + 1) : null;
-        double share = PercentOf(DevourRow(row, level));
+        var share = PercentOf(DevourRow(row, level));
         DrawChosen(At(m_PhageRoot, "PhageTip"), entry);
         Put(m_PhageRoot, "PhageTip/name", ColouredName(row));
         Hide(m_PhageRoot, "hongzhuang");
-        var (panel, bottom, note) = (Show(m_PhageRoot, "PhageAttr", next != null), Show(m_PhageRoot, "ContentButtom", next != null), Show(m_PhageRoot, "shangxian", next == null));
+        var (panel, bottom, note) = (Show(m_PhageRoot, "PhageAttr", next != null), Show(m_PhageRoot, "ContentButtom", next != null),
+            Show(m_PhageRoot, "shangxian", next == null));
         if (next != null)
         {
             var need = next.item.FirstOrDefault() ?? new();

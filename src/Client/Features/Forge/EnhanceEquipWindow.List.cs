@@ -11,7 +11,8 @@ public sealed partial class EnhanceEquipWindow
 
     /// <summary>Chooses the next piece that can be strengthened; without <paramref name="canEnhance"/>, also one that only lacks the means.</summary>
     public void AutoMoveToNextEnhance(bool isRefreshWindow, bool canEnhance) =>
-        MoveToNext(isRefreshWindow, piece => Equipment.CheckIfEnhanceEquipState(piece) is var state && (state is 0 or 7 || (!canEnhance && state is 4 or 5 or 6)));
+        MoveToNext(isRefreshWindow,
+            piece => Equipment.CheckIfEnhanceEquipState(piece) is var state && (state is 0 or 7 || (!canEnhance && state is 4 or 5 or 6)));
 
     public void AutoMoveToNextStarUp(bool isRefreshWindow) => MoveToNext(isRefreshWindow, Equipment.CheckIfStarUpEquip);
 
@@ -19,7 +20,7 @@ public sealed partial class EnhanceEquipWindow
     {
         var piece = Reckoned(mData.m_EquipData!);
         var attributes = MainAttribute.In(piece.m_totalAttr);
-        for (int row = 0; row < MainAttribute.All.Length; row++)
+        for (var row = 0; row < MainAttribute.All.Length; row++)
         {
             Show(m_Trans, $"Attr{row + 1}", row < attributes.Length);
         }
@@ -35,7 +36,7 @@ public sealed partial class EnhanceEquipWindow
         var (now, next) = (Reckoned(mData.m_EquipData!), Reckoned(nextEquip));
         foreach (var (row, attribute) in MainAttribute.In(now.m_totalAttr).Index())
         {
-            int value = attribute.Of(next.m_totalAttr);
+            var value = attribute.Of(next.m_totalAttr);
             InitNextAttr(row + 1, $"{value}{Green} (+{value - attribute.Of(now.m_totalAttr)})", m_trans);
         }
         Put(m_trans, "Fight/attrNext", $"{next.m_score}{Green} (+{next.m_score - now.m_score})");
@@ -66,7 +67,8 @@ public sealed partial class EnhanceEquipWindow
 
     /// <summary>The worn pieces that are identified, the weapons first.</summary>
     private void GetEnhanceEquipOnItems() => m_ListForgeItemData =
-        [.. ForgeEquItem.ListOf(piece => piece is { m_pos: not 0, m_bIfPolished: true }).OrderBy(entry => entry.m_EquipData!.m_pos is > EquipSys.ArmourSlots and var pos ? pos - 20 : entry.m_EquipData.m_pos)];
+        [.. ForgeEquItem.ListOf(piece => piece is { m_pos: not 0, m_bIfPolished: true })
+            .OrderBy(entry => entry.m_EquipData!.m_pos is > EquipSys.ArmourSlots and var pos ? pos - 20 : entry.m_EquipData.m_pos)];
 
     private void GetEquListItems(int kind, bool bResetCamPos)
     {
@@ -93,7 +95,7 @@ public sealed partial class EnhanceEquipWindow
     {
         for (int i = 0, count = m_ListForgeItemData.Count; m_EnhanceScrollView1 != null && i < count - 1; i++)
         {
-            int index = (m_iChoseDataIndex + 1 + i) % count;
+            var index = (m_iChoseDataIndex + 1 + i) % count;
             if (qualifies(m_ListForgeItemData[index].m_EquipData))
             {
                 (m_iChoseDataIndex, m_ForgeItemData) = (index, m_ListForgeItemData[index]);
@@ -118,9 +120,11 @@ public sealed partial class EnhanceEquipWindow
         DrawIcon(mTrans, row);
         var (growth, canGrow) = m_CurWndKind switch
         {
-            OpenWndKind.EquipedEnhance => (piece.m_strengthLv > 0 ? Text(2610214, entry.m_UpgradeConfig?.equip_level) : null, Equipment.CheckIfEnhanceEquip(piece)),
+            OpenWndKind.EquipedEnhance => (piece.m_strengthLv > 0 ? Text(2610214, entry.m_UpgradeConfig?.equip_level) : null,
+                Equipment.CheckIfEnhanceEquip(piece)),
             OpenWndKind.EquipedStarUp => (null, Equipment.CheckIfStarUpEquip(piece)),
-            OpenWndKind.EquipedPhage => (piece.m_soul_eater > 0 ? Text(3400001, piece.m_soul_eater) : null, entry.m_iQua == RedQuality && Equipment.CheckCanPhage(piece)),
+            OpenWndKind.EquipedPhage => (piece.m_soul_eater > 0 ? Text(3400001, piece.m_soul_eater) : null,
+                entry.m_iQua == RedQuality && Equipment.CheckCanPhage(piece)),
             _ => (null, false),
         };
         PutOrHide(mTrans, "num", growth);
@@ -133,7 +137,7 @@ public sealed partial class EnhanceEquipWindow
 
     private bool OnClickListForgeItem(Node gb)
     {
-        int index = NumberIn(gb, CellName + "_");
+        var index = NumberIn(gb, CellName + "_");
         if (m_ListForgeItemData.ElementAtOrDefault(index) is not { } chosen)
         {
             return false;

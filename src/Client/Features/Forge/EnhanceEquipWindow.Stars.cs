@@ -11,7 +11,7 @@ public sealed partial class EnhanceEquipWindow
     internal static Dictionary<int, int> BuffsByStar(EquipData piece, int lastStar)
     {
         Dictionary<int, int> buffs = [];
-        for (int star = 0; star <= lastStar; star++)
+        for (var star = 0; star <= lastStar; star++)
         {
             if (StarRow(piece, star)?.buff.Find(buff => buff != 0 && !buffs.ContainsValue(buff)) is > 0 and var found)
             {
@@ -34,7 +34,7 @@ public sealed partial class EnhanceEquipWindow
             return;
         }
         setMainStarUpData();
-        bool isFull = piece.m_awake >= row.starmax;
+        var isFull = piece.m_awake >= row.starmax;
         Show(m_StarUpMainRoot, "FullStar", isFull);
         Show(m_StarUpMainRoot, "StarUpCenterNormal", !isFull);
         initStarUpEquInfo(isFull ? 2 : 1);
@@ -70,7 +70,8 @@ public sealed partial class EnhanceEquipWindow
         }
     }
 
-    private void initButtonStarUpState(bool bIfMax) => Show(m_StarUpMainRoot, "buttonStarUp/fx_xilian_tishi", Equipment.CheckIfStarUpEquip(m_ForgeItemData?.m_EquipData));
+    private void initButtonStarUpState(bool bIfMax) =>
+        Show(m_StarUpMainRoot, "buttonStarUp/fx_xilian_tishi", Equipment.CheckIfStarUpEquip(m_ForgeItemData?.m_EquipData));
 
     private void initStarUpMatInfo()
     {
@@ -94,10 +95,10 @@ public sealed partial class EnhanceEquipWindow
     private void initEquAttrBuff()
     {
         var (panel, piece) = (At(m_StarUpMainRoot, "StarUpAttrFurther"), m_ForgeItemData!.m_EquipData!);
-        int stars = piece.m_awake;
+        var stars = piece.m_awake;
         bool hasAny = getIfHaveAttrBuff(stars), isNext = m_DicAttrBuff.ContainsKey(stars + 1);
         string reached = Lines(star => star <= stars, (_, line) => line), heading = $"[ffec1a]【{Text(AheadText)}】[-]\n";
-        string ahead = Lines(star => star > stars, (star, line) => $"{(star == stars + 1 ? Plain : "[a8a8a8]")}{line}[-]");
+        var ahead = Lines(star => star > stars, (star, line) => $"{(star == stars + 1 ? Plain : "[a8a8a8]")}{line}[-]");
         Write("attrBuff1", hasAny ? $"{Green}【{Text(ActiveText)}】\n{reached}" : (stars < piece.m_tableData?.starmax ? heading : "") + ahead);
         Write("attrBuff2", hasAny && stars < m_DicAttrBuff.Keys.Max() ? heading + ahead : "");
         Show(panel, "fxkaiqi1", isNext && !hasAny);
@@ -107,7 +108,8 @@ public sealed partial class EnhanceEquipWindow
         void Write(string label, string text) => Put(panel, label, text.TrimEnd('\n'));
 
         string Lines(Predicate<int> wanted, Func<int, string, string> dress) => string.Concat(m_DicAttrBuff.Where(pair => wanted(pair.Key))
-            .Select(pair => EquipSys.GetEquipBuffTableData(pair.Value) is { } buff ? dress(pair.Key, $"{pair.Key}{Text((int)EnumText.ET_StarSign)}{buff.remark}") + "\n" : ""));
+            .Select(pair => EquipSys.GetEquipBuffTableData(pair.Value) is { } buff
+                ? dress(pair.Key, $"{pair.Key}{Text((int)EnumText.ET_StarSign)}{buff.remark}") + "\n" : ""));
     }
 
     private void onClickStarUpEqu()

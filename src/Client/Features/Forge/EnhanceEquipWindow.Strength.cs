@@ -53,7 +53,8 @@ public sealed partial class EnhanceEquipWindow
         }
     }
 
-    private static EquipAwake? StarRow(EquipData piece, int star) => EquipSys.GetEquipStarUpTableData(new() { awakeID = piece.m_tableData?.awakeID ?? 0, star = star });
+    private static EquipAwake? StarRow(EquipData piece, int star) =>
+        EquipSys.GetEquipStarUpTableData(new() { awakeID = piece.m_tableData?.awakeID ?? 0, star = star });
 
     private static void TellOfLack(int textId, int itemId, int need)
     {
@@ -74,7 +75,7 @@ public sealed partial class EnhanceEquipWindow
         {
             return;
         }
-        int state = Equipment.CheckIfEnhanceEquipState(piece);
+        var state = Equipment.CheckIfEnhanceEquipState(piece);
         bool isAdvance = state is AdvanceNoStones or Advance, isUsual = !isAdvance && state != AtTop;
         var content = At(m_EnhanceMainRoot, "EnhanceContent");
         var (top, usual) = (Show(content, "shangxian", state == AtTop), Show(content, "EnhanceEquAttr", isUsual));
@@ -113,7 +114,8 @@ public sealed partial class EnhanceEquipWindow
         const int Sure = 1010, Whole = 100;
         cost = WrapSys.PackSys_ComposeItem(step.luckyid, step.lucknum);
         DrawMaterial(
-            At(place, "FortuneStoneItem"), At(place, "name"), At(place, "fortuneNum"), EquipSys.GetEquipConfig(step.luckyid), WrapSys.PackSys_ComposeItemMaxNum(step.luckyid), step.lucknum);
+            At(place, "FortuneStoneItem"), At(place, "name"), At(place, "fortuneNum"), EquipSys.GetEquipConfig(step.luckyid),
+            WrapSys.PackSys_ComposeItemMaxNum(step.luckyid), step.lucknum);
         int perMiss = step.extraRate / 10, chance = step.successrate < Sure ? step.successrate / 10 : Whole, bonus = perMiss * misses;
         Put(bottom, "textRate", Text(61419, $": {chance}") + (bonus > 0 ? $"{Green}+{bonus}%" : ""));
         Hide(bottom, "textRateAdd");
@@ -128,7 +130,7 @@ public sealed partial class EnhanceEquipWindow
         {
             return;
         }
-        int state = Equipment.CheckIfEnhanceEquipState(piece);
+        var state = Equipment.CheckIfEnhanceEquipState(piece);
         if (state is < AtTop or Advance)
         {
             if (m_bAutoEnhance || m_bOnceEnhance)
@@ -176,7 +178,7 @@ public sealed partial class EnhanceEquipWindow
         UpdateEquipOnItem();
         Report(1624, "装备强化", piece);
         DrawView();
-        bool success = answer.body?.equipStrengthRsp?.success == true;
+        var success = answer.body?.equipStrengthRsp?.success == true;
         AudioSys.Instance.PlayEffect(success ? "UI/UI_effect_1" : "UI/UI_qianghuashibai");
         if ((success ? m_EnhanceEffect1 : m_EnhanceEffect2)?.Copy(GetTrans("EnhanceContent")) is { } effect)
         {

@@ -171,14 +171,14 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
 
     private static void Report(int verbText, string makersName, EquipData piece)
     {
-        string what = Text(verbText) + GetEquipDes(piece.m_pos);
+        var what = Text(verbText) + GetEquipDes(piece.m_pos);
         DataEyeSys.Instance.SendCustomEvent(what);
         DataEyeSys.Instance.SendTarvoEventData(makersName, what);
     }
 
     private static void OpenMaking()
     {
-        int level = OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(MakeFunction);
+        var level = OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(MakeFunction);
         if (!GuildSys.Instance.CheckHasJoinGuild())
         {
             ShowTips(62002);

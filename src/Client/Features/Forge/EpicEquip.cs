@@ -43,8 +43,12 @@ public sealed class EpicEquip
 
     public void Initialize(int id, int level, int totalExp, bool active, int refine)
     {
-        (ID, this.level, _totalExp, this.active, this.refine) = (id, level, totalExp, active, refine);
-        int before = LevelRow(level - 1)?.expNum ?? 0;
+        ID = id;
+        this.level = level;
+        _totalExp = totalExp;
+        this.active = active;
+        this.refine = refine;
+        var before = LevelRow(level - 1)?.expNum ?? 0;
         (levelExp, needExp) = upgradeConfig is { } row ? (totalExp - before, row.expNum - before) : default;
         SetAttr();
     }
@@ -65,6 +69,7 @@ public sealed class EpicEquip
     public List<(string Name, int Now, int Then)> CompareWithGrade(ResEpicEquipRefine? other)
     {
         int[] own = new EpicEquipAttributeSet(GradeRow(refine)).Values, then = new EpicEquipAttributeSet(other).Values;
-        return [.. attr.Values.Select((now, i) => (Name: TextData.GetText(s_names[i]) + ":", Now: now, Then: now + then[i] - own[i])).Where(line => line.Now > 0)];
+        return [.. attr.Values.Select((now, i) => (Name: TextData.GetText(s_names[i]) + ":", Now: now, Then: now + then[i] - own[i]))
+            .Where(line => line.Now > 0)];
     }
 }

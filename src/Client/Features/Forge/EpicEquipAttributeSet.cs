@@ -15,7 +15,8 @@ public sealed class EpicEquipAttributeSet()
 
     /// <summary>Those of a grade alone.</summary>
     internal EpicEquipAttributeSet(ResEpicEquipRefine? row)
-        : this() => m_values = row == null ? m_values : [row.hp, row.attack, row.defense, row.magicDefense, row.crit, row.hit, row.dodge, row.strength, row.toughness];
+        : this() => m_values = row == null ? m_values
+            : [row.hp, row.attack, row.defense, row.magicDefense, row.crit, row.hit, row.dodge, row.strength, row.toughness];
 
     public enum EpicEquipAttributeTpye
     {
@@ -53,7 +54,7 @@ public sealed class EpicEquipAttributeSet()
 
     public void Add(EpicEquipAttributeSet other)
     {
-        for (int i = 0; i < m_values.Length; i++)
+        for (var i = 0; i < m_values.Length; i++)
         {
             m_values[i] += other.m_values[i];
         }

@@ -41,7 +41,8 @@ public sealed class EpicEquipSys : TCoreSystem<EpicEquipSys>, IInitializeable, I
         }
     }
 
-    public void RequestActivate(int part, Action? callback) => Send(CS_CMD.CS_LOGIC_CMD_EPICEQUIP_OPEN, new() { epicEquipOpen = new() { part = part } }, callback);
+    public void RequestActivate(int part, Action? callback) =>
+        Send(CS_CMD.CS_LOGIC_CMD_EPICEQUIP_OPEN, new() { epicEquipOpen = new() { part = part } }, callback);
 
     /// <summary>For items, the case is the count.</summary>
     public void RequestLevelUp(int part, List<WeaponBagItem> feeds, Action? callback)
@@ -53,11 +54,13 @@ public sealed class EpicEquipSys : TCoreSystem<EpicEquipSys>, IInitializeable, I
         Send(CS_CMD.CS_LOGIC_CMD_EPICEQUIP_ADV, new() { epicEquipAdv = wish }, RefreshRedPoint + callback);
     }
 
-    public void RequestRefine(int part, Action? callback) => Send(CS_CMD.CS_LOGIC_CMD_EPICEQUIP_REFINE, new() { epicEquipRefine = new() { part = part } }, RefreshRedPoint + callback);
+    public void RequestRefine(int part, Action? callback) =>
+        Send(CS_CMD.CS_LOGIC_CMD_EPICEQUIP_REFINE, new() { epicEquipRefine = new() { part = part } }, RefreshRedPoint + callback);
 
     /// <summary>All that can be fed, as entries from the pool.</summary>
     public List<WeaponBagItem> GetFeeds() =>
-        [.. EquipSys.Instance.GetEquipByQuality(FeedsEquipQuality), .. EquipSys.Instance.GetPackItemsByType(FeedsItemType1), .. EquipSys.Instance.GetPackItemsByType(FeedsItemType2)];
+        [.. EquipSys.Instance.GetEquipByQuality(FeedsEquipQuality), .. EquipSys.Instance.GetPackItemsByType(FeedsItemType1),
+            .. EquipSys.Instance.GetPackItemsByType(FeedsItemType2)];
 
     public bool CheckIsEpicMaterial(WeaponBagItem mBagItem) => mBagItem.m_type == FeedsItemType1 || mBagItem.m_type == FeedsItemType2;
 

@@ -9,9 +9,11 @@ internal sealed class ForgeTour : Tour
         new(TarvoWindowEnum.qianghua_ui_window) { States = [10, 20, 30, 40] },
         new(TarvoWindowEnum.starUp_tip_ui_window) { Prepare = () => StarUpTipWindow.SetStarUpEquItemInfo(new(new EquipData(FineCoat, 0, 12, 3))) },
         new(TarvoWindowEnum.epic_ui_window) { States = [0, 1] },
-        new(TarvoWindowEnum.epicUp_tip_ui_window) { Open = _ => BaseUI.OpenWindow(TarvoWindowEnum.epicUp_tip_ui_window, 0, new EpicEquip(4, 12, 6000, true, 2)) },
+        new(TarvoWindowEnum.epicUp_tip_ui_window) { Open = _ =>
+            BaseUI.OpenWindow(TarvoWindowEnum.epicUp_tip_ui_window, 0, new EpicEquip(4, 12, 6000, true, 2)) },
         new(TarvoWindowEnum.dazao_result_ui_window) { Prepare = () => MakeEquipResultWindow.m_equipData = Polished() },
-        new(TarvoWindowEnum.xilian_ui_window) { Prepare = () => PolishEquipWindow.m_ChoseItemDataPolish = new(Polished()), When = () => Coat != null, Expects = ["ERRNO_EQUIP_NOT_EXISTS"] },
+        new(TarvoWindowEnum.xilian_ui_window) { Prepare = () => PolishEquipWindow.m_ChoseItemDataPolish = new(Polished()), When = () => Coat != null,
+            Expects = ["ERRNO_EQUIP_NOT_EXISTS"] },
         new(TarvoWindowEnum.chuancheng_ui_window)
         {
             Open = _ =>

@@ -56,7 +56,8 @@ public sealed partial class HandleEpicEquipWindow
 
     private bool isReachMaxLevel(int additionExp) => ProjectedExp + additionExp >= Part.LevelRow(GetMaxLevel(Part))?.expNum;
 
-    private int GetMaxLevelNeedItemNum() => GetMaxExpInCurGrade() - ProjectedExp is >= 1 and var rest ? (int)(rest / Math.Max(ExpOf(m_selectMaterialItem), 1)) + 1 : 0;
+    private int GetMaxLevelNeedItemNum() =>
+        GetMaxExpInCurGrade() - ProjectedExp is >= 1 and var rest ? (int)(rest / Math.Max(ExpOf(m_selectMaterialItem), 1)) + 1 : 0;
 
     private void DropSelection()
     {
@@ -89,7 +90,10 @@ public sealed partial class HandleEpicEquipWindow
         Show(slot, "other", entry != null);
         SetGray(At(slot, "blkbg"), entry != null, false);
         var listener = Listener.Of(slot);
-        (listener.Click, listener.Press, listener.DragStart, listener.DragEnd) = (onClickProcess, onPressProcess, onDragStartProcess, onDragEndProcess);
+        listener.Click = onClickProcess;
+        listener.Press = onPressProcess;
+        listener.DragStart = onDragStartProcess;
+        listener.DragEnd = onDragEndProcess;
         if (entry == null)
         {
             return;
@@ -229,7 +233,7 @@ public sealed partial class HandleEpicEquipWindow
         }
         else if (entry.m_isEpicEquipSelected)
         {
-            int count = Math.Clamp(max ? m_curMaxNum : entry.m_EpicEquipSelectNum + (pre ? -1 : 1), 1, entry.m_num);
+            var count = Math.Clamp(max ? m_curMaxNum : entry.m_EpicEquipSelectNum + (pre ? -1 : 1), 1, entry.m_num);
             m_computerLuaObj?.CallFunction("SetCurNum", count);
             ShowCount(entry, count);
         }
@@ -263,8 +267,8 @@ public sealed partial class HandleEpicEquipWindow
         // What goes beyond the grade's last level is kept for the next grade.
         var levels = m_upgradeList.Where(row => part.active && row.ID.type == part.ID && row.ID.level <= GetMaxLevel(part));
         var target = levels.FirstOrDefault(row => row.expNum > projected) ?? levels.LastOrDefault();
-        int need = target == null ? 0 : GetExpOffsetBetween2Level(part, target);
-        long inside = target == null ? 0 : projected + need - target.expNum;
+        var need = target == null ? 0 : GetExpOffsetBetween2Level(part, target);
+        var inside = target == null ? 0 : projected + need - target.expNum;
         SetSlider(At(bar, "slider_exp"), need == 0 ? 0 : (float)inside / need);
         Put(bar, "label_exp", $"{inside}/{need}");
         if (target != null)
@@ -314,7 +318,8 @@ public sealed partial class HandleEpicEquipWindow
     }
 
     private string GetPurnIntoTips() => m_selectedMaterials.Count == 0 ? ""
-        : Text(m_selectedMaterials.Max(entry => entry.m_equip == null ? 0 : entry.m_quality) switch { ORANGE_QUALITY => 2660029, > 0 => 2660030, _ => 2660031 });
+        : Text(m_selectedMaterials.Max(entry => entry.m_equip == null ? 0 : entry.m_quality) switch { ORANGE_QUALITY => 2660029, > 0 => 2660030,
+            _ => 2660031 });
 
     private void OnPourIntoSuccess()
     {

@@ -14,13 +14,14 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
     private static int TopGrade => ConstantsData.GetIntValue(985005);
 
     private static int SuitAvatar =>
-        TableLoader.Instance.Find<ResEpicEquipSuit>(EpicEquipSys.EPICSUIT_NEEDNUM) is not { } suit ? 0 : CAccMgr.Instance.Sex == Sex.Male ? suit.prefabMaleID : suit.prefabFemaleID;
+        TableLoader.Instance.Find<ResEpicEquipSuit>(EpicEquipSys.EPICSUIT_NEEDNUM) is not { } suit ? 0 : CAccMgr.Instance.Sex == Sex.Male ? suit.prefabMaleID
+            : suit.prefabFemaleID;
 
     private EpicEquip Part => Epic.GetEpicEquip(m_curSelectedEquipID) ?? new(m_curSelectedEquipID, 0, 0, false, 0);
 
     public override void InitWindow(bool open, int state, bool animated, object? parameters)
     {
-        if (open && int.TryParse($"{parameters}", out int part) && part > 0)
+        if (open && int.TryParse($"{parameters}", out var part) && part > 0)
         {
             m_curSelectedEquipID = part;
         }
@@ -111,11 +112,11 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
             return;
         }
         Put(block, "now_levle/num", cap > 0 ? $"{level}/{cap}" : $"{level}");
-        int filled = 0;
+        var filled = 0;
         foreach (var (kind, value) in set.Values.Index().Where(attribute => attribute.Item != 0))
         {
             var row = NextRow(block, ref filled);
-            string[] pieces = Text(FirstAttributeText + kind, value).Split(ConstantsData.GetSplitStrConstant());
+            var pieces = Text(FirstAttributeText + kind, value).Split(ConstantsData.GetSplitStrConstant());
             Put(row, "label", pieces[0]);
             Put(row, "old_Num1", pieces.ElementAtOrDefault(1));
             Put(row, "new_Num", compare == null ? "" : $"+{value - compare.Values[kind]}");
@@ -147,8 +148,9 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
             return;
         }
         var next = showNext ? part.GradeRow(part.refine + 1) : null;
-        Put(block, "now_levle", next == null ? $"[ffd200]{Text(2660054)} {grade.maxlevel}" : $"[ffd200]{next.maxlevel}[0ff306] (+{next.maxlevel - grade.maxlevel})");
-        int filled = 0;
+        Put(block, "now_levle", next == null ? $"[ffd200]{Text(2660054)} {grade.maxlevel}"
+            : $"[ffd200]{next.maxlevel}[0ff306] (+{next.maxlevel - grade.maxlevel})");
+        var filled = 0;
         foreach (var (name, now, then) in GetTotalRefineAttrStr(part, next ?? grade))
         {
             var row = NextRow(block, ref filled);
@@ -235,7 +237,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
     private void OnSelectEquip(int id)
     {
         m_curSelectedEquipID = id;
-        for (int other = 1; other <= EpicEquipSys.EPICSUIT_NEEDNUM; other++)
+        for (var other = 1; other <= EpicEquipSys.EPICSUIT_NEEDNUM; other++)
         {
             Show(m_EquipContainer, $"equip{other}/select", other == id);
         }
@@ -253,13 +255,14 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
 
     private void RefreshRightEquipInfo(EpicEquip part)
     {
-        bool isRefining = m_curState == RefinePage && part.active;
+        var isRefining = m_curState == RefinePage && part.active;
         m_curState = isRefining ? RefinePage : LevelPage;
         SetActive(m_levelPage, !isRefining);
         SetActive(m_refinePage, isRefining);
         (isRefining ? RefreshRefineInfo : (Action<EpicEquip>)RefreshLevelUpInfo)(part);
         var pages = Show(Node, "Pagesign", part.active && ConstantsData.CheckFunctionIsOnByConstant(m_constantID));
-        foreach (var (tab, isShown, isLit) in ((string, bool, bool)[])[("step1", !isRefining, CanFeed(part)), ("step2", isRefining, Epic.CheckCanRefine(part, false))])
+        foreach (var (tab, isShown, isLit) in ((string, bool, bool)[])[("step1", !isRefining, CanFeed(part)),
+            ("step2", isRefining, Epic.CheckCanRefine(part, false))])
         {
             Show(pages, tab + "/select", isShown);
             Show(pages, tab + "/unselect", !isShown);
@@ -269,7 +272,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
 
     private void RefreshLevelUpInfo(EpicEquip part)
     {
-        bool isFull = part.level >= GetMaxLevel(part);
+        var isFull = part.level >= GetMaxLevel(part);
         DrawPart(At(m_levelPage, "Weapon"), part);
         InitCurAttr(part);
         InitUpgredeAttr(part, null);
@@ -295,12 +298,13 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
 
     private void RefreshRefineInfo(EpicEquip part)
     {
-        bool isTop = part.refine >= TopGrade;
+        var isTop = part.refine >= TopGrade;
         var card = At(m_refinePage, "Weapon");
         DrawPart(card, part);
         Put(card, "label_star", GetEquipStarText(part.refine));
         PutOrHide(card, "label_starNext", isTop ? null : GetEquipStarText(part.refine + 1));
-        var (top, change, costs) = (Show(m_refinePage, "atrr/atrr_max", isTop), Show(m_refinePage, "atrr/atrr_refine", !isTop), Show(m_refinePage, "needitem/Cost", !isTop));
+        var (top, change, costs) = (Show(m_refinePage, "atrr/atrr_max", isTop), Show(m_refinePage, "atrr/atrr_refine", !isTop),
+            Show(m_refinePage, "needitem/Cost", !isTop));
         SetRefineAttrInfoByLevel(isTop ? top : At(change, "atrr_now"), part, false);
         if (!isTop)
         {
@@ -361,12 +365,13 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
 
     private void ShowResonance()
     {
-        int active = Epic.GetActiveCount();
+        var active = Epic.GetActiveCount();
         var parts = TableLoader.Instance.All<ResEpicEquip>().Select(row => $"{(Epic.GetEpicEquip(row.ID)?.active == true ? GREEN : GRAY)}{row.name}\n");
         var steps = Enumerable.Range(0, 4).Select(step =>
             $"{Text((int)EnumText.ET_TwoParts + (2 * step), active > (2 * step) + 1 ? GREEN + Text(2622014) : RED + Text(2622013))}\n{Text((int)EnumText.ET_TwoParts + (2 * step) + 1)}\n\n");
         SetActive(m_tipsContainer, true);
-        Put(m_tipsContainer, "content", $"{Text((int)EnumText.ET_ActiveParts, active < 1 ? RED : GREEN, active)}\n{string.Concat(parts)}\n{Plain}{string.Concat(steps)}");
+        Put(m_tipsContainer, "content",
+            $"{Text((int)EnumText.ET_ActiveParts, active < 1 ? RED : GREEN, active)}\n{string.Concat(parts)}\n{Plain}{string.Concat(steps)}");
         if (At(m_tipsContainer, "contentBg_small") is { } ground && At(m_tipsContainer, "content") is { } content)
         {
             TarvoTextScrollView.InitScrollViewContent(ground, content);

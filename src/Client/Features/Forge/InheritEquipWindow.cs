@@ -88,7 +88,8 @@ public sealed class InheritEquipWindow : WorkshopWindow
         Put(panel, "level", Plain + Text(1787, row.equiplevel));
         Put(panel, "name", $"{ColouredName(row)} {Green}+{piece.m_realStrengthLv}");
         Put(panel, "label_star", GetEquipStarText(piece.m_awake));
-        foreach (var (line, value) in ((Node?, int)[])[(At(panel, "labqianghua"), piece.m_realStrengthLv), (Show(panel, "labshiling", showSouls), piece.m_soul_eater)])
+        foreach (var (line, value) in ((Node?, int)[])[(At(panel, "labqianghua"), piece.m_realStrengthLv),
+            (Show(panel, "labshiling", showSouls), piece.m_soul_eater)])
         {
             Put(line, "name", $"{Green}+{value}");
             PutOrHide(line, "name (1)", $"{Green}+{value}");
@@ -103,7 +104,7 @@ public sealed class InheritEquipWindow : WorkshopWindow
         {
             return;
         }
-        bool hasSouls = source.m_soul_eater != 0 || target.m_soul_eater != 0;
+        var hasSouls = source.m_soul_eater != 0 || target.m_soul_eater != 0;
         DrawPanel(NowEquTip, source, hasSouls);
         DrawPanel(NextEquTip, target, hasSouls);
         int strength = source.m_strengthLv - target.m_strengthLv, souls = source.m_soul_eater - target.m_soul_eater;

@@ -33,7 +33,10 @@ public sealed class MakeEquipWindow : WorkshopWindow
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
-        (m_toggle, nowSelectMenu, nowSelectEquipItem, nowCompose) = (false, null, null, null);
+        m_toggle = false;
+        nowSelectMenu = null;
+        nowSelectEquipItem = null;
+        nowCompose = null;
         if (open)
         {
             Analyze(2705001);
@@ -93,7 +96,8 @@ public sealed class MakeEquipWindow : WorkshopWindow
 
     private static bool Asks(string function, int id) => LuaRootSys.Instance.GetLuaSystem("ActivityManager")?.GetLuaBoolData(function, id) == true;
 
-    private void GetEquipInfo() => (mEquipTab, mEquipTypeForTab) = mDazaoInfo!.pos == (int)EquipPos.MainWeapon ? (Weapons, mDazaoInfo.set - 1) : (Armour, mDazaoInfo.pos - 1);
+    private void GetEquipInfo() =>
+        (mEquipTab, mEquipTypeForTab) = mDazaoInfo!.pos == (int)EquipPos.MainWeapon ? (Weapons, mDazaoInfo.set - 1) : (Armour, mDazaoInfo.pos - 1);
 
     private void OnBagChanged(EEventType eventId, object? p1, object? p2)
     {
@@ -111,7 +115,11 @@ public sealed class MakeEquipWindow : WorkshopWindow
         makeType = mEquipTab is Weapons or Armour ? mEquipTab : makeType;
         sClickGBName = makeType == Weapons ? WeaponsTab : ArmourTab;
         _tabs.ClickButton(GetTrans("parentTab", sClickGBName), force: true);
-        (nowSelectMenu, nowSelectEquipItem, nowCompose, showFx, isShowMenu) = (null, null, null, false, false);
+        nowSelectMenu = null;
+        nowSelectEquipItem = null;
+        nowCompose = null;
+        showFx = false;
+        isShowMenu = false;
         SetActive("fx_dazao", false);
         EquipMenus = Equipment.EquipMenus.FindAll(level => level <= HeroLevel);
         Provide(menuItens, "MenuItemPre", EquipMenus.Count, GetTrans("equipScrollView"));
@@ -137,7 +145,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
     private void ResetMenus()
     {
         float top = 0;
-        for (int index = 0; index < EquipMenus.Count; index++)
+        for (var index = 0; index < EquipMenus.Count; index++)
         {
             ResetMenuItem(menuItens[index], EquipMenus[index]);
             menuItens[index].LocalPosition = new(0, top, 0);
@@ -231,14 +239,14 @@ public sealed class MakeEquipWindow : WorkshopWindow
         DrawIcon(GetTrans("ComposeEqu"), aim);
         Put(Node, "ComposeEqu/name", aim?.name);
         SetSprite(Show(Node, "wuxing", m_isWeaponElementOpen && row.pos > EquipSys.ArmourSlots), EquipSys.GetWeaponUnlockConfig(row.set)?.elementIcon);
-        for (int place = 0; place < ShownMaterials; place++)
+        for (var place = 0; place < ShownMaterials; place++)
         {
             SetCostItem(place, recipe.cost.ElementAtOrDefault(place));
         }
         Put(Show(Node, "cost", cost.Any(plan => plan[2] != 0)), "Cost/moneyNum", GetShowNumberLong(cost.Sum(plan => (long)plan[1]), ShortNumbersFrom));
         SetSpecialCost(recipe);
         SetCheckBox();
-        for (int place = 0; place < ShownResults; place++)
+        for (var place = 0; place < ShownResults; place++)
         {
             var result = recipe.CompResult.ElementAtOrDefault(place);
             SetShowAttr(Show(Node, $"showAttr_{place + 1}", result != null), result?.id ?? 0, $"{Text(61452)}{result?.num2 / 10}%");
@@ -277,7 +285,8 @@ public sealed class MakeEquipWindow : WorkshopWindow
 
     private void SetSpecialShowAttr(ComposeEquip recipe)
     {
-        SetShowAttr(GetTrans("showAttr_4"), recipe.seniorcompresult, Text(EquipSys.GetEquipConfig(recipe.seniorcompresult)?.pos == (int)EquipPos.MainWeapon ? 2610215 : 2610216));
+        SetShowAttr(GetTrans("showAttr_4"), recipe.seniorcompresult,
+            Text(EquipSys.GetEquipConfig(recipe.seniorcompresult)?.pos == (int)EquipPos.MainWeapon ? 2610215 : 2610216));
         Put(Node, "showAttr_4/labelQulTitle", Text(2610218));
     }
 
@@ -301,8 +310,9 @@ public sealed class MakeEquipWindow : WorkshopWindow
             Put(none, "label", makeType == Armour ? Text(61464, row.equipName) : Text(61463));
             return;
         }
-        Put(some, "label", makeType == Armour ? Text(61461, wornRow.equipName) : Text(61460, Text(worn.m_pos == (int)EquipPos.MainWeapon ? 61465 : 61466), wornRow.equipName));
-        string level = Version.Instance.CheckIsThailand() ? Text(61467) + wornRow.equiplevel : wornRow.equiplevel + Text(61467);
+        Put(some, "label", makeType == Armour ? Text(61461, wornRow.equipName)
+            : Text(61460, Text(worn.m_pos == (int)EquipPos.MainWeapon ? 61465 : 61466), wornRow.equipName));
+        var level = Version.Instance.CheckIsThailand() ? Text(61467) + wornRow.equiplevel : wornRow.equiplevel + Text(61467);
         Put(some, "chuandailabel", Text(61462, GetqulityColor(wornRow.quality), wornRow.name, level));
         InitClickToolShowItem(At(some, "chuandailabel"), worn);
     }

@@ -41,7 +41,8 @@ public abstract class PiecePickerWindow(string listName, string cellName, string
 
     private void initWindowDetail()
     {
-        _candidates = ForgeEquItem.ListOf(piece => Match is { m_tableData: { } row } match && piece.m_bIfPolished && piece.m_tableData!.pos == row.pos && Fits(piece, match));
+        _candidates = ForgeEquItem.ListOf(piece => Match is { m_tableData: { } row } match && piece.m_bIfPolished && piece.m_tableData!.pos == row.pos
+            && Fits(piece, match));
         SetGray(GetTrans(buttonName), _candidates.Count == 0);
         PutOrHide(Node, "txt_hint4", _candidates.Count == 0 ? Text(emptyText) : null);
         Choose(0, true);

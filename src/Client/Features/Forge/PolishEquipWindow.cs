@@ -48,7 +48,8 @@ public sealed class PolishEquipWindow : WorkshopWindow
     private void SetUIElement()
     {
         var m_PolishMainRoot = GetTrans("PolishMainRoot");
-        (m_PolishMainEquTip, m_PolishEquMatTip, m_PolishButton) = (At(m_PolishMainRoot, "PolishEquTip"), At(m_PolishMainRoot, "PolishMatTip"), GetTrans("buttonPolish"));
+        (m_PolishMainEquTip, m_PolishEquMatTip, m_PolishButton) = (At(m_PolishMainRoot, "PolishEquTip"), At(m_PolishMainRoot, "PolishMatTip"),
+            GetTrans("buttonPolish"));
     }
 
     private void InitDetail()
@@ -59,7 +60,10 @@ public sealed class PolishEquipWindow : WorkshopWindow
         }
         m_ChoseItemDataPolish.m_PolishTableData = EquipSys.GetEquipPolishTableData(row.ID);
         m_ForgeItemData = new(target) { m_PolishTableData = EquipSys.GetEquipPolishTableData(worn.ID) };
-        (iDestIndex, iSrcIndex, MainAttrType, ChoseAttrType) = (0, 0, RowsOf(target), RowsOf(material));
+        iDestIndex = 0;
+        iSrcIndex = 0;
+        MainAttrType = RowsOf(target);
+        ChoseAttrType = RowsOf(material);
         DrawPanel(m_PolishMainEquTip, target, MainAttrType, worn);
         DrawPanel(m_PolishEquMatTip, material, ChoseAttrType, worn);
         RefreshSelectState();
@@ -68,7 +72,7 @@ public sealed class PolishEquipWindow : WorkshopWindow
 
     private void DrawPanel(Node? panel, EquipData piece, List<Attr> attributes, ResItem worn)
     {
-        bool isTarget = panel == m_PolishMainEquTip;
+        var isTarget = panel == m_PolishMainEquTip;
         DrawPiece(panel, piece);
         Put(panel, "name", ColouredName(piece.m_tableData));
         Put(panel, "equType", Text((int)EnumText.ET_Kind) + KindOf(worn));
@@ -77,7 +81,7 @@ public sealed class PolishEquipWindow : WorkshopWindow
         foreach (var (place, (id, value)) in attributes.Select(attribute => (attribute.index, attribute.value)).Index())
         {
             var row = RowOf(panel, place + 1);
-            int gain = !isTarget && RowWith(id) is > 0 and var same ? value - MainAttrType[same - 1].value : 0;
+            var gain = !isTarget && RowWith(id) is > 0 and var same ? value - MainAttrType[same - 1].value : 0;
             Show(row, "PolishAttr", id != 0);
             Show(row, "UnPolishAttr", id == 0 && isTarget);
             Show(row, "upArrow", gain > 0);
@@ -86,7 +90,8 @@ public sealed class PolishEquipWindow : WorkshopWindow
             if (id != 0)
             {
                 PutIcon(row, "AttrIcon", EquipSys.GetAttrIcon(id));
-                Put(row, "AttrLabel", $"{GetQualityColor(EquipSys.GetPolishQuality(worn.ID, id, value))}{EquipSys.GetAttrStrById(id)} +{EquipSys.GetAttrValueStr(id, value)}");
+                Put(row, "AttrLabel",
+                    $"{GetQualityColor(EquipSys.GetPolishQuality(worn.ID, id, value))}{EquipSys.GetAttrStrById(id)} +{EquipSys.GetAttrValueStr(id, value)}");
             }
         }
     }
@@ -99,7 +104,8 @@ public sealed class PolishEquipWindow : WorkshopWindow
         : Selectable;
 
     /// <summary>An attribute that the target has already can only take the place of that one.</summary>
-    private bool CheckLeftCanClick(int row) => iDestIndex < 1 || iSrcIndex < 1 || MainAttrType[iDestIndex - 1].index != ChoseAttrType[iSrcIndex - 1].index || row == iDestIndex;
+    private bool CheckLeftCanClick(int row) =>
+        iDestIndex < 1 || iSrcIndex < 1 || MainAttrType[iDestIndex - 1].index != ChoseAttrType[iSrcIndex - 1].index || row == iDestIndex;
 
     private void ChooseMaterial(int row)
     {
@@ -125,7 +131,7 @@ public sealed class PolishEquipWindow : WorkshopWindow
 
     private void RefreshSelectState()
     {
-        for (int row = 1; row <= Rows; row++)
+        for (var row = 1; row <= Rows; row++)
         {
             Mark(RowOf(m_PolishEquMatTip, row), row == iSrcIndex, CheckRightCanClick(row - 1) == Selectable);
             Mark(RowOf(m_PolishMainEquTip, row), row == iDestIndex, CheckLeftCanClick(row));
@@ -143,8 +149,8 @@ public sealed class PolishEquipWindow : WorkshopWindow
 
     private void initPolishButtonState()
     {
-        bool isReady = iSrcIndex >= 1 && iDestIndex >= 1;
-        int gain = isReady ? ScoreOf(ChoseAttrType[iSrcIndex - 1]) - ScoreOf(MainAttrType[iDestIndex - 1]) : 0;
+        var isReady = iSrcIndex >= 1 && iDestIndex >= 1;
+        var gain = isReady ? ScoreOf(ChoseAttrType[iSrcIndex - 1]) - ScoreOf(MainAttrType[iDestIndex - 1]) : 0;
         SetGray(m_PolishButton, !isReady);
         Show(m_PolishButton, "fx_xilian_tishi", isReady);
         PutOrHide(m_PolishMainEquTip, "addFight", gain > 0 ? $"{gain}" : null);

@@ -41,13 +41,13 @@ public sealed class PolishMatBagTipWindow() : PiecePickerWindow("MatBagScrollVie
         DrawPiece(panel, piece);
         Put(panel, "name", ColouredName(piece.m_tableData));
         var attributes = MainAttribute.In(piece.m_PolishAttr);
-        for (int place = 0; place < MainAttribute.All.Length; place++)
+        for (var place = 0; place < MainAttribute.All.Length; place++)
         {
             var row = At(panel, $"PolishAttrItemAll/PolishAttrItem{place + 1}");
             Show(row, "PolishAttr", place < attributes.Length);
             if (attributes.ElementAtOrDefault(place) is { } attribute)
             {
-                int gain = GainOf(attribute, piece);
+                var gain = GainOf(attribute, piece);
                 Show(row, "upArrow", gain > 0);
                 PutIcon(row, "AttrIconUnSel", attribute.Icon);
                 Put(row, "AttrLabel", $"{Plain}{attribute.Name}: {attribute.Of(piece.m_PolishAttr!)}{(gain > 0 ? $"{Green}(+{gain})" : "")}");
@@ -55,5 +55,6 @@ public sealed class PolishMatBagTipWindow() : PiecePickerWindow("MatBagScrollVie
         }
     }
 
-    private int GainOf(MainAttribute attribute, EquipData candidate) => attribute.Of(candidate.m_PolishAttr ?? new()) - attribute.Of(Match?.m_PolishAttr ?? new());
+    private int GainOf(MainAttribute attribute, EquipData candidate) =>
+        attribute.Of(candidate.m_PolishAttr ?? new()) - attribute.Of(Match?.m_PolishAttr ?? new());
 }

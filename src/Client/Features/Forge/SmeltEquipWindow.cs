@@ -108,7 +108,7 @@ public sealed class SmeltEquipWindow : WorkshopWindow
             Hide(trans, "label_star");
         }
         TarvoUITools.CheckGemIsCanShow(trans, entry.m_item, true, null, 0, 2);
-        bool isAdvised = piece != null && Equipment.IsRemindCanEquip(piece);
+        var isAdvised = piece != null && Equipment.IsRemindCanEquip(piece);
         Show(trans, "Banner", piece is { m_bIfPolished: false });
         Show(trans, "Banner2", !isAdvised && Equipment.CheckEquipCanPolish(piece, true));
         Show(trans, "Banner3", isAdvised && piece!.m_bIfPolished && Equipment.CheckCanWearEquip(piece, EquipPos.None));
@@ -207,7 +207,7 @@ public sealed class SmeltEquipWindow : WorkshopWindow
 
     private void ResetSelectToggle()
     {
-        foreach (string name in s_ranges.Keys)
+        foreach (var name in s_ranges.Keys)
         {
             GetTrans("selectTab", name)?.Get<Toggle>()?.Value = false;
         }

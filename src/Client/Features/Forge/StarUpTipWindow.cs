@@ -27,7 +27,7 @@ public sealed class StarUpTipWindow : WorkshopWindow
             Put(GetTrans(card), "name", ColouredName(shown.m_tableData));
             Put(panel, "Fight/" + column, shown.m_score);
             var attributes = MainAttribute.In(shown.m_totalAttr);
-            for (int place = 0; place < MainAttribute.All.Length; place++)
+            for (var place = 0; place < MainAttribute.All.Length; place++)
             {
                 var row = Show(panel, $"Attr{place + 1}", place < attributes.Length);
                 if (place < attributes.Length)

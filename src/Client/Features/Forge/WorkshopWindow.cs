@@ -13,7 +13,8 @@ public abstract class WorkshopWindow : WindowRoot
 
     protected static int HeroLevel => CAccMgr.Instance.Level;
 
-    protected static Node? At(Node? root, string path) => path.Split('/').Aggregate(root, (node, name) => node == null ? null : TarvoUITools.GetTrans(node, name));
+    protected static Node? At(Node? root, string path) =>
+        path.Split('/').Aggregate(root, (node, name) => node == null ? null : TarvoUITools.GetTrans(node, name));
 
     protected static string Text(int id, params object?[] args) => TextData.GetText(id, Array.ConvertAll(args, arg => $"{arg}"));
 
@@ -42,7 +43,7 @@ public abstract class WorkshopWindow : WindowRoot
 
     /// <summary>The number that follows a prefix in a name; -1 where there is none.</summary>
     protected static int NumberIn(Node? node, string prefix) =>
-        node != null && node.Name.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(node.Name.AsSpan(prefix.Length), out int number) ? number : -1;
+        node != null && node.Name.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(node.Name.AsSpan(prefix.Length), out var number) ? number : -1;
 
     protected static int Owned(int itemId) => PackSys.Instance.GetSPItemCountByID(itemId);
 
@@ -85,7 +86,8 @@ public abstract class WorkshopWindow : WindowRoot
         LuaRootSys.Instance.LuaMgr.CallLuaFunction("DiamondGiftSys.GetGiftsFromServer", itemId, otherwise == null ? null : new ScriptAction(otherwise));
 
     /// <summary>A grid whose cells are as large as their template and its spacing. With a type of 2, a cell that is clicked comes to the middle.</summary>
-    protected static TarvoLimitScrollView? MakeGrid(Node? root, Node? cell, InitItemCall fill, int columns, int rows, SelectItemCall? select = null, int type = 0)
+    protected static TarvoLimitScrollView? MakeGrid(Node? root, Node? cell, InitItemCall fill, int columns, int rows, SelectItemCall? select = null,
+        int type = 0)
     {
         if (root == null || cell == null)
         {

@@ -29,8 +29,16 @@ public sealed class CRoleInfo
 
     public CRoleInfo() { }
 
-    public CRoleInfo(long rid, string name, int level, int avatar, int watchType, int vip, int limitBreakLevel) =>
-        (m_roleId, m_roleName, m_roleLevel, m_roleIco, m_watchType, m_vipLevel, m_limitBreakLevel) = (rid, name, level, avatar, watchType, vip, limitBreakLevel);
+    public CRoleInfo(long rid, string name, int level, int avatar, int watchType, int vip, int limitBreakLevel)
+    {
+        m_roleId = rid;
+        m_roleName = name;
+        m_roleLevel = level;
+        m_roleIco = avatar;
+        m_watchType = watchType;
+        m_vipLevel = vip;
+        m_limitBreakLevel = limitBreakLevel;
+    }
 
     public CRoleInfo(long rid, string name, int level, int avatar, int watchType, int vip, int zid, bool isOnline, bool isReturnPlayer, int limitBreakLevel)
         : this(rid, name, level, avatar, watchType, vip, limitBreakLevel) => (m_zid, m_isOnline, m_isReturnPlayer) = (zid, isOnline, isReturnPlayer);
@@ -40,7 +48,11 @@ public sealed class CRoleInfo
     {
         if (found.basicInfo is { } basics)
         {
-            (m_roleName, m_roleLevel, m_guildName, m_guildId, m_limitBreakLevel) = (basics.name, basics.level, basics.guildName ?? "", basics.guildID, basics.break_state_level);
+            m_roleName = basics.name;
+            m_roleLevel = basics.level;
+            m_guildName = basics.guildName ?? "";
+            m_guildId = basics.guildID;
+            m_limitBreakLevel = basics.break_state_level;
             (m_isOnline, m_isReturnPlayer) = (found.is_online, CChatSys.ChatMessageItem.IsReturning(found.goback_end_time));
         }
     }

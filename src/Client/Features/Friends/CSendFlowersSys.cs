@@ -59,7 +59,11 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
     {
         m_hasRequest = m_hasNetErr = m_newComing = m_IsRetreat = FlowerCome = isNewFlowerHas99 = false;
         m_curSendRoleID = m_myCharm = m_curRank = m_remainReward_time = m_nineNineFlowersSendTimes = m_senderLevel = m_avatarId = m_sendFlowerId = m_charm = 0;
-        (m_sendName, m_hasNotSeeFlower, m_recv_flower_Info, m_curday_sendList, m_showFlowersDataList) = ("", true, [], [], []);
+        m_sendName = "";
+        m_hasNotSeeFlower = true;
+        m_recv_flower_Info = [];
+        m_curday_sendList = [];
+        m_showFlowersDataList = [];
         m_sortFlowersItemList.Clear();
     }
 
@@ -95,7 +99,8 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
 
     public void addNineNineFlowerSendTimes(int n) => m_nineNineFlowersSendTimes += n;
 
-    public void updateSingleFlowerByIndex(long ID, int isRetreat) => m_recv_flower_Info.FindAll(record => record.rid == ID).ForEach(record => record.rebase = isRetreat);
+    public void updateSingleFlowerByIndex(long ID, int isRetreat) =>
+        m_recv_flower_Info.FindAll(record => record.rid == ID).ForEach(record => record.rebase = isRetreat);
 
     public List<OppFlowerRecvInfo> getShowFlowersInfo() => m_showFlowersDataList;
 
@@ -213,7 +218,10 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         {
             Report("领完鲜花奖励次数");
         }
-        (m_newComing, m_myCharm, m_curRank, m_curday_sendList) = (msg.newComming, msg.curcharm_value, msg.cur_rank, msg.curday_sendlist);
+        m_newComing = msg.newComming;
+        m_myCharm = msg.curcharm_value;
+        m_curRank = msg.cur_rank;
+        m_curday_sendList = msg.curday_sendlist;
         (m_hasRequest, m_nineNineFlowersSendTimes, isNewFlowerHas99) = (true, msg.free_flower_times, msg.receive_new99);
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot, checkNeedRedPoint());
         sortFlowersItemListByTime();
@@ -232,7 +240,8 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         m_sortFlowersItemList.AddRange([.. open, .. returned]);
         if (m_sortFlowersItemList.Count > MostRecords)
         {
-            m_sortFlowersItemList.RemoveAt((open is [.., var last] && returned is [.., var lastReturned] && last.time <= lastReturned.time ? open.Count : MostRecords) - 1);
+            m_sortFlowersItemList.RemoveAt((open is [.., var last] && returned is [.., var lastReturned] && last.time <= lastReturned.time ? open.Count
+                : MostRecords) - 1);
         }
     }
 
@@ -269,7 +278,8 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         }
         isNewFlowerHas99 |= gift.flower_id == NinetyNine;
         addMyCharmValue(getFlowerMesById(gift.flower_id)?.m_charmValue ?? 0);
-        m_recv_flower_Info.Add(new() { name = gift.name, rid = gift.rid, flower_id = gift.flower_id, avatar = gift.avatar, time = (int)TimerSys.Instance.GetCurrentDateTimeLong() });
+        m_recv_flower_Info.Add(new() { name = gift.name, rid = gift.rid, flower_id = gift.flower_id, avatar = gift.avatar,
+            time = (int)TimerSys.Instance.GetCurrentDateTimeLong() });
         sortFlowersItemListByTime();
         AudioSys.Instance.PlayEffect("UI/UI_flower99");
         EventSys.Instance.AddEvent(EEventType.UI_Msg_FlowerNewMsg, 0, 0);

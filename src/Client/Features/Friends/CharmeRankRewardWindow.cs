@@ -10,7 +10,8 @@ public sealed class CharmeRankRewardWindow : WindowRoot
 
     private static CSendFlowersSys Flowers => CSendFlowersSys.Instance;
 
-    public override void InitParams(object? parameters) => pos = parameters is Node button ? button.Position - button.GetAbove<WindowRoot>()?.Node.Position : pos;
+    public override void InitParams(object? parameters) =>
+        pos = parameters is Node button ? button.Position - button.GetAbove<WindowRoot>()?.Node.Position : pos;
 
     protected override void Opened(int state) => setCommonPara();
 

@@ -37,7 +37,8 @@ public abstract class FriendPopWindownBase : WindowRoot
     {
         base.CreateWindow();
         m_Itemprefab = (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, m_prefabName, RessStorgeType.RST_Never)!;
-        (m_addFriendTitle, m_applicationTitle, m_blackListTitle) = (TryGetTrans("addFriendTitle"), TryGetTrans("applicationTitle"), TryGetTrans("blackListTitle"));
+        (m_addFriendTitle, m_applicationTitle, m_blackListTitle) = (TryGetTrans("addFriendTitle"), TryGetTrans("applicationTitle"),
+            TryGetTrans("blackListTitle"));
         (m_scrollBg, m_searchBar, m_tipsLabel) = (GetTrans("scrollBg"), TryGetTrans("searchBar"), TryGetTrans("TipsLabel"));
         (m_refuseAllBtn, m_acceptAllBtn) = (TryGetTrans("refuseAllBtn"), TryGetTrans("acceptAllBtn"));
         (m_nextBatchBtn, m_clearAllBtn) = (TryGetTrans("nextBatchBtn"), TryGetTrans("clearAllBtn"));

@@ -48,7 +48,8 @@ public sealed class HandleMarryUIWindow : CoupleWindow
     }
 
     private static void FoundTeam() =>
-        TeamSys.Instance.CreateTeamByTeamID(new() { type = MarriageSys.MarryTeamType, index = 1 }, true, static () => OpenWindow(TarvoWindowEnum.newteam_invite_ui_window));
+        TeamSys.Instance.CreateTeamByTeamID(new() { type = MarriageSys.MarryTeamType, index = 1 }, true,
+            static () => OpenWindow(TarvoWindowEnum.newteam_invite_ui_window));
 
     private void GoToMatchmaker()
     {

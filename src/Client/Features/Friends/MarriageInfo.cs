@@ -22,17 +22,27 @@ public sealed class MarriageInfo
 
     public MarriageInfo(SCMarryInfoRsp info)
     {
-        MarriagePartner Spouse(int part) => info.data.FindLast(entry => entry.c_type == part) is { } spouse ? new(spouse.mate_rid, spouse.name, (Sex)spouse.sex) : new();
+        MarriagePartner Spouse(int part) =>
+            info.data.FindLast(entry => entry.c_type == part) is { } spouse ? new(spouse.mate_rid, spouse.name, (Sex)spouse.sex) : new();
         Initialize(info.serial_id, info.carat, Spouse(Groom), Spouse(Bride), info.marriage_time, info.is_celebrated);
     }
 
     public void Initialize(long serial_id, int carat, MarriagePartner newGroom, MarriagePartner newBride, int marriage_time, bool is_celebrated)
     {
-        (serialID, level, groom, bride, date, hadParade) = (serial_id, (MarriageLevel)carat, newGroom, newBride, marriage_time, is_celebrated);
+        serialID = serial_id;
+        level = (MarriageLevel)carat;
+        groom = newGroom;
+        bride = newBride;
+        date = marriage_time;
+        hadParade = is_celebrated;
         if (TableLoader.Instance.Find<ResWedding>(carat) is { } row)
         {
-            int ClothesOf(MarriagePartner spouse) => TableLoader.Instance.Find<ResItem>(spouse.sex == Sex.Male ? row.groom_avatarID : row.bride_avatarID)?.avatarID ?? 0;
-            (ringID, titleID, groomAvatar, brideAvatar) = (row.ringID, row.chenghaoid, ClothesOf(groom), ClothesOf(bride));
+            int ClothesOf(MarriagePartner spouse) =>
+                TableLoader.Instance.Find<ResItem>(spouse.sex == Sex.Male ? row.groom_avatarID : row.bride_avatarID)?.avatarID ?? 0;
+            ringID = row.ringID;
+            titleID = row.chenghaoid;
+            groomAvatar = ClothesOf(groom);
+            brideAvatar = ClothesOf(bride);
             (groomMount, brideMount) = (row.groom_car == 0 ? -1 : row.groom_car, row.bride_car == 0 ? -1 : row.bride_car);
         }
     }

@@ -20,7 +20,8 @@ public sealed partial class MarriageSys
 
     private static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();
 
-    private SceneActor? Spouse => m_curMarriage?.GetPartner(CAccMgr.Instance.RID) is { } spouse ? ActorManager.Instance.GetActorByID(spouse.rid) as SceneActor : null;
+    private SceneActor? Spouse => m_curMarriage?.GetPartner(CAccMgr.Instance.RID) is { } spouse
+        ? ActorManager.Instance.GetActorByID(spouse.rid) as SceneActor : null;
 
     public bool CheckInParade(bool showTips)
     {
@@ -84,7 +85,8 @@ public sealed partial class MarriageSys
         MapMgr.Instance.GoToMapBySafeTran(ParadeMapID, position, callback, paradeFollowDis, SceneNavType.WeddingParade, false);
     }
 
-    private void InitMutexRule() => MutexSys.Instance.RegisterMutexRule(m_mutexRule ??= new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(EnumText.ET_InOwnParade)));
+    private void InitMutexRule() =>
+        MutexSys.Instance.RegisterMutexRule(m_mutexRule ??= new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(EnumText.ET_InOwnParade)));
 
     private void OnReconnected(EEventType id, object? param1, object? param2)
     {
@@ -125,7 +127,10 @@ public sealed partial class MarriageSys
 
     private void StartWeddingParade(Action action)
     {
-        (InParade, _hasAskedForPause, heroActor, partnerActor) = (true, false, Hero, Spouse);
+        InParade = true;
+        _hasAskedForPause = false;
+        heroActor = Hero;
+        partnerActor = Spouse;
         heroActor?.m_ActorController?.m_disableInput = true;
         if (heroActor?.GetActorComponent<ActorAIComponent>() != null)
         {
@@ -157,8 +162,10 @@ public sealed partial class MarriageSys
         }
         BaseUI.AddNavTarget(TextData.GetText(WayText));
         EventSys.Instance.AddEvent(
-            EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(point.pos.x, point.pos.y, point.pos.z), OnPoint, PointDistance, SceneNavType.WeddingParade));
-        MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_GIFT_DROP, new() { areaMarriageGiftDrop = new() { gift_id = point.ID, carat = (int)m_curMarriage!.level } });
+            EEventType.DORNIK2_PlayerGotoPos,
+            new SceneNavRequest(new(point.pos.x, point.pos.y, point.pos.z), OnPoint, PointDistance, SceneNavType.WeddingParade));
+        MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_GIFT_DROP,
+            new() { areaMarriageGiftDrop = new() { gift_id = point.ID, carat = (int)m_curMarriage!.level } });
     }
 
     private void OnPoint(bool hasArrived)
@@ -224,7 +231,12 @@ public sealed partial class MarriageSys
             TimerSys.Instance.RemoveTimerEvt(_timer);
             Hero?.m_ActorController?.m_disableInput = false;
         }
-        (InParade, InParadeFollow, _waiting, _timer, heroActor, partnerActor) = (false, false, null, -1, null, null);
+        InParade = false;
+        InParadeFollow = false;
+        _waiting = null;
+        _timer = -1;
+        heroActor = null;
+        partnerActor = null;
     }
 
     private void HandleParadeStop()

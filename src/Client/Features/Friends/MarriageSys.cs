@@ -139,7 +139,8 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
     private static MarriageInfo? RecordOf(SCPackage msg) => msg.body?.marryInfoRsp is { } info ? new(info) : null;
 
     private static void Answer(int type, bool yes, Action? cb) =>
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MARRY_FEEDBACK, new() { marryFeedBackReq = new() { type = type, decided = yes ? 1 : 0 } }, _ => cb?.Invoke());
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MARRY_FEEDBACK, new() { marryFeedBackReq = new() { type = type, decided = yes ? 1 : 0 } },
+            _ => cb?.Invoke());
 
     private static void OnAnswered(SCPackage push)
     {
@@ -170,7 +171,8 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         {
             return;
         }
-        if (model.mate_data is { } mate ? mate.mate_rid != known.m_partnerID || mate.name != known.m_partnerName : known is { m_partnerID: not -1, m_partnerName.Length: > 0 })
+        if (model.mate_data is { } mate ? mate.mate_rid != known.m_partnerID || mate.name != known.m_partnerName
+            : known is { m_partnerID: not -1, m_partnerName.Length: > 0 })
         {
             known.SetViewModelInfo(model);
             if (CPlayerTitleSys.Instance.IsWeddingTitle(model.title))
@@ -182,7 +184,8 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
 
     private void ConfirmDivorce(string question, int side, Action? cb)
     {
-        (MiniHeroDivorceWindow.m_contentStr, MiniHeroDivorceWindow.m_yesTextID, MiniHeroDivorceWindow.m_noTextID) = (question, (int)EnumText.ET_AcceptWord, (int)EnumText.ET_No);
+        (MiniHeroDivorceWindow.m_contentStr, MiniHeroDivorceWindow.m_yesTextID, MiniHeroDivorceWindow.m_noTextID) = (question, (int)EnumText.ET_AcceptWord,
+            (int)EnumText.ET_No);
         MiniHeroDivorceWindow.m_okCallBack = (_, _) => SendDivorceReq(side, cb);
         BaseUI.OpenWindow(TarvoWindowEnum.MiniHeroDivorce_ui_window, 1);
     }
@@ -209,8 +212,10 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         const TarvoWindowEnum Window = TarvoWindowEnum.error_time_ui_window;
         static void ShowTime() => HandleTimeErrorWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{HandleTimeErrorWindow.m_countDown}");
         var wedding = TableLoader.Instance.Find<ResWedding>(carat);
-        HandleTimeErrorWindow.m_contentStr = TextData.GetText(ProposesText, name, TableLoader.Instance.Find<ResItem>(wedding?.ringID ?? 0)?.name ?? "", wedding?.name ?? "");
-        (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID, HandleTimeErrorWindow.m_titleStr) = (AnswerSeconds, (int)EnumText.ET_AcceptWord, TextData.GetText(TitleText));
+        HandleTimeErrorWindow.m_contentStr = TextData.GetText(ProposesText, name, TableLoader.Instance.Find<ResItem>(wedding?.ringID ?? 0)?.name ?? "",
+            wedding?.name ?? "");
+        (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID, HandleTimeErrorWindow.m_titleStr) = (AnswerSeconds, (int)EnumText.ET_AcceptWord,
+            TextData.GetText(TitleText));
         HandleTimeErrorWindow.m_autoCallOKFunc = HandleTimeErrorWindow.m_autoCallNoFunc = false;
         HandleTimeErrorWindow.m_okCallBack = (_, _) => AnswerForPropose(true, null);
         HandleTimeErrorWindow.m_noCallBack = (_, _) => AnswerForPropose(false, null);
@@ -233,7 +238,8 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         MiniHeroDivorceWindow.m_autoCallOKFunc = MiniHeroDivorceWindow.m_autoCallNoFunc = false;
         MiniHeroDivorceWindow.m_okCallBack = (_, _) => AnswerForDivorce(true, null);
         MiniHeroDivorceWindow.m_noCallBack = (_, _) => AnswerForDivorce(false, null);
-        MiniHeroDivorceWindow.m_timePerSecCB = static (_, _) => MiniHeroDivorceWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{MiniHeroDivorceWindow.m_countDown}");
+        MiniHeroDivorceWindow.m_timePerSecCB = static (_,
+            _) => MiniHeroDivorceWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{MiniHeroDivorceWindow.m_countDown}");
         MiniHeroDivorceWindow.m_timeOverCB = (_, _) =>
         {
             AnswerForDivorce(false, null);

@@ -127,7 +127,10 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     {
         base.CreateWindow();
         m_flowersRecordItem = (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, m_flowersRecordItemName, RessStorgeType.RST_Never)!;
-        (m_txt_no_flower, m_scrollView, m_tabRecord, m_tabSend) = (GetTrans("txt_no_flower"), GetTrans("ScrollView"), GetTrans("tabRecord"), GetTrans("tabSend"));
+        m_txt_no_flower = GetTrans("txt_no_flower");
+        m_scrollView = GetTrans("ScrollView");
+        m_tabRecord = GetTrans("tabRecord");
+        m_tabSend = GetTrans("tabSend");
         (m_remain_time, m_charmNum, m_right) = (GetTrans("remain_time"), GetTrans("charm_num"), GetTrans("right"));
         (m_rewardPreview, m_flowerRevHistroy) = (GetTrans(m_right, "rewardPerview"), GetTrans(m_right, "recordTextView"));
         m_flowerRevScrollView = m_flowerRevHistroy?.Parent?.Get<ScrollView>();
@@ -199,7 +202,8 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     {
         const int NoFlowersText = 400281;
         var records = Flowers.getSortFlowerItemList();
-        m_flowersRecordScrollView ??= new(m_scrollView, m_flowersRecordItem, m_flowersRecordItemScale, ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
+        m_flowersRecordScrollView ??= new(m_scrollView, m_flowersRecordItem, m_flowersRecordItemScale,
+            ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
         Mark(m_tabRecord, !ListsFriends);
         Mark(m_tabSend, ListsFriends);
         SetActive(m_txt_no_flower, !ListsFriends && records.Count == 0);
@@ -341,7 +345,8 @@ public sealed class SendFlowersRecordWindow : WindowRoot
         SetLabelActive(GetTrans(slot, "label_free"), isFree ? TextData.GetText(FreeText) : null);
         SetLabelActive(
             GetTrans(slot, "tips_flower"),
-            id > CSendFlowersSys.One && freeKind < id ? TextData.GetText(id == CSendFlowersSys.Nine ? FreeNineText : FreeNinetyNineText, $"{PatronFor(id)}") : null);
+            id > CSendFlowersSys.One && freeKind < id
+                ? TextData.GetText(id == CSendFlowersSys.Nine ? FreeNineText : FreeNinetyNineText, $"{PatronFor(id)}") : null);
     }
 
     private void ShowReward(Node? slot, CSendFlowersSys.CFlowerItem kind, bool isRewarded)

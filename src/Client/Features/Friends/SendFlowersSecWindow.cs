@@ -55,7 +55,8 @@ public sealed class SendFlowersSecWindow : WindowRoot
         var bunch = Flowers.getFlowerMesById(sendFlowerId);
         sameRoleID = Flowers.CheckIsSend(targetRId);
         m_costNum = IsPatronsKind(sendFlowerId) && Flowers.IsSendNineNineFlowerFirst() ? 0 : bunch?.m_costNum ?? 0;
-        SetLabel(GetTrans("head"), TextData.GetText(sendFlowerId == CSendFlowersSys.One ? ForGoldText : ForDiamondsText, $"{m_costNum}", targetName, $"{bunch?.m_charmValue}"));
+        SetLabel(GetTrans("head"),
+            TextData.GetText(sendFlowerId == CSendFlowersSys.One ? ForGoldText : ForDiamondsText, $"{m_costNum}", targetName, $"{bunch?.m_charmValue}"));
         SetSprite(GetTrans("bunch"), $"ico_roses_{sendFlowerId}");
     }
 
@@ -98,7 +99,8 @@ public sealed class SendFlowersSecWindow : WindowRoot
         {
             Flowers.addNineNineFlowerSendTimes(1);
         }
-        Flowers.addShowFlowers(new() { flower_id = kind, name = TextData.GetText(SendFlowersRecordWindow.YouText), time = TimerSys.Instance.GetCurrentDateTime() });
+        Flowers.addShowFlowers(new() { flower_id = kind, name = TextData.GetText(SendFlowersRecordWindow.YouText),
+            time = TimerSys.Instance.GetCurrentDateTime() });
         if (!sameRoleID)
         {
             Flowers.subRemainTimes(1);

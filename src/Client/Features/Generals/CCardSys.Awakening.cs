@@ -117,7 +117,8 @@ public sealed partial class CCardSys
         const int AllInfusions = 10;
         var share = inputTime < 0 && sort < 1 ? 0 : GetOtherCardAttributeAddRatio(cardId, sort, inputTime < 0 ? AllInfusions : inputTime) / 1000f;
         var card = GetEnableCardByID(cardId);
-        return ByBasicKind(kind => card != null && card.GetCardAttrByCreatureAttributeType((int)kind, out var part) ? (int)(share * part!.m_wakeUpBasicValue) : 0);
+        return ByBasicKind(kind => card != null && card.GetCardAttrByCreatureAttributeType((int)kind, out var part)
+            ? (int)(share * part!.m_wakeUpBasicValue) : 0);
     }
 
     public int BaseGetCardWakeUpScore(CCard card, int sort, int inputTime)
@@ -217,7 +218,8 @@ public sealed partial class CCardSys
         return card.m_wakeUpInputTime > row.wakeNum || own.TrueForAll(cost => withOwn ? Owned(cost.id) >= cost.num : Owned(other) >= count);
     }
 
-    private (int Grade, int Infusions) Progress(int cardId) => GetOwnedCardWakeUpItemByID(cardId) is { } entry ? (entry.m_wakeSort, entry.m_inputTime) : default;
+    private (int Grade, int Infusions) Progress(int cardId) =>
+        GetOwnedCardWakeUpItemByID(cardId) is { } entry ? (entry.m_wakeSort, entry.m_inputTime) : default;
 
     /// <summary>He may have grown while an answer was awaited.</summary>
     private CCard Latest(CCard card) => GetEnableCardByID(card.m_id) ?? card;

@@ -44,7 +44,8 @@ public sealed partial class CCardSys
 
     public int getRelationLevelAddRatio(int relationId, int starLevel) => getRelationInfo(relationId).m_levelRatioList.ElementAtOrDefault(starLevel - 1);
 
-    public int getRelationLevelAddBuffRatio(int relationId, int starLevel) => getRelationInfo(relationId).m_levelBuffRatioList.ElementAtOrDefault(starLevel - 1);
+    public int getRelationLevelAddBuffRatio(int relationId, int starLevel) =>
+        getRelationInfo(relationId).m_levelBuffRatioList.ElementAtOrDefault(starLevel - 1);
 
     /// <summary>All its members are owned and have so many stars.</summary>
     public bool checkRelationIsActived(int relationId, int starLevel) =>

@@ -119,7 +119,8 @@ public sealed partial class CCardSys
 
     /// <summary>What all spare pieces and one scrap of each kind would give.</summary>
     public int GetMaxStarUpExp() => _card_equip_max_star_up_exp ??=
-        GetListStarUpCardEquipMaterial().Sum(piece => piece.m_resItem!.starvalue) + GetListStarUpCardEquipFragmentMaterial().Sum(scrap => scrap.m_resItem.starvalue);
+        GetListStarUpCardEquipMaterial().Sum(piece => piece.m_resItem!.starvalue)
+            + GetListStarUpCardEquipFragmentMaterial().Sum(scrap => scrap.m_resItem.starvalue);
 
     public List<CardEquip> GetListStarUpCardEquipMaterial() => [.. AllGear.Where(piece => piece.m_owner == 0)];
 
@@ -284,7 +285,8 @@ public sealed partial class CCardSys
         public bool CheckCanWearCardEquipByPos(CardEquipPos pos) => Instance.IsOpenCardEquip()
             && (m_dic_card_equip.GetValueOrDefault(pos)?.m_IsReplaced ?? Instance.GetNotWoreMaxEquipScoreFromBagByPos(pos) > 0);
 
-        public bool CheckCanStarUpCardEquipByPos(CardEquipPos pos) => Instance.IsOpenCardEquip() && m_dic_card_equip.GetValueOrDefault(pos) is { m_IsCanStarUp: true };
+        public bool CheckCanStarUpCardEquipByPos(CardEquipPos pos) =>
+            Instance.IsOpenCardEquip() && m_dic_card_equip.GetValueOrDefault(pos) is { m_IsCanStarUp: true };
 
         public bool CheckCanWearCardEquip() => Array.Exists(GearSlots, CheckCanWearCardEquipByPos);
 

@@ -114,7 +114,8 @@ public sealed partial class CCardSys
     public int GetCardSlgState(int cardID) => m_SlgDefenceCardList.Values.Any(party => party.Contains(cardID)) ? 2
         : m_cardTeamList.GetValueOrDefault(AttackParty)?.Contains(cardID) == true ? 1 : 0;
 
-    public int GetOpenCardSlotNumber() => Enumerable.Range((int)EnumConstants.EC_CardOpenTeamCount1Lv, Slots).Count(id => ConstantsData.GetValue(id) <= PlayerLevel);
+    public int GetOpenCardSlotNumber() =>
+        Enumerable.Range((int)EnumConstants.EC_CardOpenTeamCount1Lv, Slots).Count(id => ConstantsData.GetValue(id) <= PlayerLevel);
 
     /// <summary>The lineup in use has a free slot.</summary>
     public bool CheckCardLineupPos() => CAccMgr.Instance.isRealUserInfo && Lineup.Count < GetOpenCardSlotNumber();
@@ -154,7 +155,10 @@ public sealed partial class CCardSys
     {
         m_cardTeamList.Clear();
         m_SlgDefenceCardList.Clear();
-        (m_canCallCardLs, m_mysteryCallCardLs, m_cardBattleStateLs, m_mysteryCardBattleStateLs) = ([], [], [], []);
+        m_canCallCardLs = [];
+        m_mysteryCallCardLs = [];
+        m_cardBattleStateLs = [];
+        m_mysteryCardBattleStateLs = [];
     }
 
     /// <summary>How a general who can be called stands in this fight.</summary>

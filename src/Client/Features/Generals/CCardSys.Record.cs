@@ -92,7 +92,10 @@ public sealed partial class CCardSys
             }
             (m_dic_card_equip, m_dic_card_rune) = (dic_card_equip ?? [], dic_card_rune ?? []);
             ResetAttrs();
-            (m_id, m_hasEnable, m_starLevel, m_starLevel_adv) = (id, isSummond, isSummond ? starLevel : row.initStarLevel, _starLevel_adv);
+            m_id = id;
+            m_hasEnable = isSummond;
+            m_starLevel = isSummond ? starLevel : row.initStarLevel;
+            m_starLevel_adv = _starLevel_adv;
             (m_levelUpItem, m_exp, m_levelUpExp) = (ItemOf(model.ItemId.ElementAtOrDefault(row.country - 1)), exp, model.exp);
             CopyColumns(row);
             if (StarRow(m_starLevel) is not { } star)
@@ -115,7 +118,8 @@ public sealed partial class CCardSys
             m_fightCombat = m_attackAddRit = star.startattack * Constants.VALUE_RATIO;
             (m_attributeAddition, m_modelSize) = (star.attributeAddition * Constants.VALUE_RATIO, row.modlesize);
             (m_leapTime_Suc, m_leapTime_Fail) = (leapSuccTime, leapFailTime);
-            _combatValue = (int)((star.score * (wakeRatio + (1 + (star.starPropertyRatio * Constants.VALUE_RATIO * m_starLevel_adv)))) + (factor * model.score));
+            _combatValue = (int)((star.score * (wakeRatio + (1 + (star.starPropertyRatio * Constants.VALUE_RATIO * m_starLevel_adv))))
+                + (factor * model.score));
         }
 
         /// <summary>Somebody's general, without gear and runes.</summary>
@@ -139,7 +143,8 @@ public sealed partial class CCardSys
             : this(card, card.m_id, card.m_starLevel, card.m_starLevel_adv, wakeSort, inputTime, card.m_level, card.m_exp) { }
 
         private CCard(CCard old, int id, int star, int starAdv, int wakeSort, int inputTime, int level, int exp)
-            : this(id, star, true, wakeSort, inputTime, level, exp, starAdv, old.m_dic_card_equip, old.m_dic_card_rune, old.m_leapTime_Suc, old.m_leapTime_Fail) { }
+            : this(id, star, true, wakeSort, inputTime, level, exp, starAdv, old.m_dic_card_equip, old.m_dic_card_rune, old.m_leapTime_Suc,
+                old.m_leapTime_Fail) { }
 
         public int m_combatValue => _combatValue + m_equip_combat_value + m_rune_combat_value;
 
@@ -199,7 +204,8 @@ public sealed partial class CCardSys
         {
             var version = Version.Instance;
             var awakening = m_name.Split(
-                version.CheckIsEuropeAndAmerica() || version.CheckIsVietnam() || version.CheckIsPersia() ? '-' : version.CheckIsThailand() ? '\uFF1A' : '\u25AA')[0];
+                version.CheckIsEuropeAndAmerica() || version.CheckIsVietnam() || version.CheckIsPersia() ? '-' : version.CheckIsThailand() ? '\uFF1A'
+                    : '\u25AA')[0];
             // Our own names have no sign between the two.
             var plain = mResCardState?.name ?? "";
             return awakening.Length > plain.Length && awakening.EndsWith(plain, StringComparison.Ordinal) ? awakening[..^plain.Length] : awakening;
@@ -281,15 +287,28 @@ public sealed partial class CCardSys
 
         private static bool Holds(ResItem? item, int count) => item != null && Owned(item.ID) >= count;
 
-        private bool CanPayStar(bool isOther) => m_starLevel < MaxStarNum && StarCost(isOther) is var cost && Holds(cost.Item, cost.Count) && Coins >= cost.Coins;
+        private bool CanPayStar(bool isOther) =>
+            m_starLevel < MaxStarNum && StarCost(isOther) is var cost && Holds(cost.Item, cost.Count) && Coins >= cost.Coins;
 
         private CardStar? StarRow(int star) => Tables.Find<CardStar>(new CardStarID(m_id, star));
 
         private void CopyColumns(CardState row)
         {
-            (mResCardState, m_name, m_icon, m_describ, m_country) = (row, row.name, row.icon, row.describ, row.country);
-            (m_cardType, m_quility, m_initStarLv, m_monsterID, m_robId, m_sex) = (row.cardType, row.quality, row.initStarLevel, row.monsterID, row.robID, row.sex);
-            (m_mountID, m_isTransformation, m_needStar, m_cardvideoList) = (row.mountid, row.trans, row.needStar, row.cardaudio);
+            mResCardState = row;
+            m_name = row.name;
+            m_icon = row.icon;
+            m_describ = row.describ;
+            m_country = row.country;
+            m_cardType = row.cardType;
+            m_quility = row.quality;
+            m_initStarLv = row.initStarLevel;
+            m_monsterID = row.monsterID;
+            m_robId = row.robID;
+            m_sex = row.sex;
+            m_mountID = row.mountid;
+            m_isTransformation = row.trans;
+            m_needStar = row.needStar;
+            m_cardvideoList = row.cardaudio;
         }
 
         /// <returns>The share that they add.</returns>
@@ -302,7 +321,8 @@ public sealed partial class CCardSys
             {
                 (m_wakeInputItem, m_wakeInputItemNum) = (ItemOf(next.inputItemotherid), next.inputItemothernum);
                 (m_wakeItem, m_wakeItemNum) = (ItemOf(next.wakeItemotherid), next.wakeItemothernum);
-                (m_attackWakePropertyRatio, m_curWakeUpNeedLevel, m_wakeUpMaxInputTime) = (next.wakePropertyRatio * Constants.VALUE_RATIO, next.level, next.wakeNum);
+                (m_attackWakePropertyRatio, m_curWakeUpNeedLevel, m_wakeUpMaxInputTime) = (next.wakePropertyRatio * Constants.VALUE_RATIO, next.level,
+                    next.wakeNum);
                 m_wakeList = [.. IsWakeDue ? next.wakeItem : next.inputItem];
             }
             return CalculateWakeUpRatio(m_id, m_wakeUpSort, inputTime);

@@ -19,7 +19,8 @@ public sealed partial class CCardSys
     public List<Item> m_list_bag_card_rune => _list_bag_card_rune ??= PackSys.Instance.GetItemByType((int)ITEM_TYPE.TYPE_CardRune);
 
     public Dictionary<CardRunePos, List<Item>> m_dic_bag_card_rune_pos => _dic_bag_card_rune_pos ??=
-        m_list_bag_card_rune.Where(item => item.m_own > 0).GroupBy(item => (CardRunePos)item.m_resItem.pos).ToDictionary(slot => slot.Key, slot => slot.ToList());
+        m_list_bag_card_rune.Where(item => item.m_own > 0).GroupBy(item => (CardRunePos)item.m_resItem.pos)
+            .ToDictionary(slot => slot.Key, slot => slot.ToList());
 
     /// <summary>The edition has runes.</summary>
     public bool IsOpenCardRune() => _is_open_card_rune ??= ConstantsData.CheckFunctionIsOn(RuneFunction);

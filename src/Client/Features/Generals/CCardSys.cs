@@ -67,7 +67,10 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         _dsbCardList.Clear();
         CaculateCardList();
         _awaited.Clear();
-        (m_hasInit, m_hasNetErr, m_summonCardInfo, m_isSummonCardFromDraw) = (false, false, null, true);
+        m_hasInit = false;
+        m_hasNetErr = false;
+        m_summonCardInfo = null;
+        m_isSummonCardFromDraw = true;
         m_isCardDeivl = m_isWakeByCardDeivl = m_isCardStarUp = true;
         ResetLineups();
         InitCardRealationShipStaticData();

@@ -48,7 +48,8 @@ public sealed class CardRune(int id) : IEquatable<CardRune>
 
     /// <summary>By property.</summary>
     public Dictionary<int, int> m_dic_attribute => _dic_attribute ??=
-        (m_resItem?.Attributes ?? []).Where(each => each is { id: > 0, num: > 0 }).GroupBy(each => each.id).ToDictionary(same => same.Key, same => same.Sum(each => each.num));
+        (m_resItem?.Attributes ?? []).Where(each => each is { id: > 0, num: > 0 }).GroupBy(each => each.id)
+            .ToDictionary(same => same.Key, same => same.Sum(each => each.num));
 
     public List<int> m_list_enum_attribute => _list_enum_attribute ??= [.. m_dic_attribute.Keys];
 

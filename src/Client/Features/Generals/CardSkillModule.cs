@@ -117,6 +117,7 @@ public sealed class CardSkillModule : ModuleRoot
         SetCircleQulity(GetTrans(root, "quality"), quality);
         SetActive(GetTrans(root, "lock"), !isOpen);
         SetActive(GetTrans(root, "level"), isOpen && level != NoLevel);
-        SetLabel(GetTrans(root, "level"), level == NoLevel ? "" : GetQualityColorByQuality(quality) + TextData.GetText(EnumText.ET_GeneralLevel, $"{level}"), false);
+        SetLabel(GetTrans(root, "level"),
+            level == NoLevel ? "" : GetQualityColorByQuality(quality) + TextData.GetText(EnumText.ET_GeneralLevel, $"{level}"), false);
     }
 }

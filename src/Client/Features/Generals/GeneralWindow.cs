@@ -100,7 +100,8 @@ public abstract class GeneralWindow : WindowRoot
     protected void ShowProperties(Node? parent, IEnumerable<(int Property, int Value)> properties, string valueColour = "")
     {
         var lines = properties.Select(each => WrapSys.GetCardAttributeTextByProperty(each.Property) + valueColour
-            + (CreatureAttributeType.IsThousandthByProperty(each.Property) ? FormattableString.Invariant($"{each.Value * 0.001:P1}") : $"{each.Value}")).ToList();
+            + (CreatureAttributeType.IsThousandthByProperty(each.Property) ? FormattableString.Invariant($"{each.Value * 0.001:P1}") : $"{each.Value}"))
+                .ToList();
         for (var i = 0; TryGetTrans(parent, $"num{i + 1}") is { } line; i++)
         {
             SetActive(line, i < lines.Count);

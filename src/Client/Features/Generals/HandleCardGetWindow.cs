@@ -139,7 +139,8 @@ public sealed class HandleCardGetWindow : WindowRoot
         }
         var card = m_currentCard = generals.GetEnableCardByID(id) ?? generals.GetDsbCardByID(id) ?? generals.GetOrgionCardByID(id);
         var hasLeapt = card.m_leapTime_Suc > 0;
-        var cameAgain = m_currentState != NewGeneral && card.m_hasEnable && (card.m_starUpItem is not { } token || PackSys.Instance.GetSPItemCountByID(token.ID) > 0);
+        var cameAgain = m_currentState != NewGeneral && card.m_hasEnable
+            && (card.m_starUpItem is not { } token || PackSys.Instance.GetSPItemCountByID(token.ID) > 0);
         SetActive("toItemBg", cameAgain);
         SetLabel(GetTrans("toItemLabel"), cameAgain
             ? TextData.GetText(BecomesTokensText, GetCardQualityColor(card.m_quility) + GetResItem(row.itermid)?.name, $"{row.itermnum}")
@@ -177,7 +178,8 @@ public sealed class HandleCardGetWindow : WindowRoot
 
     private void ShowMount()
     {
-        if (UITempDataPool.GetData(EnumUITempData.ETD_NewMount) is not MountInfo info || MountSys.Instance?.GetMountForId_Level(info.id, info.adv) is not { } shared)
+        if (UITempDataPool.GetData(EnumUITempData.ETD_NewMount) is not MountInfo info
+            || MountSys.Instance?.GetMountForId_Level(info.id, info.adv) is not { } shared)
         {
             return;
         }

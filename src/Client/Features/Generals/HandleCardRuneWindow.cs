@@ -76,7 +76,8 @@ public sealed class HandleCardRuneWindow : GeneralWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        Array.ForEach([EEventType.CardQuaLeap_StateChange, EEventType.BagChange, EEventType.CardRune_ChangedCardRuneOnCard], id => EventSys.Instance.AddHandler(id, OnEvent));
+        Array.ForEach([EEventType.CardQuaLeap_StateChange, EEventType.BagChange, EEventType.CardRune_ChangedCardRuneOnCard],
+            id => EventSys.Instance.AddHandler(id, OnEvent));
         ClickAction_Dic = new()
         {
             [Head] = head => HandleClickHeadItem(Number(head.Name.AsSpan(Head.Length)) ?? curSelectCardIndex),

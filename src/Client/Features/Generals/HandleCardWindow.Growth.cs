@@ -175,7 +175,8 @@ public sealed partial class HandleCardWindow
         else
         {
             CSCardLevelUp wish = new() { id = card.m_id, item_id = book.ID, item_num = 1, auto_up = isOneKey };
-            SendNetRequest(CS_CMD.CS_LOGIC_CMD_CARD_LEVEL_UP, new() { cardLevelUp = wish }, answer => OnRead(card, book, isOneKey, answer.body?.cardLevelUpRsp), () =>
+            SendNetRequest(CS_CMD.CS_LOGIC_CMD_CARD_LEVEL_UP, new() { cardLevelUp = wish },
+                answer => OnRead(card, book, isOneKey, answer.body?.cardLevelUpRsp), () =>
             {
                 (m_needStop, m_pressLevelBtn) = (true, false);
                 Generals.HandleNetErr();

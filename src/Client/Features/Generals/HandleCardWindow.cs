@@ -346,7 +346,8 @@ public sealed partial class HandleCardWindow : GeneralWindow
         (trans_skill_tab, trans_equip_tab, trnas_equip_bag) = (GetTrans("left", "skill_tab"), GetTrans("left", "equip_tab"), GetTrans("equip_bag"));
         EEventType[] heard =
         [
-            EEventType.UI_Msg_CardUpdate, EEventType.UI_Msg_RefreshGetUI, EEventType.UI_Msg_ChangeMoneyAnim, EEventType.UI_Msg_GetNewHero, EEventType.PlayerLevelUp,
+            EEventType.UI_Msg_CardUpdate, EEventType.UI_Msg_RefreshGetUI, EEventType.UI_Msg_ChangeMoneyAnim, EEventType.UI_Msg_GetNewHero,
+            EEventType.PlayerLevelUp,
             EEventType.CardEquip_UI_OpenSelectEquipWindow, EEventType.CardEquip_ChangedCardEquipOnCard,
         ];
         Array.ForEach(heard, id => EventSys.Instance.AddHandler(id, OnEvent));

@@ -72,7 +72,8 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
         }
         m_currentCard = entry;
         var stage = GetTrans("card3dview")!;
-        Card3DView.AddTo(stage).InitCard(card, "", GetTrans(stage, "cardTexture"), this, GetTrans(stage, "cardpersonRoot"), aniType: CDragRotate.InitModelAniType.Idle);
+        Card3DView.AddTo(stage).InitCard(card, "", GetTrans(stage, "cardTexture"), this, GetTrans(stage, "cardpersonRoot"),
+            aniType: CDragRotate.InitModelAniType.Idle);
         Write(GetTrans("center"), "cardStar", GetCardStar(card.m_starLevel));
         CardInitInfo(card, GetTrans("cardinfo")!);
         SetGray(GetTrans("btn_jj"), false, false);

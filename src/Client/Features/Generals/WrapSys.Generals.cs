@@ -65,7 +65,8 @@ public static partial class WrapSys
 
     public static AttributeSet GetCardAttributeSet(CCard card) => new(card, 1);
 
-    public static string GetCardAttributeTextByCreatureAttributeType(int type) => CCard.GetProperty2AttrStrByCreatureAttributeType(type, out var name) ? name : "";
+    public static string GetCardAttributeTextByCreatureAttributeType(int type) =>
+        CCard.GetProperty2AttrStrByCreatureAttributeType(type, out var name) ? name : "";
 
     public static string GetCardAttributeTextByProperty(int Property) => CCard.GetProperty2AttrStr(Property, out var name) ? name : "";
 
@@ -148,7 +149,8 @@ public static partial class WrapSys
     {
         CCardSys.Instance.SendStarUp(
             card_equip, [.. Entries(table_card_equip).Cast<CardEquip>()],
-            [.. Entries(table_item).Cast<LuaTable>().Select(line => new CSItem(Convert.ToInt32(line["id"]), Convert.ToInt32(line["num"])))], () => func?.Call());
+            [.. Entries(table_item).Cast<LuaTable>().Select(line => new CSItem(Convert.ToInt32(line["id"]), Convert.ToInt32(line["num"])))],
+            () => func?.Call());
 
         static IEnumerable<object> Entries(LuaTable table) => Enumerable.Range(1, table.Length).Select(i => table[i]).OfType<object>();
     }

@@ -11,7 +11,8 @@ public static partial class CombatValue
     public static ResCombatGrade? m_rCG { get; private set; }
 
     /// <summary>As last taken. That of the titles has the rank title in it: the two are rated together.</summary>
-    internal static int m_equipCombat, m_skillCombat, m_petCombat, m_cardCombat, m_clothesCombat, m_weaponCombat, m_fuwenCombat, m_artifactCombat, m_mountsCombat, m_titleCombat;
+    internal static int m_equipCombat, m_skillCombat, m_petCombat, m_cardCombat, m_clothesCombat, m_weaponCombat, m_fuwenCombat, m_artifactCombat,
+        m_mountsCombat, m_titleCombat;
 
     private static int m_touxianCombat;
 
@@ -36,10 +37,14 @@ public static partial class CombatValue
             return;
         }
         (m_playerLv, m_rCG) = (CAccMgr.Instance.Level, CurrentReference);
-        (m_equipCombat, m_skillCombat, m_petCombat) = (GetTotalNewEquipCombat(), GetTotalAttSkillCombatValue(CombatValueType.AttackCombat), GetTotalPetCombat());
+        (m_equipCombat, m_skillCombat, m_petCombat) = (GetTotalNewEquipCombat(), GetTotalAttSkillCombatValue(CombatValueType.AttackCombat),
+            GetTotalPetCombat());
         (m_cardCombat, m_clothesCombat, m_touxianCombat) = (GetCurrentUseCardTeamCombat(), GetClothesCombat(), GetTotalTouxianCombat());
         m_titleCombat = GetTotalTitleCombat() + m_touxianCombat;
-        (m_weaponCombat, m_fuwenCombat, m_artifactCombat, m_mountsCombat) = (GetTotalEquipCombat(), GetTotalFuWenCombat(), GetTotalArtifactCombat(), GetMountsCombat());
+        m_weaponCombat = GetTotalEquipCombat();
+        m_fuwenCombat = GetTotalFuWenCombat();
+        m_artifactCombat = GetTotalArtifactCombat();
+        m_mountsCombat = GetMountsCombat();
         isCombatValueChanged = false;
         StrengthenSys.Instance.ReportGoStrongInfo();
     }
@@ -52,7 +57,8 @@ public static partial class CombatValue
     public static int GetTotalPetCombat() => isCombatValueChanged ? PetSys.Instance.m_fightPets.Sum(pet => pet.m_fight) : m_petCombat;
 
     public static int GetCurrentUseCardTeamCombat(CombatValueType type = CombatValueType.AttackCombat) =>
-        isCombatValueChanged ? GetDefenseCombatByCardTeamType(CCardSys.Instance.m_useTeamId) + GetCurrentCardBrotherCombat() + GetTotalPhalanxCombat() : m_cardCombat;
+        isCombatValueChanged ? GetDefenseCombatByCardTeamType(CCardSys.Instance.m_useTeamId) + GetCurrentCardBrotherCombat() + GetTotalPhalanxCombat()
+            : m_cardCombat;
 
     public static int GetClothesCombat() => isCombatValueChanged ? GetCurrentFashionCombat() : m_clothesCombat;
 
@@ -94,7 +100,8 @@ public static partial class CombatValue
 
     public static int GetCardBasicCombatByID(CCardSys.CCard? card) => card == null ? 0 : CaculateCardInfoCombatByCard(card);
 
-    public static int CaculateCardInfoCombatByCard(CCardSys.CCard card) => (int)(TableLoader.Instance.Find<CardStar>(new CardStarID(card.m_id, card.m_starLevel))?.score ?? 0);
+    public static int CaculateCardInfoCombatByCard(CCardSys.CCard card) =>
+        (int)(TableLoader.Instance.Find<CardStar>(new CardStarID(card.m_id, card.m_starLevel))?.score ?? 0);
 
     public static int GetCardCombatByID(int ID) => GetCardCombatByCard(CCardSys.Instance.GetEnableCardByID(ID) ?? CCardSys.Instance.GetDsbCardByID(ID));
 
@@ -112,7 +119,8 @@ public static partial class CombatValue
         _ => EnumCombatGrade.ECG_SSS,
     };
 
-    public static EnumCombatGrade GetSkillCombatGrade() => CaculateCombatGrade(GetTotalAttSkillCombatValue(CombatValueType.AttackCombat), Reference?.skill ?? 0);
+    public static EnumCombatGrade GetSkillCombatGrade() =>
+        CaculateCombatGrade(GetTotalAttSkillCombatValue(CombatValueType.AttackCombat), Reference?.skill ?? 0);
 
     public static EnumCombatGrade GetEquipmentsCombatGrade() => CaculateCombatGrade(GetTotalEquipCombat(), Reference?.weapon ?? 0);
 

@@ -16,7 +16,8 @@ public static partial class CombatValue
             : 0;
 
     public static int CaculateSkillLvCombat(string? key, int lv) =>
-        TableLoader.Instance.Find<ResSkillscore>(lv)?.roleskill.ElementAtOrDefault(key switch { "X" => 0, "1" or "2" or "3" or "4" => 1, "6" => 2, _ => -1 }) is { } score && lv != 0
+        TableLoader.Instance.Find<ResSkillscore>(lv)?.roleskill.ElementAtOrDefault(key switch { "X" => 0, "1" or "2" or "3" or "4" => 1, "6" => 2,
+            _ => -1 }) is { } score && lv != 0
             ? score
             : 0;
 
@@ -31,12 +32,14 @@ public static partial class CombatValue
             : 0;
 
     /// <summary>What the points spent on a series of weapons are rewarded with.</summary>
-    public static int CaculateSPACombat(int id, int lv) => TableLoader.Instance.Find<SkillPointAward>(new SkillPointAwardID { id = id, level = lv })?.score ?? 0;
+    public static int CaculateSPACombat(int id, int lv) =>
+        TableLoader.Instance.Find<SkillPointAward>(new SkillPointAwardID { id = id, level = lv })?.score ?? 0;
 
     public static int GetCurrentSPACombatByID(int weaponID) =>
         Skills.GetWeaponLevelById(Skills.m_weaponList, weaponID) is not 0 and var level ? CaculateSPACombat(weaponID, level) : 0;
 
-    public static int GetNextLvSPACombatByID(int weaponID) => CaculateSPACombat(weaponID, Math.Min(Skills.GetWeaponLevelById(Skills.m_weaponList, weaponID) + 1, MAX_SPA_LV));
+    public static int GetNextLvSPACombatByID(int weaponID) =>
+        CaculateSPACombat(weaponID, Math.Min(Skills.GetWeaponLevelById(Skills.m_weaponList, weaponID) + 1, MAX_SPA_LV));
 
     public static int GetCurrentTotalSPACombat() => Enumerable.Range(1, 4).Sum(GetCurrentSPACombatByID);
 }

@@ -17,7 +17,8 @@ internal sealed class GrowthTour : Tour
             States = [5, 30],
             Open = level => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, level, parameters: -1),
         },
-        new(TarvoWindowEnum.tip_unlock_ui_window) { States = [(int)EnumFunctionID.SkillSystem], Prepare = () => WindowRoot.s_argc1 = HandleUnlockTipWindow.Function },
+        new(TarvoWindowEnum.tip_unlock_ui_window) { States = [(int)EnumFunctionID.SkillSystem],
+            Prepare = () => WindowRoot.s_argc1 = HandleUnlockTipWindow.Function },
         new(TarvoWindowEnum.combatVauleTips_ui_window)
         {
             Prepare = () => (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue) = (12480, 12935),

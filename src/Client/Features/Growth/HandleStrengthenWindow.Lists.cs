@@ -7,7 +7,8 @@ public partial class HandleStrengthenWindow
     {
         if (m_targetScollView == null)
         {
-            m_targetScollView = new(GetTrans("target_scroll_view")!, GetTrans("target_type")!, m_targetSize, GetTrans("target_index")!, m_indexSize, ScrollViewDirection.SVD_Vertical);
+            m_targetScollView = new(GetTrans("target_scroll_view")!, GetTrans("target_type")!, m_targetSize, GetTrans("target_index")!, m_indexSize,
+                ScrollViewDirection.SVD_Vertical);
             m_targetScollView.InitCall(MenuInitItem, null, null, InitTargetItem, InitTargetSelect, InitTargetUnSelect);
         }
         List<int> counts = [.. Strength.m_countList];
@@ -94,10 +95,12 @@ public partial class HandleStrengthenWindow
         {
             m_rightFixScrollView = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("right_fix_scroll_view")!);
             m_rightFixScrollView.Init(
-                GetTrans("right_fix_scroll_view")!, GetTrans("right1")!, (cell, i) => InitRightFixItem(cell, i), null, null, m_itemFixSize, new(3, 2), LimitScrollViewDirection.SVD_Vertical);
+                GetTrans("right_fix_scroll_view")!, GetTrans("right1")!, (cell, i) => InitRightFixItem(cell, i), null, null, m_itemFixSize, new(3, 2),
+                LimitScrollViewDirection.SVD_Vertical);
             m_rightScrollView = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("right_scroll_view")!);
             m_rightScrollView.Init(
-                GetTrans("right_scroll_view")!, GetTrans("right2")!, (cell, i) => InitRightItem(cell, i), null, null, m_itemSize, new(1, 2), LimitScrollViewDirection.SVD_Vertical);
+                GetTrans("right_scroll_view")!, GetTrans("right2")!, (cell, i) => InitRightItem(cell, i), null, null, m_itemSize, new(1, 2),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_OpenRightFixItemList = group == 0 ? Strength.GetOpenRightFixItem() : [];
         m_RightItemList = group == 0 ? [] : Strength.GetRightItemList(group, target) ?? [];
@@ -146,7 +149,8 @@ public partial class HandleStrengthenWindow
         var isOpen = CombatValue.m_playerLv >= row.openlevel;
         var canGo = isOpen && (row.times < 1 || left > 0);
         foreach (var (name, shows, text) in ((string, bool, string)[])
-            [("btn", canGo, TextData.GetText(GoText)), ("weikaiqi", !isOpen, TextData.GetText(FromLevelText, $"{row.openlevel}")), ("yiwancheng", isOpen && !canGo, TextData.GetText(DoneText))])
+            [("btn", canGo, TextData.GetText(GoText)), ("weikaiqi", !isOpen, TextData.GetText(FromLevelText, $"{row.openlevel}")),
+                ("yiwancheng", isOpen && !canGo, TextData.GetText(DoneText))])
         {
             SetActive(GetTrans(cell, name), shows);
             SetLabel(GetTrans(GetTrans(cell, name), "viplabel"), text);

@@ -14,12 +14,14 @@ public sealed partial class OpenFunctionAdvanceSys
     /// <summary>The announced function that opens next above the hero's level.</summary>
     public ResOpenNewFunctionAdvance? GetNextOpenFunciton() => Version.Instance.CheckIsPrePublish() ? null : GetByIndex();
 
-    public ResOpenNewFunctionAdvance? GetByIndex() => Functions.Where(row => row.openadvance == 1 && row.ConditionLevel > Level).MinBy(row => row.ConditionLevel);
+    public ResOpenNewFunctionAdvance? GetByIndex() =>
+        Functions.Where(row => row.openadvance == 1 && row.ConditionLevel > Level).MinBy(row => row.ConditionLevel);
 
     /// <summary>The latest with a card of those that the last level-up has opened, unless that was told.</summary>
     public ResOpenNewFunctionAdvance? CheckHasNewFunctionOpen() => Version.Instance.CheckIsPrePublish() || m_openedLv < 0 || Level < 2
         ? null
-        : Functions.Where(row => row.destination.Length > 0 && row.ConditionLevel <= Level && row.ConditionLevel > Math.Max(CAccMgr.Instance.OldLevel, m_openedLv)).MaxBy(row => row.ConditionLevel);
+        : Functions.Where(row => row.destination.Length > 0 && row.ConditionLevel <= Level
+            && row.ConditionLevel > Math.Max(CAccMgr.Instance.OldLevel, m_openedLv)).MaxBy(row => row.ConditionLevel);
 
     public void CheckCanPlayOpenedAnimation()
     {

@@ -108,7 +108,8 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
 
     public bool CheckRedPoint(int tree_id, string? rp_name) => GetGraphNodeColor(tree_id, rp_name, null);
 
-    public bool GetGraphNodeColor(int _graphID, string? _nodeName, string? _initialNodeName = null) => ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.isRed == true;
+    public bool GetGraphNodeColor(int _graphID, string? _nodeName, string? _initialNodeName = null) =>
+        ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.isRed == true;
 
     /// <summary>What a system calls when its data have changed.</summary>
     public void RefreshRedPoint(int _tree_id, string? _rp_name, bool _isRed)
@@ -130,7 +131,8 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
         Announce(_graphID, _nodeName);
     }
 
-    public void RefreshGrapNodeColor(int _graphID, string? _nodeName, string? _initialNodeName = null) => ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.SetColor();
+    public void RefreshGrapNodeColor(int _graphID, string? _nodeName, string? _initialNodeName = null) =>
+        ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.SetColor();
 
     /// <summary>A leaf's check is asked when its graph is first looked at.</summary>
     public void BindRPNodeFunc(int _tree_id, string? _rp_name, Func<bool>? _func) => SetGraphNodeFunc(_tree_id, _rp_name, _func, null);
@@ -170,7 +172,8 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
 
     public void UnBindAllRPNodeTrans(int _tree_id, string? _rp_name) => UnBindAllGraphNodeTrans(_tree_id, _rp_name, null);
 
-    public void UnBindAllGraphNodeTrans(int _graphID, string? _nodeName, string? _initialNodeName = null) => NodeOf(_graphID, _nodeName, _initialNodeName)?.UnBindAllTrans(null);
+    public void UnBindAllGraphNodeTrans(int _graphID, string? _nodeName, string? _initialNodeName = null) =>
+        NodeOf(_graphID, _nodeName, _initialNodeName)?.UnBindAllTrans(null);
 
     public void UnBindAllGraphNodeTrans(int _graphID, string? _nodeName, bool _transStatus, string? _initialNodeName = null) =>
         NodeOf(_graphID, _nodeName, _initialNodeName)?.UnBindAllTrans(_transStatus);

@@ -310,12 +310,16 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable
         {
             m_limits[i] = ConstantsData.GetIntValue(FirstLimitConstant + i);
         }
-        (_shares[0], _shares[1]) = (ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Zero_Level), ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Entry_Level));
-        (_shares[2], _shares[3]) = (ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Common_Level), ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Excellent_Level));
+        (_shares[0], _shares[1]) = (ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Zero_Level),
+            ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Entry_Level));
+        (_shares[2], _shares[3]) = (ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Common_Level),
+            ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Excellent_Level));
         (m_entry_level, m_common_level) =
-            (ConstantsData.GetIntValue((int)EnumConstants.Strengthenmodel_Entry_Level), ConstantsData.GetIntValue((int)EnumConstants.Strengthenmodel_Common_Level));
+            (ConstantsData.GetIntValue((int)EnumConstants.Strengthenmodel_Entry_Level),
+                ConstantsData.GetIntValue((int)EnumConstants.Strengthenmodel_Common_Level));
         (m_middle_level, m_excellent_level) =
-            (ConstantsData.GetIntValue((int)EnumConstants.Strengthenmodel_Middle_Level), ConstantsData.GetIntValue((int)EnumConstants.Strengthenmodel_Excellent_Level));
+            (ConstantsData.GetIntValue((int)EnumConstants.Strengthenmodel_Middle_Level),
+                ConstantsData.GetIntValue((int)EnumConstants.Strengthenmodel_Excellent_Level));
     }
 
     private void UpdateCombatQuJian()

@@ -16,7 +16,8 @@ public static partial class WrapSys
 
     public static ResOpenNewFunctionAdvance? OpenFunctionAdvanceSys_GetNextOpenFunciton() => OpenFunctionAdvanceSys.Instance.GetNextOpenFunciton();
 
-    public static bool OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(int id, int obj) => OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(id, obj);
+    public static bool OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(int id, int obj) =>
+        OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(id, obj);
 
     public static bool OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(int id, int obj, int state) =>
         OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(id, obj, state);
@@ -37,9 +38,11 @@ public static partial class WrapSys
         var notices = FuncOpenNoticeSys_GetFuncData().FindAll(row => row.ConditionLevel > CAccMgr_Level);
         foreach (var skill in PSkillSys.Instance.GetSkillInfoByWeapon(EquipSys.Instance.GetCurMainWeaponSet()))
         {
-            if (PSkillSys.Instance.skill_unlock_level[skill.m_index] is var level && level > CAccMgr_Level && !notices.Exists(row => row.ConditionLevel == level))
+            if (PSkillSys.Instance.skill_unlock_level[skill.m_index] is var level && level > CAccMgr_Level
+                && !notices.Exists(row => row.ConditionLevel == level))
             {
-                notices.Add(new() { ConditionLevel = level, SmallIcon = skill.m_icon, openadvance = SkillNotice, Function = skill.m_name, direction = -skill.m_index, state = skill.m_id });
+                notices.Add(new() { ConditionLevel = level, SmallIcon = skill.m_icon, openadvance = SkillNotice, Function = skill.m_name,
+                    direction = -skill.m_index, state = skill.m_id });
             }
         }
         return [.. notices.OrderBy(row => row.ConditionLevel)];

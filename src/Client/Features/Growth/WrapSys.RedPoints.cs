@@ -34,7 +34,8 @@ public static partial class WrapSys
 
     public static void RedPointSys_DynamicDeleteNodes(string windowName) => RedPoints.DynamicDeleteNodes(windowName);
 
-    public static void RedPointSys_RegisterRedPoint(int treeID, string childName, string parentName) => RedPoints.RegisterRedPoint(treeID, childName, parentName);
+    public static void RedPointSys_RegisterRedPoint(int treeID, string childName, string parentName) =>
+        RedPoints.RegisterRedPoint(treeID, childName, parentName);
 
     public static int RedPointSys_GetPrimaryIconTreeIDByName(string name) => RedPoints.GetPrimaryIconTreeIDByName(name);
 
@@ -44,7 +45,8 @@ public static partial class WrapSys
     public static void RedPointSys_RefreshGrapNodeColor(int _graphID, string _nodeName, string _initialNodeName) =>
         RedPoints.RefreshGrapNodeColor(_graphID, _nodeName, _initialNodeName);
 
-    public static bool RedPointSys_GetGraphNodeColor(int _graphID, string _nodeName, string _initialNodeName) => RedPoints.GetGraphNodeColor(_graphID, _nodeName, _initialNodeName);
+    public static bool RedPointSys_GetGraphNodeColor(int _graphID, string _nodeName, string _initialNodeName) =>
+        RedPoints.GetGraphNodeColor(_graphID, _nodeName, _initialNodeName);
 
     public static void RedPointSys_BindGraphNodeTrans(int _graphID, string _nodeName, Node? _trans, bool _needSetStatus, string _initialNodeName) =>
         RedPoints.BindGraphNodeTrans(_graphID, _nodeName, _trans, _needSetStatus, _initialNodeName);

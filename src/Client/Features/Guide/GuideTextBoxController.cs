@@ -36,7 +36,10 @@ public sealed class GuideTextBoxController : Component
         (m_textBox, m_text, m_node) = (Find("bg"), Find("txt"), Find("node"));
         m_node?.LocalPosition = default;
         (m_nodeTP, m_textTA) = (Idle<TweenPosition>(m_node), Idle<TweenAlpha>(m_text));
-        (m_textBoxTA, m_textBoxTS, m_textBoxTH, m_textBoxTW) = (Idle<TweenAlpha>(m_textBox), Idle<TweenScale>(m_textBox), Idle<TweenHeight>(m_textBox), Idle<TweenWidth>(m_textBox));
+        m_textBoxTA = Idle<TweenAlpha>(m_textBox);
+        m_textBoxTS = Idle<TweenScale>(m_textBox);
+        m_textBoxTH = Idle<TweenHeight>(m_textBox);
+        m_textBoxTW = Idle<TweenWidth>(m_textBox);
         m_textBoxWidget = m_textBox?.Get<Widget>();
     }
 
@@ -85,7 +88,10 @@ public sealed class GuideTextBoxController : Component
         if (m_textBoxTS != null && m_textBoxTA != null && m_textTA != null)
         {
             (m_textBoxTS.From, m_textBoxTS.To) = (new(1.1f, 1.1f, 1), Vector3.One);
-            (m_textBoxTA.From, m_textBoxTA.To, m_textTA.From, m_textTA.To) = (0, 1, 0, 1);
+            m_textBoxTA.From = 0;
+            m_textBoxTA.To = 1;
+            m_textTA.From = 0;
+            m_textTA.To = 1;
         }
         Run(m_textBoxTS, 0.13f);
         Run(m_textBoxTA, 0.13f);
@@ -100,14 +106,21 @@ public sealed class GuideTextBoxController : Component
         yield return Wait.Seconds(0.5f);
         PlayMove();
         Array.ForEach<Tween?>([m_textBoxTA, m_textBoxTS, m_textBoxTH, m_textBoxTW, m_textTA], tween => tween?.Destroy());
-        (m_textBoxTA, m_textBoxTS, m_textBoxTH, m_textBoxTW, m_textTA) = (null, null, null, null, null);
+        m_textBoxTA = null;
+        m_textBoxTS = null;
+        m_textBoxTH = null;
+        m_textBoxTW = null;
+        m_textTA = null;
     }
 
     private void Grow(Vector2 from, Vector2 to, float seconds)
     {
         if (m_textBoxTW != null && m_textBoxTH != null)
         {
-            (m_textBoxTW.From, m_textBoxTW.To, m_textBoxTH.From, m_textBoxTH.To) = ((int)from.X, (int)to.X, (int)from.Y, (int)to.Y);
+            m_textBoxTW.From = (int)from.X;
+            m_textBoxTW.To = (int)to.X;
+            m_textBoxTH.From = (int)from.Y;
+            m_textBoxTH.To = (int)to.Y;
         }
         Run(m_textBoxTW, seconds);
         Run(m_textBoxTH, seconds);

@@ -18,7 +18,8 @@ public sealed class HandleGuideWindow : WindowRoot
 
     private int m_guideType;
     private bool m_returnToMainCity, m_canClick, m_isTyping, m_isPlayAnimation;
-    private Node? m_bigTrans, m_teachTip, m_teacherIco, m_arrow, m_dialog, m_name, m_skip, m_mask, m_guideFinger, TopRight, TopLeft, m_tip_root, fx_zhiyintishi1;
+    private Node? m_bigTrans, m_teachTip, m_teacherIco, m_arrow, m_dialog, m_name, m_skip, m_mask, m_guideFinger, TopRight, TopLeft, m_tip_root,
+        fx_zhiyintishi1;
     private Vector3 m_teacherPos;
 
     /// <summary>What the finger follows, and the part of it that it points at.</summary>
@@ -39,7 +40,12 @@ public sealed class HandleGuideWindow : WindowRoot
 
     protected override void Opened(int state)
     {
-        (m_targetTrans, m_update, m_hasSendGuideUIShowTimeEnd, m_canClick, m_updateInterval, _lostFor) = (null, false, false, false, 0, 0);
+        m_targetTrans = null;
+        m_update = false;
+        m_hasSendGuideUIShowTimeEnd = false;
+        m_canClick = false;
+        m_updateInterval = 0;
+        _lostFor = 0;
         SetActive(m_skip, false);
         SetActive(m_guideFinger, false);
         m_disappearTime = ConstantsData.GetValue(260001);
@@ -117,8 +123,14 @@ public sealed class HandleGuideWindow : WindowRoot
     public void SetMaskAlpha(Node? trans, float alpha) => GetTrans(trans, "newplayerguidemaskbtn")?.Get<Widget>()?.Alpha = alpha;
 
     /// <summary>Follows a widget from now on.</summary>
-    public void SetTarget(Node targetTrans, WindowRoot? targetWindow, bool isMainCity) =>
-        (m_targetTrans, m_targetWindow, m_isMainCity, m_targetName, m_update) = (targetTrans, targetWindow, isMainCity, targetTrans.Name, true);
+    public void SetTarget(Node targetTrans, WindowRoot? targetWindow, bool isMainCity)
+    {
+        m_targetTrans = targetTrans;
+        m_targetWindow = targetWindow;
+        m_isMainCity = isMainCity;
+        m_targetName = targetTrans.Name;
+        m_update = true;
+    }
 
     public void SetTarget(Node? m_target, string[]? m_pos) => (m_targetGO, pos) = (m_target, m_pos);
 
@@ -196,9 +208,18 @@ public sealed class HandleGuideWindow : WindowRoot
 
     private void SetUIElement()
     {
-        (m_bigTrans, m_teachTip, m_teacherIco, m_arrow) = (GetTrans("big"), GetTrans("teach_tip1"), GetTrans("teacher_ico"), GetTrans("arrow"));
-        (m_dialog, m_name, m_skip, m_mask) = (GetTrans("dialog"), GetTrans("name"), GetTrans("skip"), GetTrans("mask"));
-        (m_guideFinger, TopRight, TopLeft, m_tip_root) = (GetTrans("GuideFinger"), GetTrans("TopRight"), GetTrans("TopLeft"), GetTrans("tip_root"));
+        m_bigTrans = GetTrans("big");
+        m_teachTip = GetTrans("teach_tip1");
+        m_teacherIco = GetTrans("teacher_ico");
+        m_arrow = GetTrans("arrow");
+        m_dialog = GetTrans("dialog");
+        m_name = GetTrans("name");
+        m_skip = GetTrans("skip");
+        m_mask = GetTrans("mask");
+        m_guideFinger = GetTrans("GuideFinger");
+        TopRight = GetTrans("TopRight");
+        TopLeft = GetTrans("TopLeft");
+        m_tip_root = GetTrans("tip_root");
         (fx_zhiyintishi1, m_teacherPos) = (GetTrans(m_guideFinger, "fx_zhiyintishi1"), m_teacherIco?.LocalPosition ?? default);
         SetSprite(m_teacherIco, "teacher");
     }
@@ -228,7 +249,8 @@ public sealed class HandleGuideWindow : WindowRoot
         var name = NewPlayerGuideSys.Instance.GetCurModule() switch
         {
             AnyButton when NewPlayerGuideSys.Instance.GetCurGuide()?.GetCurStep() is { } step
-                && new NewPlayerGuideStepConditionData(step.GetStepID()).GetStringParam(4) is var wanted && m_targetTrans?.Name != wanted.Split('/')[^1] => wanted,
+                && new NewPlayerGuideStepConditionData(step.GetStepID()).GetStringParam(4) is var wanted
+                && m_targetTrans?.Name != wanted.Split('/')[^1] => wanted,
             FirstErrand when m_targetTrans?.Parent?.Name != FirstRow => FirstRow + "/feixie",
             LaterErrand when m_targetTrans?.Parent?.Name != LaterRow => LaterRow,
             _ => null,

@@ -50,7 +50,8 @@ public sealed class NewPlayerGuideModule
     }
 
     /// <summary>Whether the player is of the right level, and hasn't done yet what the guide is for.</summary>
-    public NewPlayerGuideCheckResult IsEligible() => m_data == null ? Success : CheckGuideLevel(m_data.minLevel, m_data.maxLevel) | CheckGuidePurpose(m_data.purpose);
+    public NewPlayerGuideCheckResult IsEligible() =>
+        m_data == null ? Success : CheckGuideLevel(m_data.minLevel, m_data.maxLevel) | CheckGuidePurpose(m_data.purpose);
 
     public static NewPlayerGuideCheckResult CheckGuideLevel(int minLv, int maxLv) =>
         CAccMgr.Instance.Level < minLv ? LevelInsufficientError : maxLv != 0 && CAccMgr.Instance.Level > maxLv ? LevelExceedError : Success;

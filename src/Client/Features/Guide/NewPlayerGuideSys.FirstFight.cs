@@ -6,7 +6,8 @@ namespace Client;
 /// </summary>
 public sealed partial class NewPlayerGuideSys
 {
-    private const int TalkStep = 100100, BlowStep = 100105, SkillStep = 100110, DodgeStep = 100130, PeerlessStep = 100135, WeaponStep = 100140, LastPeerlessStep = 100145,
+    private const int TalkStep = 100100, BlowStep = 100105, SkillStep = 100110, DodgeStep = 100130, PeerlessStep = 100135, WeaponStep = 100140,
+        LastPeerlessStep = 100145,
         RaceStep = 111200;
     private const float FullRage = 9999;
 
@@ -26,7 +27,8 @@ public sealed partial class NewPlayerGuideSys
     };
 
     private static readonly string[] s_controls =
-        ["zidong_btn", "changeWeaponRoot", "SkillRootRotation", "peerlessRoot", "fujiang_right", "chat_root", "mount_Btn", "progressexpRoot", "creame_Btn", "chongwu", "channelBtn"];
+        ["zidong_btn", "changeWeaponRoot", "SkillRootRotation", "peerlessRoot", "fujiang_right", "chat_root", "mount_Btn", "progressexpRoot", "creame_Btn",
+            "chongwu", "channelBtn"];
 
     /// <summary>The step that shows now.</summary>
     private NewPlayerGuideStep? npgs;

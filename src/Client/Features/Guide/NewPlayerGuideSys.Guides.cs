@@ -26,7 +26,8 @@ public sealed partial class NewPlayerGuideSys
 
     /// <summary>Outside of levels, which stand still for a guide, one that takes all clicks would leave him to his enemies, or break off his work.</summary>
     private static bool IsHeroFree => GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState
-        || (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Idle or ActorStateType.Move } hero && hero.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() != true);
+        || (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Idle or ActorStateType.Move } hero
+            && hero.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() != true);
 
     /// <summary>Finds anew which guides can start, in the order of their urgency.</summary>
     public void SetCanBeTriggeredGuide()
@@ -89,7 +90,8 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
-    public static bool HasGuideModuleInModules(List<NewPlayerGuideModule> modules, int moduleID, int ID) => modules.Exists(module => module.Equals(moduleID, ID));
+    public static bool HasGuideModuleInModules(List<NewPlayerGuideModule> modules, int moduleID, int ID) =>
+        modules.Exists(module => module.Equals(moduleID, ID));
 
     /// <summary>A lesson that can be had again.</summary>
     public void ForceAddTeachModule(int moduleID)
@@ -212,7 +214,8 @@ public sealed partial class NewPlayerGuideSys
             }
             LeaveGuide();
         }
-        outgrown.AddRange(m_unFinishedGuides.Where(module => !outgrown.Contains(module) && GetGuide(new ResGuideID(GetMaxModuleStepID(module), module))?.maxLevel is > 0 and var most
+        outgrown.AddRange(m_unFinishedGuides.Where(module => !outgrown.Contains(module)
+            && GetGuide(new ResGuideID(GetMaxModuleStepID(module), module))?.maxLevel is > 0 and var most
             && most < CAccMgr.Instance.Level));
         PushGuideData(outgrown, action);
         foreach (var module in outgrown)
@@ -225,7 +228,8 @@ public sealed partial class NewPlayerGuideSys
     /// <summary>A step can't run here and now: 0 waits for it, 1 has skipped it, 2 has skipped its guide.</summary>
     public int CantExecuteStep(NewPlayerGuideCheckResult result, NewPlayerGuideModule? module, NewPlayerGuideStep? step) =>
         (result & (WindowError | UIError | SceneError)) != 0 ? CantExecuteStep(module?.m_data?.cantExecute ?? 0, module, result)
-        : (result & NewPlayerGuideCheckResult.Skip) != 0 && (result & (TypeError | Ineligible)) == 0 ? CantExecuteStep((int)WhenImpossible.SkipStep, module, result) : -1;
+        : (result & NewPlayerGuideCheckResult.Skip) != 0 && (result & (TypeError | Ineligible)) == 0
+        ? CantExecuteStep((int)WhenImpossible.SkipStep, module, result) : -1;
 
     /// <inheritdoc cref="CantExecuteStep(NewPlayerGuideCheckResult, NewPlayerGuideModule?, NewPlayerGuideStep?)"/>
     public int CantExecuteStep(int type, NewPlayerGuideModule? module, NewPlayerGuideCheckResult result)
@@ -436,7 +440,10 @@ public sealed partial class NewPlayerGuideSys
     {
         m_lock = true;
         step.Execute();
-        (m_lock, m_canUpdateTimeForSkip, m_updateTimeForSkipInterval, m_inputCount) = (false, false, 0, 0);
+        m_lock = false;
+        m_canUpdateTimeForSkip = false;
+        m_updateTimeForSkipInterval = 0;
+        m_inputCount = 0;
     }
 
     /// <summary>Its time counts for the step that follows it.</summary>

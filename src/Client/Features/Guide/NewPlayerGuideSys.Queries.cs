@@ -37,19 +37,22 @@ public sealed partial class NewPlayerGuideSys
 
     /// <summary>Another window lies over the one that the running step needs.</summary>
     public static bool CheckNeedStop() => WindowRoot.m_needClickWindow != TarvoWindowEnum.None
-        && TarvoWindowMgr.Instance?.GetCurWindowRoot() is { m_currentWindowEnum: not TarvoWindowEnum.qipao_ui_window } top && top.m_currentWindowEnum != WindowRoot.m_needClickWindow;
+        && TarvoWindowMgr.Instance?.GetCurWindowRoot() is { m_currentWindowEnum: not TarvoWindowEnum.qipao_ui_window } top
+        && top.m_currentWindowEnum != WindowRoot.m_needClickWindow;
 
     public void ClickedSkillBtn(string btn) => AddOnce(m_clickedSkillBtns, btn);
 
     public bool IsClickedSkillBtn(string btn) => m_clickedSkillBtns.Contains(btn);
 
-    public int GetPrevStepGuiderType() => m_curGuide == null || m_curStepID < 1 ? -1 : GuiderTypeOf(ChainOf(GetCurModule())?.ElementAtOrDefault(m_curStepID - 1));
+    public int GetPrevStepGuiderType() =>
+        m_curGuide == null || m_curStepID < 1 ? -1 : GuiderTypeOf(ChainOf(GetCurModule())?.ElementAtOrDefault(m_curStepID - 1));
 
     public int GetCurStepGuiderType() => GuiderTypeOf(m_curGuide);
 
     /// <summary>Only of a step that begins with what ends the present one.</summary>
     public int GetNextStepGuiderType() => NextEntry() is { } next && CurStep is { } step
-        && step.m_end.Select(condition => condition.m_ID).SequenceEqual((next.GetCurStep()?.m_begin ?? []).Select(condition => condition.m_ID)) ? GuiderTypeOf(next) : -1;
+        && step.m_end.Select(condition => condition.m_ID).SequenceEqual((next.GetCurStep()?.m_begin ?? []).Select(condition => condition.m_ID))
+            ? GuiderTypeOf(next) : -1;
 
     public int GetCurStepID() => m_curStepID;
 

@@ -65,7 +65,13 @@ public sealed partial class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, 
         m_clickedSkillBtns.Clear();
         m_tableDatas.Clear();
         m_preSteps.Clear();
-        (m_curStepID, m_syncData, _sent, m_hasLoadAb, m_isWaitSrv, m_isWaitAddItem, m_lock) = (0, null, null, false, false, false, false);
+        m_curStepID = 0;
+        m_syncData = null;
+        _sent = null;
+        m_hasLoadAb = false;
+        m_isWaitSrv = false;
+        m_isWaitAddItem = false;
+        m_lock = false;
         (m_inputCount, m_showTime, m_autoTask) = (0, -1, 0);
     }
 

@@ -57,7 +57,8 @@ public sealed partial class GuildSys
         _ => false,
     };
 
-    public bool CheckRedPacketRedPoint() => RedPacketSys.Instance.CheckNeedShowRedPoint(RedPacketSys.RedPacketPool.Status.CanOpen, RedPacketSys.RPSendPos.Guild);
+    public bool CheckRedPacketRedPoint() =>
+        RedPacketSys.Instance.CheckNeedShowRedPoint(RedPacketSys.RedPacketPool.Status.CanOpen, RedPacketSys.RPSendPos.Guild);
 
     public bool CheckGuildFunctionOpen(GuildMenuType type, bool needTip)
     {

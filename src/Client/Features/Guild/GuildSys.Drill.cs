@@ -40,7 +40,8 @@ public sealed partial class GuildSys
 
     /// <summary>Guild mates can be reached from here.</summary>
     public static bool IsOnFreeGround() =>
-        MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine or enPworldMapType.enPworldMapType_GuildLord;
+        MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
+            or enPworldMapType.enPworldMapType_GuildLord;
 
     /// <summary>Name, head and level of both, and the seconds to answer, as the script's window wants them; null when one is unknown.</summary>
     public string? DescribeDrill(long inviter, long invited, int time)
@@ -100,7 +101,8 @@ public sealed partial class GuildSys
 
     public bool CheckXiWuRedPoint() => m_data.m_xiwuData?.xiwu_times > 0;
 
-    public bool CheckRoastRedPoint() => Tables.Find<ResGuildActivity>((int)GuildMenuType.Kaohuo)?.finishItem.FirstOrDefault()?.times > m_data.m_guildInfo?.roast_times;
+    public bool CheckRoastRedPoint() =>
+        Tables.Find<ResGuildActivity>((int)GuildMenuType.Kaohuo)?.finishItem.FirstOrDefault()?.times > m_data.m_guildInfo?.roast_times;
 
     private static void LockHero(bool isLocked) => Hero?.m_ActorController?.m_disableInput = isLocked;
 
@@ -127,7 +129,10 @@ public sealed partial class GuildSys
             MountSys.Instance.SwitchRideState();
         }
         Hero?.SendStateEvent(IdleEvent.Default);
-        (m_curXiWuRid, _lastPartner, m_curXiwuState, limit) = (rid, rid, XiwuState.Waiting, Clock.RealTime + DrillPatience);
+        m_curXiWuRid = rid;
+        _lastPartner = rid;
+        m_curXiwuState = XiwuState.Waiting;
+        limit = Clock.RealTime + DrillPatience;
         Send(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU_READY, new() { guildXiwuSyncReadyReq = new() { rid = rid } }, null);
         while (check == _readyCheck && m_curXiWuRid == rid && m_curXiwuState == XiwuState.Waiting)
         {

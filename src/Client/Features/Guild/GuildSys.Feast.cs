@@ -14,7 +14,8 @@ public sealed partial class GuildSys
     /// <summary>On the real clock; 0 for none.</summary>
     public long PeachPartyEndTime => (long)m_data.m_peachPartyEndTime;
 
-    public bool IsOpenPeachPartyFunction() => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.GuildPeachParty);
+    public bool IsOpenPeachPartyFunction() =>
+        CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.GuildPeachParty);
 
     public bool IsCanOPenPeachParty() => IsOpenPeachPartyFunction() && CheclSelfIsLeaderOrViceLeader();
 

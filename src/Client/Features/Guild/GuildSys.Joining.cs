@@ -86,7 +86,8 @@ public sealed partial class GuildSys
 
     public void SendOneKeyJoinGuild(NetMsgCallBack onSend) => Send(CS_CMD.CS_LOGIC_CMD_GUILD_ONE_KEY_ADD, new(), onSend);
 
-    public void InviteJoinGuild(long rid, Action? action) => Send(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)rid } }, _ =>
+    public void InviteJoinGuild(long rid, Action? action) =>
+        Send(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)rid } }, _ =>
     {
         action?.Invoke();
         BaseUI.ShowTips(EnumText.ET_Asked);
@@ -137,7 +138,8 @@ public sealed partial class GuildSys
 
     public void RefuseApply(long rid) => SendRefuseApply(rid, _ => OnDecided(rid));
 
-    public void SendRefuseApply(long rid, NetMsgCallBack onSend) => Send(CS_CMD.CS_LOGIC_CMD_GUILD_REJECT, new() { guildRejectReq = new() { rid = rid } }, onSend);
+    public void SendRefuseApply(long rid, NetMsgCallBack onSend) =>
+        Send(CS_CMD.CS_LOGIC_CMD_GUILD_REJECT, new() { guildRejectReq = new() { rid = rid } }, onSend);
 
     public void OneKeyApproval() => SendOneKeyApproval(OnAllDecided);
 

@@ -84,7 +84,8 @@ public sealed partial class GuildSys
     {
         if (off < MostListed)
         {
-            Send(CS_CMD.CS_LOGIC_CMD_GUILD_LIST, new() { guildListReq = new() { off = Math.Max(off, 0), num = num } }, onPulled, "pull unjoined guild list data failed");
+            Send(CS_CMD.CS_LOGIC_CMD_GUILD_LIST, new() { guildListReq = new() { off = Math.Max(off, 0), num = num } }, onPulled,
+                "pull unjoined guild list data failed");
         }
     }
 
@@ -239,7 +240,8 @@ public sealed partial class GuildSys
 
     public void ViewRank() => ShowGuildRankWindow(true);
 
-    public void ShowGuildRankWindow(bool show) => SetWindow<HandleGuildRankWindow>(TarvoWindowEnum.guild_rank_ui_window, show)?.m_onHeadClicked = ShowWatchUIByGid;
+    public void ShowGuildRankWindow(bool show) =>
+        SetWindow<HandleGuildRankWindow>(TarvoWindowEnum.guild_rank_ui_window, show)?.m_onHeadClicked = ShowWatchUIByGid;
 
     public HandleGuildRankWindow? GetGuildRankWindow() => WindowOf<HandleGuildRankWindow>(TarvoWindowEnum.guild_rank_ui_window, NoWindow);
 

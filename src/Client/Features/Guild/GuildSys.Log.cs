@@ -23,7 +23,8 @@ public sealed partial class GuildSys
         {
             quit or be_kick => first + text,
             transferLeader or dice_3 or dice_4 or log15 => (first + text).Replace("#STR0#", "[48b4f2]" + second),
-            pworld_pass_city or pworld_pass_map or log14 or transfer_auto or guildCityBattleOccupyCity or guildCityBattleLoseCity => text.Replace("#STR0#", first),
+            pworld_pass_city or pworld_pass_map or log14 or transfer_auto or guildCityBattleOccupyCity or guildCityBattleLoseCity =>
+                text.Replace("#STR0#", first),
             log16 or digGoldMine => text.Replace("#STR0#", first).Replace("#STR1#", second),
             digMineColorFull => text,
             _ => TextData.GetText(id, line.names),

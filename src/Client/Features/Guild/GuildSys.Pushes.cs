@@ -65,7 +65,8 @@ public sealed partial class GuildSys
         }
         GuildMember[] sorted =
         [
-            .. members.OrderBy(member => member.logout_time > 0).ThenBy(member => (uint)Array.IndexOf(s_titleOrder, member.job)).ThenBy(member => !isCommander(member.rid))
+            .. members.OrderBy(member => member.logout_time > 0).ThenBy(member => (uint)Array.IndexOf(s_titleOrder, member.job))
+                .ThenBy(member => !isCommander(member.rid))
                 .ThenByDescending(member => member.contribute).ThenByDescending(member => member.fight),
         ];
         members.Clear();
@@ -236,7 +237,10 @@ public sealed partial class GuildSys
     {
         if (leader != null && m_data.m_guildInfo is { } guild)
         {
-            (guild.leader, guild.leader_avatar, guild.leader_level, guild.leader_name) = (leader.rid, leader.avatar, leader.level, leader.name);
+            guild.leader = leader.rid;
+            guild.leader_avatar = leader.avatar;
+            guild.leader_level = leader.level;
+            guild.leader_name = leader.name;
         }
     }
 

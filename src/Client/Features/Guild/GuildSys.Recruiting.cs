@@ -116,7 +116,8 @@ public sealed partial class GuildSys
         {
             if (IsEligible())
             {
-                ShowGuildTips2Window(call.name, string.IsNullOrEmpty(call.notice) ? TextData.GetText(NoNoticeText) : TextMarkup.Defuse(call.notice), call.fight, Apply, true);
+                ShowGuildTips2Window(call.name, string.IsNullOrEmpty(call.notice) ? TextData.GetText(NoNoticeText) : TextMarkup.Defuse(call.notice), call.fight,
+                    Apply, true);
             }
             else
             {

@@ -53,7 +53,8 @@ public sealed partial class GuildSys
 
     public ResGonghuiMount? GetResGonghuiMount(int level) => Tables.Find<ResGonghuiMount>(level);
 
-    public ResMount? GetGuildLoardMount(int level) => GetResGonghuiMount(level) is { } row ? MountSys.Instance.GetMountForId_Level(row.mountSpecies, row.mountLevel) : null;
+    public ResMount? GetGuildLoardMount(int level) =>
+        GetResGonghuiMount(level) is { } row ? MountSys.Instance.GetMountForId_Level(row.mountSpecies, row.mountLevel) : null;
 
     public ResGonghuiBuilding? GetGuildBuildItem(int ID) => Tables.Find<ResGonghuiBuilding>(ID);
 

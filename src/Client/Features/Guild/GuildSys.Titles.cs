@@ -183,7 +183,8 @@ public sealed partial class GuildSys
         m_memberOpsTxts.Clear();
         Array.ForEach(operations, operation => AddOpWindowOps(s_opTexts[operation], operation));
         window.m_onBtnClicked = OpMember;
-        var place = trans != null && window.GetCameraStruct() is { } camera ? TarvoUILayerMgr.GetNodePositionByTrans(trans, camera.m_camera) : window.Node.Position;
+        var place = trans != null && window.GetCameraStruct() is { } camera ? TarvoUILayerMgr.GetNodePositionByTrans(trans, camera.m_camera)
+            : window.Node.Position;
         window.RefreshView(m_memberOpsTxts, place.X, place.Y, place.Z);
     }
 
@@ -202,7 +203,8 @@ public sealed partial class GuildSys
     /// <summary>Asks whether the player means it, and then the server.</summary>
     public void OpMember(long rid, GuildOperatorType type)
     {
-        const int KickText = 100315, AppointText = 100316, TransferText = 100317, TransferredText = 100366, KickedText = 100367, TakenText = 100489, RelieveText = 2630768;
+        const int KickText = 100315, AppointText = 100316, TransferText = 100317, TransferredText = 100366, KickedText = 100367, TakenText = 100489,
+            RelieveText = 2630768;
         if (GetGuildMember(rid) is not { name: var name })
         {
             Log.Error($"no this member {rid}");
@@ -273,7 +275,8 @@ public sealed partial class GuildSys
         }
 
         void ChangePost(int change) => Send(
-            CS_CMD.CS_LOGIC_CMD_VOICE_COMMANDER_POSITION_CHANGE, new() { voiceCommanderPositionChange = new() { change_type = change, new_commander_type = 1, rid = rid } },
+            CS_CMD.CS_LOGIC_CMD_VOICE_COMMANDER_POSITION_CHANGE,
+            new() { voiceCommanderPositionChange = new() { change_type = change, new_commander_type = 1, rid = rid } },
             _ => GetCommanderLs(() =>
             {
                 SortMembers();
@@ -335,7 +338,8 @@ public sealed partial class GuildSys
             {
                 if (answer.body?.guildDissolve is { } heir)
                 {
-                    Confirm((int)EnumText.ET_Guild308, TextData.GetText(HeirText, TextMarkup.Defuse(heir.name), MinutesOfWaiting), () => SendDissolveGuild(heir.rid, OnLeaderLeft));
+                    Confirm((int)EnumText.ET_Guild308, TextData.GetText(HeirText, TextMarkup.Defuse(heir.name), MinutesOfWaiting),
+                        () => SendDissolveGuild(heir.rid, OnLeaderLeft));
                 }
             });
         }

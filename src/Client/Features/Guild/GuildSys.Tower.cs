@@ -31,7 +31,8 @@ public sealed partial class GuildSys
     private static List<cbgReward> BoxRewards => Tables.All<ResCangbaoge>().FirstOrDefault(row => row.type == 2)?.reward ?? [];
 
     private int RollsForSale => m_data.m_diceData is not { } board ? 0
-        : ConstantsData.GetIntValue(EnumConstants.EC_GuildDiceBuyTimes) + ConstantsData.GetIntValue(EnumConstants.EC_GuildDiceTime) + board.gift_times - board.times - board.surplus_times;
+        : ConstantsData.GetIntValue(EnumConstants.EC_GuildDiceBuyTimes) + ConstantsData.GetIntValue(EnumConstants.EC_GuildDiceTime) + board.gift_times
+            - board.times - board.surplus_times;
 
     /// <summary>Higher floors pay more.</summary>
     public static int AmountOn(int floor, int count) =>
@@ -90,7 +91,8 @@ public sealed partial class GuildSys
     public void OnCloseRewardWindow() => canClick = true;
 
     public void PullTreasureTowerInfo(NetMsgCallBack onSend, bool isPupop) =>
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_DATA, new(), onSend, static () => Log.Info("pull treasure tower failed"), needPopErrWindow: isPupop);
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_DATA, new(), onSend, static () => Log.Info("pull treasure tower failed"),
+            needPopErrWindow: isPupop);
 
     public void SetTreasureTowerData(SCPackage msg)
     {
@@ -185,7 +187,8 @@ public sealed partial class GuildSys
     public void OnMoveEnd()
     {
         const int GiftText = 100471;
-        if (WindowOf<HandleGuildTreasureTowerWindow>(TarvoWindowEnum.guild_treasuretower_ui_window, NoTower) is not { } window || m_data.m_diceData is not { } board)
+        if (WindowOf<HandleGuildTreasureTowerWindow>(TarvoWindowEnum.guild_treasuretower_ui_window, NoTower) is not { } window
+            || m_data.m_diceData is not { } board)
         {
             return;
         }
@@ -234,7 +237,8 @@ public sealed partial class GuildSys
     {
         var lines = (show ? BoxRewards : []).ConvertAll(line => (Item: Tables.Find<ResItem>(line.id) ?? new(), Count: AmountOn(floor, line.num)));
         WindowOf<HandleGuildTreasureTowerWindow>(TarvoWindowEnum.guild_treasuretower_ui_window, NoTower)?.ShowRewardTips(
-            show, lines.ConvertAll(line => line.Item.icon), lines.ConvertAll(line => line.Item.quality), lines.ConvertAll(line => $"{line.Item.name} x{line.Count}"));
+            show, lines.ConvertAll(line => line.Item.icon), lines.ConvertAll(line => line.Item.quality),
+            lines.ConvertAll(line => $"{line.Item.name} x{line.Count}"));
     }
 
     public void BuyRollTimes()

@@ -44,7 +44,8 @@ public sealed partial class GuildSys
         if (off < MostListed)
         {
             Send(
-                CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_REQ_GUILDS, new() { guildWildWarReqGuilds = new() { start_index = off < 0 ? 1 : off, count = pullGuildNum } }, onPulled,
+                CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_REQ_GUILDS,
+                new() { guildWildWarReqGuilds = new() { start_index = off < 0 ? 1 : off, count = pullGuildNum } }, onPulled,
                 "pull unjoined guild list data failed");
         }
     }
@@ -68,13 +69,15 @@ public sealed partial class GuildSys
         Send(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_SEARCH, new() { guildWildWarSearch = new() { name = name } }, onSend, "search guild failed");
 
     public void GetWildWarState(long iWarId, int iGuildId) =>
-        ReqGetWarState(iWarId, iGuildId, answer => Events.AddEventNow(EEventType.UI_Msg_UpdateWildWarStateInfo, m_WildWarStateInfo = answer.body?.guildWildWarStateAck));
+        ReqGetWarState(iWarId, iGuildId,
+            answer => Events.AddEventNow(EEventType.UI_Msg_UpdateWildWarStateInfo, m_WildWarStateInfo = answer.body?.guildWildWarStateAck));
 
     public void ReqGetWarState(long iWarId, int iGuildId, NetMsgCallBack onSend) =>
         SendAboutWar(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_REQ_STATE, new() { guildWildWarReqState = new() { war_id = iWarId, gid = iGuildId } }, onSend);
 
     public void GetMyWildWarEnableInfo() =>
-        ReqMyGuildWarEnableInfo(answer => Events.AddEventNow(EEventType.UI_Msg_UpdateWildWarEnableInfo, m_MyWildWarEnableInfo = answer.body?.guildWildWarReqEnableInfoAck));
+        ReqMyGuildWarEnableInfo(answer =>
+            Events.AddEventNow(EEventType.UI_Msg_UpdateWildWarEnableInfo, m_MyWildWarEnableInfo = answer.body?.guildWildWarReqEnableInfoAck));
 
     public void ReqMyGuildWarEnableInfo(NetMsgCallBack onSend) => SendAboutWar(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_REQ_ENABLE_INFO, new(), onSend);
 
@@ -93,7 +96,8 @@ public sealed partial class GuildSys
         }
     }
 
-    private static void SendAboutWar(CS_CMD command, CSPackageBody body, NetMsgCallBack? onSend) => CNetSys.Instance.SendNetMsg(command, body, onSend, true, OnNetError);
+    private static void SendAboutWar(CS_CMD command, CSPackageBody body, NetMsgCallBack? onSend) =>
+        CNetSys.Instance.SendNetMsg(command, body, onSend, true, OnNetError);
 
     private void KeepWarGuilds(List<CSGuildWildWarReqGuildsAckGuild>? guilds)
     {

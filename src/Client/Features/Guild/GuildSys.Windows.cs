@@ -60,7 +60,8 @@ public sealed partial class GuildSys
 
     public void ShowMemberList()
     {
-        if (GetGuildMenuWindow() is { m_open: true, m_selfOpenState: 1, m_curScrollView: GuildScrollViewType.GSVT_Member } window && m_data.m_selfInfo is { } own)
+        if (GetGuildMenuWindow() is { m_open: true, m_selfOpenState: 1, m_curScrollView: GuildScrollViewType.GSVT_Member } window
+            && m_data.m_selfInfo is { } own)
         {
             window.RefreshMemberScrollView(GetMyGuildMemberList(), own, false);
         }
@@ -125,7 +126,8 @@ public sealed partial class GuildSys
     }
 
     /// <summary>The common dialog.</summary>
-    public void ShowTipsWindow(bool show, string contentText, int yesTextID, int noTextID, HandleErrorWindow.CallBack? okCB, HandleErrorWindow.CallBack? noCB, int windowState)
+    public void ShowTipsWindow(bool show, string contentText, int yesTextID, int noTextID, HandleErrorWindow.CallBack? okCB, HandleErrorWindow.CallBack? noCB,
+        int windowState)
     {
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (yesTextID, noTextID);
         PortraitSys.ShowTipsWindow(show, contentText, okCB, noCB, windowState);
@@ -242,7 +244,8 @@ public sealed partial class GuildSys
         if (m_isShowNotice)
         {
             m_isShowNotice = false;
-            HandleErrorWindow.Ask(TextData.GetText(ReminderText), static () => BaseUI.OpenWindow(TarvoWindowEnum.guild_citybattle_ui_window), null, TextData.GetText(Title));
+            HandleErrorWindow.Ask(TextData.GetText(ReminderText), static () => BaseUI.OpenWindow(TarvoWindowEnum.guild_citybattle_ui_window), null,
+                TextData.GetText(Title));
         }
     }
 }

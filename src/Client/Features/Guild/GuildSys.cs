@@ -55,9 +55,23 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         TimerSys.Instance.RemoveTimerEvt(_listTimer);
         TimerInvokeMgr.Instance.CancelInvoke(ListRefresh);
         ForgetDrill();
-        (NeedShowUI, IsDisbond, m_needShowMainGuildWindow, m_isShowNotice, isJiaRuBangPai_btn, b_InGuildScene) = (false, false, false, false, false, false);
-        (m_commanderLs, JiaRuBangPai_CallBack, m_GuildBuildTrains, ZhujiuSelfRank, ZhujiuRanks) = (null, null, null, null, []);
-        (m_WildWarStateInfo, m_MyWildWarEnableInfo, m_iSelWildGuildIndex, m_curState, _isBoardDue, canClick) = (null, null, 0, 0, false, true);
+        NeedShowUI = false;
+        IsDisbond = false;
+        m_needShowMainGuildWindow = false;
+        m_isShowNotice = false;
+        isJiaRuBangPai_btn = false;
+        b_InGuildScene = false;
+        m_commanderLs = null;
+        JiaRuBangPai_CallBack = null;
+        m_GuildBuildTrains = null;
+        ZhujiuSelfRank = null;
+        ZhujiuRanks = [];
+        m_WildWarStateInfo = null;
+        m_MyWildWarEnableInfo = null;
+        m_iSelWildGuildIndex = 0;
+        m_curState = 0;
+        _isBoardDue = false;
+        canClick = true;
     }
 
     public void Update()
@@ -118,7 +132,8 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
     {
         return m_data.m_guildMembers is not { } members ? "{\n count = 0 }" : $"{{\n{string.Concat(members.Select(Line))} count = {members.Count}}}";
 
-        static string Line(GuildMember member) => $"{{rid = {member.rid},name = '{string.Concat(member.name.Select(Quote))}',level = {member.level},avatar = {member.avatar},"
+        static string Line(GuildMember member) =>
+            $"{{rid = {member.rid},name = '{string.Concat(member.name.Select(Quote))}',level = {member.level},avatar = {member.avatar},"
             + $"job = {member.job},fight = {member.fight},logout_time = {member.logout_time},contribute = {member.contribute},vip = {member.vip},}},\n";
 
         static string Quote(char letter) => letter is '\'' or '\\' or < ' ' ? $"\\{(int)letter:000}" : $"{letter}";
@@ -205,7 +220,8 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
             LuaRootSys.Instance.LuaMgr.CallLuaFunction("GuildSys_Mount.GetGuildTasksInfo");
         }
         TimerSys.Instance.RemoveTimerEvt(_listTimer);
-        _listTimer = TimerSys.Instance.AddTimerEventByLeftTime(() => TimerInvokeMgr.Instance.InvokeRepeating(PullGuildListInTime, NextRefresh, ListRefresh), FirstRefresh);
+        _listTimer = TimerSys.Instance.AddTimerEventByLeftTime(() => TimerInvokeMgr.Instance.InvokeRepeating(PullGuildListInTime, NextRefresh, ListRefresh),
+            FirstRefresh);
     }
 
     /// <summary>The player has just founded or joined a guild.</summary>
@@ -219,8 +235,18 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
     public void ResetGuildData()
     {
         m_data.Reset();
-        (m_guilds, m_searchedGuilds, m_curPreviewGuild, m_totalSteps, m_curPulledGuildOff, m_guildNum) = (null, null, null, 0, -1, -1);
-        (m_wildWarGuilds, m_ownWildWarGuild, m_MyGuildWaringStates, m_bWildWaring, _awaitsRecord, _hasWholeLog) = (null, null, [], false, false, false);
+        m_guilds = null;
+        m_searchedGuilds = null;
+        m_curPreviewGuild = null;
+        m_totalSteps = 0;
+        m_curPulledGuildOff = -1;
+        m_guildNum = -1;
+        m_wildWarGuilds = null;
+        m_ownWildWarGuild = null;
+        m_MyGuildWaringStates = [];
+        m_bWildWaring = false;
+        _awaitsRecord = false;
+        _hasWholeLog = false;
         CheckCanApplyRedPoint();
         Events.AddEvent(EEventType.UpdatePlayerInSceneLabel);
         Events.AddEvent(EEventType.Guild_StatusChange, false);

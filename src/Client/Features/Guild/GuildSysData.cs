@@ -23,7 +23,16 @@ public sealed class GuildSysData
 
     public void Reset()
     {
-        (m_guildID, m_peachPartyEndTime, m_selfInfo, m_guildInfo, m_addExpValid) = (0, 0, null, null, null);
-        (m_guildApplicants, m_guildMembers, m_guildLogs, m_diceData, m_mineData, m_xiwuData) = (null, null, null, null, null, null);
+        m_guildID = 0;
+        m_peachPartyEndTime = 0;
+        m_selfInfo = null;
+        m_guildInfo = null;
+        m_addExpValid = null;
+        m_guildApplicants = null;
+        m_guildMembers = null;
+        m_guildLogs = null;
+        m_diceData = null;
+        m_mineData = null;
+        m_xiwuData = null;
     }
 }

@@ -51,7 +51,8 @@ public abstract class GuildWindow : WindowRoot
 
     /// <summary>What players wrote may hold no colours.</summary>
     protected static string Written(string? text, int otherwise) =>
-        string.IsNullOrWhiteSpace(text) ? TextData.GetText(otherwise) : TextMarkup.Defuse(string.Join(' ', text.Split((char[])['\n', '\r', '\t'], StringSplitOptions.RemoveEmptyEntries)));
+        string.IsNullOrWhiteSpace(text) ? TextData.GetText(otherwise)
+            : TextMarkup.Defuse(string.Join(' ', text.Split((char[])['\n', '\r', '\t'], StringSplitOptions.RemoveEmptyEntries)));
 
     protected static void Count(int point) => GameAnalyzeSys.Instance.AddDataPacket(point);
 
@@ -74,7 +75,8 @@ public abstract class GuildWindow : WindowRoot
 
     /// <param name="depth">Above the panel that the list lies on.</param>
     protected TarvoScollView MakeScroll(string root, int depth, params Node[] rows) => new(
-        GetTrans(root), [.. rows.Select(row => new CScrollConstruct(row, new(row.Get<BoxCollider>()!.Size.X, row.Get<BoxCollider>()!.Size.Y), 1))], ScrollViewDirection.SVD_Vertical,
+        GetTrans(root), [.. rows.Select(row => new CScrollConstruct(row, new(row.Get<BoxCollider>()!.Size.X, row.Get<BoxCollider>()!.Size.Y), 1))],
+        ScrollViewDirection.SVD_Vertical,
         panelDepth: depth);
 
     protected void ShowVip(Node? badge, int level)

@@ -27,7 +27,8 @@ public sealed class HandleGuildJoinWindow : GuildWindow
         Show(GetTrans("btn_apply"), "head2", false);
     }
 
-    public void RefreshRecruitTime(long seconds) => Write(GetTrans("btn_cd"), "head", $"[d1ddec]{TextData.GetText(100349)}[f51414]{TarvoTools.GetTimeStrMinSec(seconds)}");
+    public void RefreshRecruitTime(long seconds) =>
+        Write(GetTrans("btn_cd"), "head", $"[d1ddec]{TextData.GetText(100349)}[f51414]{TarvoTools.GetTimeStrMinSec(seconds)}");
 
     public override void Click(Node obj)
     {

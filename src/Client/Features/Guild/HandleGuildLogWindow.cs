@@ -20,7 +20,8 @@ public sealed class HandleGuildLogWindow : GuildWindow
     {
         var windows = TarvoWindowMgr.Instance;
         windows?.RegisterWindowInfo(WindowName, typeof(HandleGuildLogWindow), WindowName, null, false, false);
-        (windows?.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0, WindowName) as HandleGuildLogWindow)?.RefreshLogWindow([.. Guilds.m_data.m_guildLogs ?? []]);
+        (windows?.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0,
+            WindowName) as HandleGuildLogWindow)?.RefreshLogWindow([.. Guilds.m_data.m_guildLogs ?? []]);
     }
 
     protected override void Opened(int state) => _list ??= MakeScroll("log_scroll_view_root", Template("guildLogItem"));

@@ -108,7 +108,8 @@ public sealed class HandleGuildMainWindow : GuildWindow
         nowGuilds = list;
         _rows.Clear();
         _list!.GetScrollView(
-            [new(0, list.Count, (row, i) => RefreshGuildsItem(row, i, list[i])), new(1, list.Count < GuildSys.MostListed && !isAll && !isSearch ? 1 : 0)], !m_isRefreshed || isSearch);
+            [new(0, list.Count, (row, i) => RefreshGuildsItem(row, i, list[i])), new(1, list.Count < GuildSys.MostListed && !isAll && !isSearch ? 1 : 0)],
+            !m_isRefreshed || isSearch);
         m_isRefreshed = true;
         SetActive("empty", list.Count == 0);
     }

@@ -118,7 +118,8 @@ public sealed partial class HandleGuildMenuWindow
         WriteRank(row, "name_label", member.touxian_id);
         Write(row, "name_label", words + TextMarkup.Defuse(member.name));
         Write(row, "grade_label", figures + member.level);
-        Write(row, "duty_label", words + (commands && member.job is >= 3 and < 7 ? TextData.GetText(GuildSys.CommanderText) : GuildSys.GetTitleText(member.job)));
+        Write(row, "duty_label",
+            words + (commands && member.job is >= 3 and < 7 ? TextData.GetText(GuildSys.CommanderText) : GuildSys.GetTitleText(member.job)));
         Write(row, "fighting_label", figures + GetShowNumber(member.fight, PowerShortFrom));
         Write(row, "register_label", words + TarvoTools.GetTimeStr(member.logout_time));
         Write(row, "contribution_label", figures + GetShowNumber(member.contribute, ShortFrom));
@@ -162,7 +163,8 @@ public sealed partial class HandleGuildMenuWindow
         Write(row, "name_label", Light + TextMarkup.Defuse(applicant.name));
         Write(row, "grade_label", Light + applicant.level);
         Write(row, "fighting_label", Yellow + GetShowNumber(applicant.fight, PowerShortFrom));
-        Write(row, "register_label", Light + (HandleGuildLogWindow.IsDayFirst ? HandleGuildLogWindow.TimeText(applicant.atime, true) : TarvoTools.GetTimeStr(applicant.atime)));
+        Write(row, "register_label",
+            Light + (HandleGuildLogWindow.IsDayFirst ? HandleGuildLogWindow.TimeText(applicant.atime, true) : TarvoTools.GetTimeStr(applicant.atime)));
         Show(row, "bg", index % 2 == 0);
     }
 
@@ -182,7 +184,8 @@ public sealed partial class HandleGuildMenuWindow
         Write(GetTrans(row, "icon"), "label", "[F8F4CC]" + TextMarkup.Defuse(entry.name));
         if (hours != null)
         {
-            var next = hours.time.ElementAtOrDefault(DailySys.Instance.GetLimitState(hours).IndexOf(Later))?.startTime is > 0 and var start ? start : hours.time[0].startTime;
+            var next = hours.time.ElementAtOrDefault(DailySys.Instance.GetLimitState(hours).IndexOf(Later))?.startTime is > 0 and var start ? start
+                : hours.time[0].startTime;
             Write(row, "time", TextData.GetText(BeginsText, TarvoTools.GetTimeStrHourMin(next)));
         }
         Show(row, "hint", Guilds.CheckRedPint(entry.ID));

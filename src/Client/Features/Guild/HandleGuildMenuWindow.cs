@@ -85,7 +85,14 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         }
     }
 
-    public void ClearDelegate() => (m_onAnnounceClicked, m_onInfoClicked, m_onMainPageClicked, m_onRankClicked, m_onDisbandClicked) = (null, null, null, null, null);
+    public void ClearDelegate()
+    {
+        m_onAnnounceClicked = null;
+        m_onInfoClicked = null;
+        m_onMainPageClicked = null;
+        m_onRankClicked = null;
+        m_onDisbandClicked = null;
+    }
 
     /// <summary>Draws the tab that is shown.</summary>
     public void RefreshWindow()
@@ -127,7 +134,8 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         RefreshText();
         SetActive("edit", title != GuildTitleType.Member);
         SetGray(GetTrans("rename"), title != GuildTitleType.Leader);
-        Write(GetTrans("exit"), "label", TextData.GetText(Guilds.CheckTitleWithOperation(title, GuildOperatorType.Disband) ? (int)EnumText.ET_Guild308 : QuitText));
+        Write(GetTrans("exit"), "label",
+            TextData.GetText(Guilds.CheckTitleWithOperation(title, GuildOperatorType.Disband) ? (int)EnumText.ET_Guild308 : QuitText));
         SetActive("checkBtn", Rights.acceptMember == 1);
         Show(GetTrans("checkBtn"), "redPoint", Guilds.CheckApplyRedPoint());
         SetActive("setBtn", Rights.recruit == 1);
@@ -184,7 +192,8 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         events.AddHandler(EEventType.Guild_RefreshBuildings, OnNews);
         events.AddHandler(EEventType.Guild_RenameGuild, OnNews);
         events.AddHandler(EEventType.UI_Msg_OpenGuildMemberWindow, OnNews);
-        m_datas = [.. Tables.All<ResGuildActivity>().Where(row => row.order > 0 && !(row.ID == (int)GuildMenuType.Hongbao && Version.Instance.CheckIsPrePublish())).OrderBy(row => row.order)];
+        m_datas = [.. Tables.All<ResGuildActivity>()
+            .Where(row => row.order > 0 && !(row.ID == (int)GuildMenuType.Hongbao && Version.Instance.CheckIsPrePublish())).OrderBy(row => row.order)];
     }
 
     public override void Click(Node obj)

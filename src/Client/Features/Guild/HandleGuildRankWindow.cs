@@ -102,7 +102,8 @@ public sealed class HandleGuildRankWindow : GuildWindow
         }
     }
 
-    private static ResBattlePrize? PrizeOf(int rank) => Tables.All<ResBattlePrize>().FirstOrDefault(row => row.ID.type == GuildSys.ChallengePrizes && row.ID.rank == rank);
+    private static ResBattlePrize? PrizeOf(int rank) =>
+        Tables.All<ResBattlePrize>().FirstOrDefault(row => row.ID.type == GuildSys.ChallengePrizes && row.ID.rank == rank);
 
     private void InitRankScrollView() => m_rankScrollView ??= MakeScroll("rank_scroll_view_root", Template("guildRankItem"));
 
@@ -157,7 +158,8 @@ public sealed class HandleGuildRankWindow : GuildWindow
         SetSprite(GetTrans(row, "number_icon"), $"ico_ranking_{Math.Min(rank, Medals)}");
         Write(row, "guild_label", entry.gname);
         Write(row, "leader_label", TextMarkup.Defuse(entry.leader_name));
-        Write(row, "level_label", TextData.GetText(EnumText.ET_StageOf, $"{entry.level}") + TextData.GetText(entry.mode == 1 ? FirstModeText : FirstModeText + 1));
+        Write(row, "level_label",
+            TextData.GetText(EnumText.ET_StageOf, $"{entry.level}") + TextData.GetText(entry.mode == 1 ? FirstModeText : FirstModeText + 1));
         Write(row, "time_label", $"{entry.time / 60:00}:{entry.time % 60:00}");
         Show(row, "reward_icon", PrizeOf(rank) != null);
     }

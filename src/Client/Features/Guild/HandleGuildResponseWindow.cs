@@ -89,7 +89,8 @@ public sealed class HandleGuildResponseWindow : GuildWindow
     }
 
     private void GuildCreateInviteResponse(bool agree) =>
-        Guilds.GuildCreateInviteResponse(agree, agree ? null : static _ => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.xiangying_ui_window, false));
+        Guilds.GuildCreateInviteResponse(agree,
+            agree ? null : static _ => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.xiangying_ui_window, false));
 
     private void SetMode(int mode)
     {
@@ -119,7 +120,8 @@ public sealed class HandleGuildResponseWindow : GuildWindow
         if (createMode == GuildSys.WithTeam && teamInfo != null)
         {
             var left = Math.Max(Math.Min(responseTime, teamInfo.time + responseTime + 1 - TimerSys.Instance.GetCurrentDateTime()), 1);
-            SetLabel(myIsGr ? GetTrans("labelTime") : GetTrans("btn_refused", "label"), TextData.GetText(myIsGr ? WaitText : (int)EnumText.ET_NoWithSeconds, $"{left}"));
+            SetLabel(myIsGr ? GetTrans("labelTime") : GetTrans("btn_refused", "label"),
+                TextData.GetText(myIsGr ? WaitText : (int)EnumText.ET_NoWithSeconds, $"{left}"));
         }
     }
 }

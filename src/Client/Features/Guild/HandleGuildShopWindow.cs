@@ -13,7 +13,13 @@ public sealed class HandleGuildShopWindow : GuildWindow
 
     protected override void Opened(int state) => InitScorllView();
 
-    public void ClearDelegate() => (m_onBootyClicked, m_onShopClicked, m_onDetailClicked, m_onApplyClicked) = (null, null, null, null);
+    public void ClearDelegate()
+    {
+        m_onBootyClicked = null;
+        m_onShopClicked = null;
+        m_onDetailClicked = null;
+        m_onApplyClicked = null;
+    }
 
     public void OnBootyClicked() => m_onBootyClicked?.Invoke();
 
@@ -23,11 +29,15 @@ public sealed class HandleGuildShopWindow : GuildWindow
     {
         const int Beast = 69208;
         if (modelGB != null || Tables.Find<tarvo_resource.ResMonster>(Beast) is not { } row
-            || (modelGB = TarvoUITools.MakeChild(GetTrans(GetTrans("static_root", "cardModelRoot"), "bossModel")!, RessType.RT_MonsterPrefab, row.modelPath)) == null)
+            || (modelGB = TarvoUITools.MakeChild(GetTrans(GetTrans("static_root", "cardModelRoot"), "bossModel")!, RessType.RT_MonsterPrefab,
+                row.modelPath)) == null)
         {
             return;
         }
-        (modelGB.Name, modelGB.LocalScale, modelGB.LocalAngles, modelGB.LocalPosition) = ("boss", new(350), new(0, 170, 0), new(0, 230, 0));
+        modelGB.Name = "boss";
+        modelGB.LocalScale = new(350);
+        modelGB.LocalAngles = new(0, 170, 0);
+        modelGB.LocalPosition = new(0, 230, 0);
         modelGB.GetOrAdd<ButtonMessage>().ScalesWhenPressed = false;
         modelGB.GetBelow<Animator>()?.Speed = 0.35f;
         StartRoutine(WaitSetSceneRootLayer());

@@ -47,7 +47,14 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
         }
     }
 
-    public void ClearDelegate() => (m_onRollClicked, m_onBuyClicked, m_onBoxClicked, m_onBoxPressed, refreshNum) = (null, null, null, null, null);
+    public void ClearDelegate()
+    {
+        m_onRollClicked = null;
+        m_onBuyClicked = null;
+        m_onBoxClicked = null;
+        m_onBoxPressed = null;
+        refreshNum = null;
+    }
 
     public void RefreshView(SCGuildDiceDataRsp? board)
     {
@@ -189,7 +196,8 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
         }
     }
 
-    private static cbgReward RewardOn(SCGuildDiceDataRsp board, int grid) => Tables.Find<ResCangbaoge>(board.diceGridInfos.ElementAtOrDefault(grid))?.reward.FirstOrDefault() ?? new();
+    private static cbgReward RewardOn(SCGuildDiceDataRsp board, int grid) =>
+        Tables.Find<ResCangbaoge>(board.diceGridInfos.ElementAtOrDefault(grid))?.reward.FirstOrDefault() ?? new();
 
     private static void Replay(Node? node) => node?.Get<Tween>()?.Restart();
 

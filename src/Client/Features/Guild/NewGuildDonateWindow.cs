@@ -127,7 +127,8 @@ public sealed class NewGuildDonateWindow : GuildWindow
     {
         const int MoreText = 8558;
         var better = Tables.All<tarvo_resource.VIP>().Where(level => level.gonghuiAddTimes > m_VipExtraTimes).MinBy(level => level.ID);
-        Write(GetTrans(Option + Greatest), "vip", better == null ? "" : TextData.GetText(MoreText, $"{better.ID}", $"{better.gonghuiAddTimes - m_VipExtraTimes}"));
+        Write(GetTrans(Option + Greatest), "vip",
+            better == null ? "" : TextData.GetText(MoreText, $"{better.ID}", $"{better.gonghuiAddTimes - m_VipExtraTimes}"));
     }
 
     private void AddThreeTimes200DiamondDonate(bool isGray)
@@ -164,7 +165,8 @@ public sealed class NewGuildDonateWindow : GuildWindow
         if (Guilds.GetGuildInfoTable() is { } level)
         {
             var isTop = IsTopLevel(guild.level);
-            Write(GetTrans("progress"), "num", isTop ? TextData.GetText(TopLevelText) : $"{GetShowNumber(guild.exp, ShortFrom)}/{GetShowNumber(level.exp, ShortFrom)}");
+            Write(GetTrans("progress"), "num",
+                isTop ? TextData.GetText(TopLevelText) : $"{GetShowNumber(guild.exp, ShortFrom)}/{GetShowNumber(level.exp, ShortFrom)}");
             SetSlider(GetTrans("progress"), isTop ? 1 : guild.exp / (float)level.exp);
         }
     }

@@ -26,7 +26,8 @@ public static partial class WrapSys
 
     public static List<GuildWildWarData>? GuildSys_GetSearchedGuildList() => Guild.m_wildWarGuilds;
 
-    public static SCGuildBuilding GuildSys_GetMyGuildBuildData(int id) => Guild.getGuildInfo()?.buildings.FindLast(building => building.id == id) ?? new() { id = id, level = 1 };
+    public static SCGuildBuilding GuildSys_GetMyGuildBuildData(int id) =>
+        Guild.getGuildInfo()?.buildings.FindLast(building => building.id == id) ?? new() { id = id, level = 1 };
 
     public static bool Guild_CheclSelfIsLeaderOrViceLeader() => Guild.CheclSelfIsLeaderOrViceLeader();
 
@@ -38,7 +39,8 @@ public static partial class WrapSys
 
     /// <param name="iGuildIndex">-1 for the one that was last shown.</param>
     public static void GuildSys_OpenGuildWarInfoUI(int iGuildIndex) =>
-        BaseUI.OpenWindow(TarvoWindowEnum.guild_information_ui_window, iGuildIndex == -1 ? Guild.m_iSelWildGuildIndex : Guild.m_iSelWildGuildIndex = iGuildIndex);
+        BaseUI.OpenWindow(TarvoWindowEnum.guild_information_ui_window,
+            iGuildIndex == -1 ? Guild.m_iSelWildGuildIndex : Guild.m_iSelWildGuildIndex = iGuildIndex);
 
     public static void GuildSys_GuildWildWarState(long iWarId, int iGuildId) => Guild.GetWildWarState(iWarId, iGuildId);
 

@@ -17,7 +17,8 @@ internal sealed class KingsTour : Tour
         },
         new(TarvoWindowEnum.zhengba_ui_window),
         new(TarvoWindowEnum.combat_ui_window) { Prepare = BeginMatch, ClosesItself = true },
-        new(TarvoWindowEnum.zhengba_jiesuan_ui_window) { Open = static _ => LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.CallLuaFunc("ShowResult", MatchResult()), ClosesItself = true },
+        new(TarvoWindowEnum.zhengba_jiesuan_ui_window) { Open = static _ =>
+            LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.CallLuaFunc("ShowResult", MatchResult()), ClosesItself = true },
         new(TarvoWindowEnum.shenjiang_ui_window),
         new(TarvoWindowEnum.shenjiang_rank_ui_window),
         new(TarvoWindowEnum.shenjiang_zhandou_ui_window) { ClosesItself = true },
@@ -30,7 +31,8 @@ internal sealed class KingsTour : Tour
     private static SCWeaponOfKingMixRank Ranks()
     {
         SCWeaponOfKingMixRank ranks = new();
-        ranks.list.AddRange(Names.Select((name, i) => new WeaponOfKingRankItem { rank = i + 1, name = name, rid = IdOf(i), score = 120 - (i * 10), kill_num = 12 - i, guild_name = i % 2 == 0 ? "Swords" : "" }));
+        ranks.list.AddRange(Names.Select((name, i) => new WeaponOfKingRankItem { rank = i + 1, name = name, rid = IdOf(i), score = 120 - (i * 10),
+            kill_num = 12 - i, guild_name = i % 2 == 0 ? "Swords" : "" }));
         ranks.my_rank_info = ranks.list[1];
         return ranks;
     }
@@ -57,7 +59,8 @@ internal sealed class KingsTour : Tour
     private static void BeginMatch()
     {
         var now = TimerSys.Instance.GetCurrentDateTime();
-        SCAcrossPvpBattleInfoRsp info = new() { count_down_begin = now, count_down_end = now + 60, battle_end_time = now + 190, left_goal = 4, right_goal = 2, match_team = new() };
+        SCAcrossPvpBattleInfoRsp info = new() { count_down_begin = now, count_down_end = now + 60, battle_end_time = now + 190, left_goal = 4, right_goal = 2,
+            match_team = new() };
         info.match_team.left_team.Add(new() { name = CAccMgr.Instance.Name, rid = (int)CAccMgr.Instance.RID });
         LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.CallLuaFunc("SetBattleInitInfo", info);
     }
@@ -69,6 +72,7 @@ internal sealed class KingsTour : Tour
         result.right_role_info.AddRange(Names.Skip(3).Take(3).Select(Describe));
         return result;
 
-        static SCAcrossPvpResultRole Describe(string name, int i) => new() { name = name, avatar = 101 + i, level = 60, kill = 5 - i, death = i, rid = IdOf(i) };
+        static SCAcrossPvpResultRole Describe(string name, int i) =>
+            new() { name = name, avatar = 101 + i, level = 60, kill = 5 - i, death = i, rid = IdOf(i) };
     }
 }

@@ -44,7 +44,8 @@ public sealed partial class WeaponKingDuelMgrModule
         ClearBracket();
         (List<WeaponOfKingDuelItem> Pairs, DuelState Turn)[] turns =
         [
-            (bracket.role_16, DuelState.RoundOf16), (bracket.role_8, DuelState.Final8), (bracket.role_4, DuelState.SemiFinal), (bracket.role_2, DuelState.Final),
+            (bracket.role_16, DuelState.RoundOf16), (bracket.role_8, DuelState.Final8), (bracket.role_4, DuelState.SemiFinal),
+            (bracket.role_2, DuelState.Final),
         ];
         Array.ForEach(turns, turn => AddEncounterInfo(turn.Pairs, GetPlayerInfoByDuelState((int)turn.Turn)!, turn.Turn));
         Array.ForEach(turns, turn => UpdateEncounterDuelState(turn.Pairs, turn.Turn));

@@ -147,8 +147,16 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
 
     public override void Reset()
     {
-        (m_enable, m_isJumpState, m_isOnArena, m_opponent, m_nextDuelState, m_arenaId) = (false, false, false, null, DuelState.Waitting, 0);
-        (WeaponKingPlayerState, WeaponKingDuelState, IsGoOutOfArena, IsDuelFinish) = (PlayerState.OnLook, DuelState.Waitting, true, false);
+        m_enable = false;
+        m_isJumpState = false;
+        m_isOnArena = false;
+        m_opponent = null;
+        m_nextDuelState = DuelState.Waitting;
+        m_arenaId = 0;
+        WeaponKingPlayerState = PlayerState.OnLook;
+        WeaponKingDuelState = DuelState.Waitting;
+        IsGoOutOfArena = true;
+        IsDuelFinish = false;
         m_currentPlayers.Clear();
         ClearBracket();
         FightInput.Instance?.UnRegisterAllForbiddenSkill(enPworldMapType.enPworldMapType_WeaponKingArena);

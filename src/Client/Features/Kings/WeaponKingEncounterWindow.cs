@@ -102,7 +102,8 @@ public sealed class WeaponKingEncounterWindow : WindowRoot
     private static WeaponKingDuelMgrModule.DuelInfo? ChooseEncounterInfo(Node tran, List<WeaponKingDuelMgrModule.DuelInfo>? encounterInfo)
     {
         const int Numbers = 6;
-        return tran.Name.Length > Numbers && tran.Name[Numbers..].Split('_') is [var from, var group] && int.TryParse(from, out var before) && int.TryParse(group, out var now)
+        return tran.Name.Length > Numbers && tran.Name[Numbers..].Split('_') is [var from, var group] && int.TryParse(from, out var before)
+            && int.TryParse(group, out var now)
             ? encounterInfo?.Find(info => (info.preGroupId, info.groupId) == (before, now)) : null;
     }
 

@@ -59,7 +59,8 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
     public bool IsHeroDead => m_Hero is { meleeState: MeleeState.Invincible };
 
     /// <summary>When the camps are mixed next.</summary>
-    public int MeleeSwitchCampTime => MeleeCurTurnEndTime - (((ConstantsData_903205 == 0 ? 0 : ConstantsData_903204 / ConstantsData_903205) - MeleeResetTime) * ConstantsData_903205);
+    public int MeleeSwitchCampTime =>
+        MeleeCurTurnEndTime - (((ConstantsData_903205 == 0 ? 0 : ConstantsData_903204 / ConstantsData_903205) - MeleeResetTime) * ConstantsData_903205);
 
     public bool NeedShowSwitchCampLeftTimeTips => TimerSys.Instance.GetCurrentDateTime()
         > MeleeCurTurnEndTime - ConstantsData_903204 + (ConstantsData_903205 == 0 ? ConstantsData_903204 : ConstantsData_903204 % ConstantsData_903205);
@@ -97,7 +98,12 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
     public override void Reset()
     {
         m_playerInfoList.Clear();
-        (m_enable, hasSend, m_Hero, RankInfoList, MyRankInfo, MeleeHeroReviveTime) = (false, false, null, null, null, 0);
+        m_enable = false;
+        hasSend = false;
+        m_Hero = null;
+        RankInfoList = null;
+        MyRankInfo = null;
+        MeleeHeroReviveTime = 0;
         FightInput.Instance?.UnRegisterAllForbiddenSkill(enPworldMapType.enPworldMapType_WeaponKingTangle);
     }
 

@@ -58,12 +58,14 @@ public static partial class WrapSys
 
     private static BaseConfig? KingsConfig => WeaponKingSys.Instance.WeaponKingActivityConfig;
 
-    public static int WeaponKingSys_GetWeaponIDByIndex(int index) => KingsConfig?.WeaponIDs is { Count: > 0 } ids ? ids[Math.Clamp(index, 0, ids.Count - 1)] : -1;
+    public static int WeaponKingSys_GetWeaponIDByIndex(int index) =>
+        KingsConfig?.WeaponIDs is { Count: > 0 } ids ? ids[Math.Clamp(index, 0, ids.Count - 1)] : -1;
 
     public static string? WeaponKingSys_GetTitleIconByIndex(int index) =>
         KingsConfig?.TitleIcons is { Count: > 0 } names ? names[Math.Clamp(index, 0, names.Count - 1)] : null;
 
-    public static string? WeaponKingSys_GeWomenCardIconByIndex(int index) => TableLoader.Instance.Find<CardState>(WeaponKingSys_GetWeaponIDByIndex(index))?.icon;
+    public static string? WeaponKingSys_GeWomenCardIconByIndex(int index) =>
+        TableLoader.Instance.Find<CardState>(WeaponKingSys_GetWeaponIDByIndex(index))?.icon;
 
     public static string? WeaponKingSys_GetWeaponKingText(int id, LuaTable? strTable)
     {

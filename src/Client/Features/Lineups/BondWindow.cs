@@ -59,7 +59,8 @@ public abstract class BondWindow : LineupWindow
     protected static int NextStar(CCardSys.CCardRelationshipItem bond) =>
         IsActive(bond) ? Math.Min(bond.m_starLevel + 1, CCardSys.MaxStarNum) : Generals.findMinStarLevelOfRelation(bond.m_ID);
 
-    protected static bool CheckRedPoint(CCardSys.CCardRelationshipItem bond) => !IsAtTop(bond) && Generals.checkRelationIsActived(bond.m_ID, IsActive(bond) ? bond.m_starLevel + 1 : 1);
+    protected static bool CheckRedPoint(CCardSys.CCardRelationshipItem bond) =>
+        !IsAtTop(bond) && Generals.checkRelationIsActived(bond.m_ID, IsActive(bond) ? bond.m_starLevel + 1 : 1);
 
     protected static string StarsOf(CCardSys.CCardRelationshipItem bond) => GetCardStar(IsActive(bond) ? bond.m_starLevel : 0);
 
@@ -70,7 +71,8 @@ public abstract class BondWindow : LineupWindow
     protected override void PreCreateWindow() => RegisterModule(ModuleType.CommonBackgroundModule, "StepTab");
 
     /// <param name="onlyOpen">Leaves out those for which the hero's level is too low.</param>
-    protected void TakeBonds(bool onlyOpen) => m_sortCardRelationshipIdList = [.. Generals.getSortCardRelationIdList().Take(onlyOpen ? Generals.GetActiveCount() : int.MaxValue)];
+    protected void TakeBonds(bool onlyOpen) =>
+        m_sortCardRelationshipIdList = [.. Generals.getSortCardRelationIdList().Take(onlyOpen ? Generals.GetActiveCount() : int.MaxValue)];
 
     protected CCardSys.CCardRelationshipItem? BondOf(Node? row) =>
         m_sortCardRelationshipIdList.ElementAtOrDefault(TarvoUITools.NumberAfter(row, Row) ?? -1) is > 0 and var id ? Generals.getRelationInfo(id) : null;
@@ -87,7 +89,8 @@ public abstract class BondWindow : LineupWindow
             return;
         }
         GameAnalyzeSys.Instance.AddDataPacket(Activated);
-        SendNetRequest(CS_CMD.CS_LOGIC_CMD_FETTER_ACTIVE, new() { fetterActiveReq = new() { active_fetter = new() { id = bond.m_ID, star = wantStarLevel } } }, _ =>
+        SendNetRequest(CS_CMD.CS_LOGIC_CMD_FETTER_ACTIVE,
+            new() { fetterActiveReq = new() { active_fetter = new() { id = bond.m_ID, star = wantStarLevel } } }, _ =>
         {
             DataEyeSys.Instance.onEventjoin(DataEyeEvent_Join.DataEye_Fujiang_Ex);
             DataEyeSys.Instance.SendCustomEvent(Activation);

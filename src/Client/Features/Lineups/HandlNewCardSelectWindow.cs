@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>Chooses who stands in a lineup, a party or the formation; the state is the <see cref="CardType"/>. A party of defenders is handed its territory.</summary>
+/// <summary>Chooses who stands in a lineup, a party or the formation; the state is the <see cref="CardType"/>.
+/// A party of defenders is handed its territory.</summary>
 public sealed class HandlNewCardSelectWindow : LineupWindow
 {
     private const int PerPage = 5, BusyText = 2300006;
@@ -45,7 +46,8 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
 
     protected override void Opened(int state)
     {
-        m_maxSelectNum = IsFormation ? Formation.m_curPhalanxPosCount : Enumerable.Range(0, Slots).TakeWhile(slot => LevelOfSlot(slot) <= CAccMgr.Instance.Level).Count();
+        m_maxSelectNum = IsFormation ? Formation.m_curPhalanxPosCount
+            : Enumerable.Range(0, Slots).TakeWhile(slot => LevelOfSlot(slot) <= CAccMgr.Instance.Level).Count();
         (m_selectCountry, m_pageIndex, m_isProcess) = (0, 0, false);
         m_btnGroup.ClickButton(GetTrans("0_country"), true);
         Refresh(true);
@@ -239,7 +241,8 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
         if (m_cardScrollView == null)
         {
             m_cardScrollView = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("state0ScrollView")!);
-            m_cardScrollView.Init(m_cardScrollView.Node, GetTrans("item_root", "cardHeadItem")!, InitCardSysItem, null, null, default, new(3, 3), LimitScrollViewDirection.SVD_Vertical);
+            m_cardScrollView.Init(m_cardScrollView.Node, GetTrans("item_root", "cardHeadItem")!, InitCardSysItem, null, null, default, new(3, 3),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_cardScrollView.InitItemCount(_listed.Count, fromTop);
         SetActive("nobody", _listed.Count == 0);

@@ -38,7 +38,8 @@ public sealed class HandleCardLineupWindow : LineupWindow
         InitSelectBtnState(Generals.m_useTeamPos, needPlayAnim);
         for (var pos = 1; pos <= Lineups; pos++)
         {
-            InitCardList(GetTrans($"item{pos}"), Generals.m_cardTeamList.GetValueOrDefault(pos + BeforeFirst) ?? [], CombatValue.GetDefenseCombatByCardTeamType(pos + BeforeFirst));
+            InitCardList(GetTrans($"item{pos}"), Generals.m_cardTeamList.GetValueOrDefault(pos + BeforeFirst) ?? [],
+                CombatValue.GetDefenseCombatByCardTeamType(pos + BeforeFirst));
         }
     }
 

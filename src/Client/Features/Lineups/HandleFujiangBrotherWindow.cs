@@ -62,7 +62,8 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
         if (m_scrollView == null)
         {
             m_scrollView = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("scroll_view_root")!);
-            m_scrollView.Init(m_scrollView.Node, GetTrans("item_root", "bro_item")!, itemShow, null, null, default, new(1, 4), LimitScrollViewDirection.SVD_Vertical);
+            m_scrollView.Init(m_scrollView.Node, GetTrans("item_root", "bro_item")!, itemShow, null, null, default, new(1, 4),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_scrollView.InitItemCount(m_sortCardRelationshipIdList.Count, true);
     }
@@ -77,7 +78,8 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
         Write(row, "txt_relation_name", (isOpen ? "" : "[a8a8a8]") + bond.m_name);
         Write(row, "txt_group_name", isOpen ? Generals.getRelationCardNameString(bond.m_ID) : "[f82b2b]" + TextData.GetText(OpensText, $"{bond.m_openLevel}"));
         Write(row, "star_root", StarsOf(bond));
-        SetLabelActive(GetTrans(row, "txt_cur_level"), isOpen ? $"{SuitColour}{caption} {Generals.getRelationAddInfoByLevel(bond.m_ID, NextStar(bond), true)}" : null);
+        SetLabelActive(GetTrans(row, "txt_cur_level"),
+            isOpen ? $"{SuitColour}{caption} {Generals.getRelationAddInfoByLevel(bond.m_ID, NextStar(bond), true)}" : null);
         showCard(row, bond, isOpen);
         showBtnActive(row, bond, isOpen);
         SetRelationUpgradeDes(row, bond);

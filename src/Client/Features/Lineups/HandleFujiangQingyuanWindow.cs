@@ -77,7 +77,8 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
         Select(!m_isFirstFresh ? m_CurRelationID : ids.Contains(m_paramRelationID) ? m_paramRelationID : ids.FirstOrDefault());
         m_isFirstFresh = false;
         var view = m_scrollView.GetRootBoxSize().Y;
-        if (Math.Min(ids.IndexOf(m_CurRelationID) * RowHeight, (ids.Count * RowHeight) + TitleHeight - view) is > 0 and var above && (ids.IndexOf(m_CurRelationID) + 2) * RowHeight > view)
+        if (Math.Min(ids.IndexOf(m_CurRelationID) * RowHeight, (ids.Count * RowHeight) + TitleHeight - view) is > 0 and var above
+            && (ids.IndexOf(m_CurRelationID) + 2) * RowHeight > view)
         {
             m_scrollView.JumpPage(above / view);
         }
@@ -135,7 +136,10 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
 
     private void SetCardShow(Node slot, CardState member)
     {
-        var (isOwned, have, need, bar) = (Generals.CheckCardHasOwnedByID(member.ID), Owned(member.itermid), Generals.GetCardSummonNeed(member.ID), GetTrans(slot, "progress"));
+        var isOwned = Generals.CheckCardHasOwnedByID(member.ID);
+        var have = Owned(member.itermid);
+        var need = Generals.GetCardSummonNeed(member.ID);
+        var bar = GetTrans(slot, "progress");
         SetSprite(GetTrans(slot, "ico"), member.picture);
         SetGray(GetTrans(slot, "ico"), !isOwned);
         Write(slot, "name", (isOwned ? "[FFE680FF]" : "[f9f8ec]") + member.name);
@@ -149,8 +153,12 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
     private void SetCommonInfo(CCardSys.CCardRelationshipItem bond)
     {
         const string Grey = "[a8a8a8]";
-        var (isActive, star, canRise, area) = (IsActive(bond), NextStar(bond), CheckRedPoint(bond), GetTrans("attribute"));
-        var (isGrowing, buff) = (isActive && !IsAtTop(bond), TableLoader.Instance.Find<ResBuff>(bond.m_levelBuffRatioList.ElementAtOrDefault(star - 1))?.remark);
+        var isActive = IsActive(bond);
+        var star = NextStar(bond);
+        var canRise = CheckRedPoint(bond);
+        var area = GetTrans("attribute");
+        var (isGrowing, buff) = (isActive && !IsAtTop(bond),
+            TableLoader.Instance.Find<ResBuff>(bond.m_levelBuffRatioList.ElementAtOrDefault(star - 1))?.remark);
         Write(GetTrans("card", "title"), "label", bond.m_name);
         Write(GetTrans("card"), "star_root", StarsOf(bond));
         Write(area, "text", Generals.getRelationAddInfoByLevel(bond.m_ID, isActive ? bond.m_starLevel : star, isActive)

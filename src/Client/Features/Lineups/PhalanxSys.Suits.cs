@@ -13,7 +13,8 @@ public sealed partial class PhalanxSys
 
     public static List<StateAuxInfo> GetStateTableData()
     {
-        List<StateAuxInfo> tabs = [.. TableLoader.Instance.All<ResPhalanxSuits>().GroupBy(row => row.tab?.type ?? 0, row => new StateInfo(row)).Select(tab => new StateAuxInfo(tab.Key, [.. tab]))];
+        List<StateAuxInfo> tabs = [.. TableLoader.Instance.All<ResPhalanxSuits>().GroupBy(row => row.tab?.type ?? 0, row => new StateInfo(row))
+            .Select(tab => new StateAuxInfo(tab.Key, [.. tab]))];
         foreach (var (state, next) in tabs.SelectMany(tab => tab.m_stateList.Zip(tab.m_stateList.Skip(1))))
         {
             state.m_nextStateInfo = next;
@@ -47,7 +48,8 @@ public sealed partial class PhalanxSys
             SetFitState(card, tabs);
         }
         states.Clear();
-        states.AddRange(tabs.Select(tab => tab.m_stateList.FindLast(state => state.m_isFit) ?? tab.m_stateList[0]).OrderBy(state => (!state.m_isFit, state.m_resID)));
+        states.AddRange(tabs.Select(tab => tab.m_stateList.FindLast(state => state.m_isFit) ?? tab.m_stateList[0])
+            .OrderBy(state => (!state.m_isFit, state.m_resID)));
     }
 
     public void SetOthersCurState(SCPhalanxDataRsp? data, List<StateInfo> states) => SetCurState(data, states, GetStateTableData(), false);
@@ -94,7 +96,8 @@ public sealed partial class PhalanxSys
     /// <summary>By attribute type; in the row, attack stands before health.</summary>
     public void GetCurPhalanxAttr(out Dictionary<int, int> basic, out Dictionary<int, int> fiveElements)
     {
-        (basic, fiveElements) = ((GetCurPhalanx()?.attr ?? []).Index().ToDictionary(each => each.Index < 2 ? 1 - each.Index : each.Index, each => each.Item), []);
+        (basic, fiveElements) = ((GetCurPhalanx()?.attr ?? []).Index()
+            .ToDictionary(each => each.Index < 2 ? 1 - each.Index : each.Index, each => each.Item), []);
         foreach (var space in Taken(m_data))
         {
             TarvoUITools.CalculateCardAttr(space.card.id, basic, fiveElements, ShareOf(space), false);

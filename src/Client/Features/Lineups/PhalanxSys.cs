@@ -43,7 +43,14 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
 
     public void Release() { }
 
-    public void Reset() => (m_data, m_curStateList, m_combatValue, m_needItemCount, m_stateAuxInfo) = (null, null, 0, 0, GetStateTableData());
+    public void Reset()
+    {
+        m_data = null;
+        m_curStateList = null;
+        m_combatValue = 0;
+        m_needItemCount = 0;
+        m_stateAuxInfo = GetStateTableData();
+    }
 
     public bool IsEligible() => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.Phalanx);
 
@@ -91,7 +98,8 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
 
     public List<int> GetUsedCardLs() => [.. Spaces.Where(space => space.card != null).Select(space => space.card.id)];
 
-    public bool CheckPhalanxRedPoint() => m_data != null && (CheckRedPointHasBetterCard() || CheckRedPointHasPos() || CheckRedPointPhalanx() || CheckRedPointPhalanxPos(1));
+    public bool CheckPhalanxRedPoint() =>
+        m_data != null && (CheckRedPointHasBetterCard() || CheckRedPointHasPos() || CheckRedPointPhalanx() || CheckRedPointPhalanxPos(1));
 
     public bool CheckRedPointHasBetterCard()
     {
@@ -227,7 +235,8 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     {
         if (sign is 1)
         {
-            ChangePhalanxCard([.. Enumerable.Range(0, m_curPhalanxPosCount).Select(i => new setCardArgs { space_id = i + 1, card_id = generals.ElementAtOrDefault(i) })], null);
+            ChangePhalanxCard([.. Enumerable.Range(0, m_curPhalanxPosCount)
+                .Select(i => new setCardArgs { space_id = i + 1, card_id = generals.ElementAtOrDefault(i) })], null);
         }
     }
 
@@ -237,7 +246,10 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         {
             return false;
         }
-        (space.level, space.exp, m_data!.low_space, m_data.beast) = (step.level, step.exp, step.low_space, step.beast);
+        space.level = step.level;
+        space.exp = step.exp;
+        m_data!.low_space = step.low_space;
+        m_data.beast = step.beast;
         Recompute();
         return true;
     }

@@ -16,7 +16,8 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
     /// <summary>A place before a step.</summary>
     private readonly record struct Before(int Level, int Exp, int Need, int Soul);
 
-    private static Before Now => new(Formation.GetCanUpgradePos()?.level ?? 0, Formation.GetCanUpgradePos()?.exp ?? 0, Math.Max(Formation.DueRow?.need_exp ?? 1, 1), Formation.GetCurSoul());
+    private static Before Now => new(Formation.GetCanUpgradePos()?.level ?? 0, Formation.GetCanUpgradePos()?.exp ?? 0,
+        Math.Max(Formation.DueRow?.need_exp ?? 1, 1), Formation.GetCurSoul());
 
     public override void InitWindow(bool open, int state)
     {
@@ -199,7 +200,8 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
 
     /// <summary>The soul bursts, says what it has brought, and the bar fills.</summary>
     private IEnumerator PlaySoulAnim(Before before, SCPhalanxSpaceUpRsp step, bool isLast) => PlaySoulAnim(
-        before.Soul, step.level - before.Level, (float)before.Exp / before.Need, (float)step.exp / Math.Max(Formation.GetPhalanxPosConfig(step.level)?.need_exp ?? 1, 1),
+        before.Soul, step.level - before.Level, (float)before.Exp / before.Need,
+        (float)step.exp / Math.Max(Formation.GetPhalanxPosConfig(step.level)?.need_exp ?? 1, 1),
         GainOf(before, step), isLast);
 
     private IEnumerator PlaySoulAnim(int m_curSoul, int risen, float from, float to, int gain, bool isLast)
@@ -217,7 +219,8 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
             ShowTips(FirstTipText + m_curSoul - 1, $"{gain}");
         }
         SetActive("tips_root", !m_skip10);
-        Write(GetTrans("tips_root"), "label", (isSoul && m_curSoul > 1 ? TextData.GetText(SecondSoulText + m_curSoul - 2) + "\n" : "") + TextData.GetText(GainText) + gain);
+        Write(GetTrans("tips_root"), "label",
+            (isSoul && m_curSoul > 1 ? TextData.GetText(SecondSoulText + m_curSoul - 2) + "\n" : "") + TextData.GetText(GainText) + gain);
         for (var filled = from; filled < risen + to && !m_skip10; filled += BarsASecond * Clock.Delta)
         {
             RefreshProgress(filled % 1);

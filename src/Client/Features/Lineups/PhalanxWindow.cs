@@ -36,7 +36,8 @@ public sealed class PhalanxWindow : LineupWindow
     public override void Click(Node obj)
     {
         const int Closed = 1703002, Upgraded = 1703101, SawSuits = 1703102, FilledAtOnce = 1703103, Picked = 1703104;
-        if (obj.Name switch { "btn_close" => Closed, "upgradeBtn1" => Upgraded, "detailBtn" => SawSuits, "btn1" => FilledAtOnce, "btn2" => Picked, _ => 0 } is > 0 and var point)
+        if (obj.Name switch { "btn_close" => Closed, "upgradeBtn1" => Upgraded, "detailBtn" => SawSuits, "btn1" => FilledAtOnce, "btn2" => Picked,
+            _ => 0 } is > 0 and var point)
         {
             GameAnalyzeSys.Instance.AddDataPacket(point);
         }
@@ -149,7 +150,10 @@ public sealed class PhalanxWindow : LineupWindow
     /// <summary>A line joins each two neighbours who are both there.</summary>
     private void RefreshPlaces()
     {
-        var (layout, board, lines, pattern) = (m_posCountDic[Formation.m_curPhalanxPosCount], GetTrans("array")!, GetTrans("lineRoot")!, GetTrans("item_root", "line")!);
+        var layout = m_posCountDic[Formation.m_curPhalanxPosCount];
+        var board = GetTrans("array")!;
+        var lines = GetTrans("lineRoot")!;
+        var pattern = GetTrans("item_root", "line")!;
         TarvoUITools.DestoryChildsInTrans(lines);
         for (var number = 1; number <= MostPlaces; number++)
         {
@@ -163,7 +167,8 @@ public sealed class PhalanxWindow : LineupWindow
             if (Formation.GetPhalanxPos(position)?.card?.id > 0 && Formation.GetPhalanxPos(position + 1)?.card?.id > 0)
             {
                 var (line, way) = (pattern.Copy(lines), board.Find($"item{layout[position]}")!.LocalPosition - slot.LocalPosition);
-                (line.LocalPosition, line.LocalRotation) = (slot.LocalPosition + (way / 2), Geometry.Rotation(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X))));
+                (line.LocalPosition, line.LocalRotation) = (slot.LocalPosition + (way / 2),
+                    Geometry.Rotation(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X))));
                 line.Get<Widget>()!.Width = (int)way.Length();
             }
         }

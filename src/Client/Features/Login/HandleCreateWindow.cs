@@ -277,7 +277,8 @@ public sealed partial class HandleCreateWindow : WindowRoot
     private static bool IsNameLetter(char letter) => letter is not ('\t' or '\n') && (letter != ' ' || Version.Instance.CheckIsArabic());
 
     private static int? NumberAfter(string name, string mark) =>
-        name.StartsWith(mark, StringComparison.Ordinal) && int.TryParse(name.AsSpan(mark.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+        name.StartsWith(mark, StringComparison.Ordinal)
+            && int.TryParse(name.AsSpan(mark.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
             ? number : null;
 
     private void ChooseSex(Sex sex)

@@ -50,7 +50,8 @@ public sealed class HandleLoginNoticeWindow : WindowRoot
         if (m_noticeList.Count > 0)
         {
             m_noticeList.Sort(static (a, b) => b.rank.CompareTo(a.rank));
-            var seen = TarvoTools.GetMD5(string.Join('\n', m_noticeList.Select(notice => $"{notice.id}:{notice.title}:{notice.timeBegin}:{notice.timeEnd}:{notice.context}")));
+            var seen = TarvoTools.GetMD5(string.Join('\n',
+                m_noticeList.Select(notice => $"{notice.id}:{notice.title}:{notice.timeBegin}:{notice.timeEnd}:{notice.context}")));
             if (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && !(onlyUnread && Settings.GetText(SeenKey) == seen))
             {
                 Settings.Set(SeenKey, seen);
@@ -150,7 +151,8 @@ public sealed class HandleLoginNoticeWindow : WindowRoot
         {
             m_serverScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
             m_serverScrollView.Init(
-                root, item, InitServerItem, SelectServerItem, UnSelectServerItem, System.Numerics.Vector2.One, new(2, 5), LimitScrollViewDirection.SVD_Vertical);
+                root, item, InitServerItem, SelectServerItem, UnSelectServerItem, System.Numerics.Vector2.One, new(2, 5),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_serverScrollView?.InitItemCount(m_noticeList.Count, isResetCamera);
     }

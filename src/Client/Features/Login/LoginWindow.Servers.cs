@@ -116,7 +116,8 @@ public sealed partial class LoginWindow
         try
         {
             using var notice = JsonDocument.Parse(text);
-            return notice.RootElement is { ValueKind: JsonValueKind.Object } root && root.TryGetProperty("context", out var context) ? context.ToString() : null;
+            return notice.RootElement is { ValueKind: JsonValueKind.Object } root && root.TryGetProperty("context", out var context)
+                ? context.ToString() : null;
         }
         catch (JsonException)
         {

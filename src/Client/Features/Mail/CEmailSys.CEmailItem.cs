@@ -17,8 +17,14 @@ public sealed partial class CEmailSys
 
         public CEmailItem(MailInfo info)
         {
-            (m_mailId, m_textId, m_type, m_isReaded) = (info.mail_id, info.textid, info.type, info.isreaded);
-            (m_time, m_readTime, m_dropItemList, m_selectParaList) = (info.datesec, info.readtime, [.. info.rewarditems], [.. info.str_list]);
+            m_mailId = info.mail_id;
+            m_textId = info.textid;
+            m_type = info.type;
+            m_isReaded = info.isreaded;
+            m_time = info.datesec;
+            m_readTime = info.readtime;
+            m_dropItemList = [.. info.rewarditems];
+            m_selectParaList = [.. info.str_list];
             m_coin = m_dropItemList.FindLast(item => item.id == ItemIds.Gold);
             m_diamond = m_dropItemList.FindLast(item => item.id == ItemIds.BoundDiamonds);
             SpecialHandle();

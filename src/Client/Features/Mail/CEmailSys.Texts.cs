@@ -35,7 +35,8 @@ public sealed partial class CEmailSys
     public static string? TransfernText(string? text) => text?.Replace("\\n", "\n", StringComparison.Ordinal);
 
     public static string getDateBySecond(long sec) =>
-        DateOf(sec).ToString(Version.Instance.CheckIsVietnam() || Version.Instance.CheckIsThailand() ? "dd-MM-yyyy" : "yyyy-MM-dd", CultureInfo.InvariantCulture);
+        DateOf(sec).ToString(Version.Instance.CheckIsVietnam() || Version.Instance.CheckIsThailand() ? "dd-MM-yyyy" : "yyyy-MM-dd",
+            CultureInfo.InvariantCulture);
 
     public static string LongDateFromSecond(long sec)
     {

@@ -139,7 +139,10 @@ public sealed class EmailMainWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        (m_emailItem, m_limitScrollviewTrans, right_root, noEamilTrans) = (GetTrans("item")!, GetTrans("scrollviewRoot")!, GetTrans("right"), GetTrans("ico_noemail"));
+        m_emailItem = GetTrans("item")!;
+        m_limitScrollviewTrans = GetTrans("scrollviewRoot")!;
+        right_root = GetTrans("right");
+        noEamilTrans = GetTrans("ico_noemail");
         EventSys.Instance.AddHandler(EEventType.UI_Msg_Emaildrop, handleEmailDrop);
         m_limitScrollView = TarvoLimitScrollView.GetOrAddLimitScr(m_limitScrollviewTrans);
         m_limitScrollView.Init(
@@ -207,7 +210,9 @@ public sealed class EmailMainWindow : WindowRoot
         }
         var (isRead, left) = (mail.m_isReaded == CEmailSys.Read, GetDeletTimeStr(mail));
         row.Name = Row + index;
-        SetLabel(GetTrans(row, "name"), (mail.m_isReaded == CEmailSys.Unread ? milkWhiteColorCode : grayColorCode) + CEmailSys.GetEmailTextTitle(mail.m_textId, mail.m_selectParaList).title);
+        SetLabel(GetTrans(row, "name"),
+            (mail.m_isReaded == CEmailSys.Unread ? milkWhiteColorCode : grayColorCode)
+                + CEmailSys.GetEmailTextTitle(mail.m_textId, mail.m_selectParaList).title);
         SetActive(GetTrans(row, "tips"), !isRead);
         SetActive(GetTrans(row, "bg2"), !isRead);
         SetActive(GetTrans(row, "select"), index == m_limitScrollView.SelectIndex);

@@ -123,7 +123,8 @@ public sealed class MiniHeroBagWindow : WindowRoot
     private void InitMiniHeroModle()
     {
         var place = GetTrans("younghero");
-        Card3DView.AddTo(GetTrans(place, "card3dview")!).InitMiniHero(m_data!.resData?.ID ?? 0, this, GetTrans(place, "cardTexture"), GetTrans(place, "cardpersonRoot"));
+        Card3DView.AddTo(GetTrans(place, "card3dview")!)
+            .InitMiniHero(m_data!.resData?.ID ?? 0, this, GetTrans(place, "cardTexture"), GetTrans(place, "cardpersonRoot"));
         SetLabel(GetTrans(place, "label_name"), m_data.name);
     }
 

@@ -16,7 +16,8 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
 
     private int m_state;
     private bool m_checkState;
-    private Node? m_contentTypeTrans, m_contentTrans, m_centerTypeTrans, m_yesBtnTrans, m_noBtnTrans, m_okBtnTrans, m_titleTrans, m_detailTipsTrans, m_choiceTrans;
+    private Node? m_contentTypeTrans, m_contentTrans, m_centerTypeTrans, m_yesBtnTrans, m_noBtnTrans, m_okBtnTrans, m_titleTrans, m_detailTipsTrans,
+        m_choiceTrans;
 
     public delegate void CallBack(object? param1, object? param2);
 
@@ -42,7 +43,8 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
         SetLabel(m_noBtnTrans, TextData.GetText(m_noTextID));
         SetActive(m_centerTypeTrans, false);
         SetActive(m_contentTypeTrans, true);
-        m_contentStr = m_contentID < 0 ? m_contentStr : TableLoader.Instance.Find<ResText>(m_contentID) == null ? $"ERROR {m_contentID}" : TextData.GetText(m_contentID);
+        m_contentStr = m_contentID < 0 ? m_contentStr : TableLoader.Instance.Find<ResText>(m_contentID) == null ? $"ERROR {m_contentID}"
+            : TextData.GetText(m_contentID);
         SetContent(m_contentStr);
         SetLabel(m_titleTrans, m_titleStr ?? TextData.GetText(EnumText.ET_Parting));
         OpenDetailTips(false);
@@ -118,8 +120,14 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
     /// <summary>Nothing of one question is left for the next one, nor its countdown.</summary>
     private static void ResetCbk()
     {
-        (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (null, null, null, null);
-        (m_countDown, m_autoCallNoFunc, m_okBtnStr, m_noBtnStr) = (0, false, null, null);
+        m_okCallBack = null;
+        m_noCallBack = null;
+        m_timePerSecCB = null;
+        m_timeOverCB = null;
+        m_countDown = 0;
+        m_autoCallNoFunc = false;
+        m_okBtnStr = null;
+        m_noBtnStr = null;
     }
 
     private void HandleOK(Node node) => Answer(m_okCallBack, node);
@@ -180,7 +188,12 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
 
     private void ResetData()
     {
-        (m_yesTextID, m_noTextID, m_titleStr, m_contentStr, m_contentID, m_curWindowName) = ((int)EnumText.ET_OK, NoText, null, null, -1, "");
+        m_yesTextID = (int)EnumText.ET_OK;
+        m_noTextID = NoText;
+        m_titleStr = null;
+        m_contentStr = null;
+        m_contentID = -1;
+        m_curWindowName = "";
         m_canClickCollider = m_needGrayOkBtn = m_autoCallOKFunc = m_checkState = false;
     }
 }

@@ -93,7 +93,8 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
 
     /// <summary>The number that a name ends with, if it begins so.</summary>
     internal static int? Number(string name, string prefix) =>
-        name.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(name.AsSpan(prefix.Length), CultureInfo.InvariantCulture, out var number) ? number : null;
+        name.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(name.AsSpan(prefix.Length), CultureInfo.InvariantCulture, out var number)
+            ? number : null;
 
     private static bool GetSkipState() => Settings.Has(SkipKey) && Settings.GetText(SkipKey) == TimerSys.Instance.GetCurrentDayText();
 
@@ -210,7 +211,8 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
         }
         if (GetTrans(view.Node, "cardModelCamera") is { } camera)
         {
-            (camera.LocalPosition, camera.LocalAngles, camera.LocalScale) = (Constants(CameraConstant), Constants(CameraConstant + 3), Constants(CameraConstant + 6));
+            (camera.LocalPosition, camera.LocalAngles, camera.LocalScale) = (Constants(CameraConstant), Constants(CameraConstant + 3),
+                Constants(CameraConstant + 6));
         }
         if (GetTrans(view.Node, "cardpersonRoot")?.Get<CDragRotate>() is { } drag)
         {

@@ -62,7 +62,8 @@ public sealed partial class MiniHeroPictureOverViewWindow
         if (m_MiniHeroPicScrollView == null)
         {
             m_MiniHeroPicScrollView = TarvoLimitScrollView.GetOrAddLimitScr(m_MiniHeroPicRoot!);
-            m_MiniHeroPicScrollView.Init(m_MiniHeroPicRoot!, m_picModel!, initPicItem, null, null, new(160, 200), new(3, 3), LimitScrollViewDirection.SVD_Vertical);
+            m_MiniHeroPicScrollView.Init(m_MiniHeroPicRoot!, m_picModel!, initPicItem, null, null, new(160, 200), new(3, 3),
+                LimitScrollViewDirection.SVD_Vertical);
             SetActive(m_picModel, false);
         }
         m_picTransDic.Clear();

@@ -112,7 +112,8 @@ public sealed partial class MiniHeroPictureOverViewWindow : WindowRoot
         if (m_MiniHeroScrollView == null)
         {
             m_MiniHeroScrollView = TarvoLimitScrollView.GetOrAddLimitScr(m_MiniHeroHeadRoot!);
-            m_MiniHeroScrollView.Init(m_MiniHeroHeadRoot!, m_headModel!, initHeadItem, null, null, new(90, 90), new(1, 5), LimitScrollViewDirection.SVD_Vertical);
+            m_MiniHeroScrollView.Init(m_MiniHeroHeadRoot!, m_headModel!, initHeadItem, null, null, new(90, 90), new(1, 5),
+                LimitScrollViewDirection.SVD_Vertical);
             SetActive(m_headModel, false);
         }
         m_MiniHeroScrollView.InitItemCount(Minis.GetMiniHeroList().Count);
@@ -178,7 +179,8 @@ public sealed partial class MiniHeroPictureOverViewWindow : WindowRoot
         if (m_MiniHeroAttrScrollView == null)
         {
             m_MiniHeroAttrScrollView = TarvoLimitScrollView.GetOrAddLimitScr(m_MiniHeroAttrRoot!);
-            m_MiniHeroAttrScrollView.Init(m_MiniHeroAttrRoot!, m_attrModel!, initAttrItem, null, null, new(180, 30), new(1, 8), LimitScrollViewDirection.SVD_Vertical);
+            m_MiniHeroAttrScrollView.Init(m_MiniHeroAttrRoot!, m_attrModel!, initAttrItem, null, null, new(180, 30), new(1, 8),
+                LimitScrollViewDirection.SVD_Vertical);
             SetActive(m_attrModel, false);
         }
         m_MiniHeroAttrScrollView.InitItemCount(m_curMiniHero!.totalPictureAttrDic.Count, isResetCameraPosition: true);

@@ -105,7 +105,8 @@ public sealed class MiniHeroRewardWindow : WindowRoot
     {
         SetActive(m_NormalRewardTrans, true);
         SetActive(m_specialRewardTrans, false);
-        SetLabel(GetTrans(m_NormalRewardTrans, "title"), TextData.GetText(EnumText.ET_BroughtSomething, MiniHeroSys.Instance.GetMiniHeroByGuid(m_curMiniHeroGuid)?.name ?? ""));
+        SetLabel(GetTrans(m_NormalRewardTrans, "title"),
+            TextData.GetText(EnumText.ET_BroughtSomething, MiniHeroSys.Instance.GetMiniHeroByGuid(m_curMiniHeroGuid)?.name ?? ""));
         var grid = GetTrans(m_NormalRewardTrans, "gridRoot");
         for (var i = 0; i < grid?.Children.Count; i++)
         {

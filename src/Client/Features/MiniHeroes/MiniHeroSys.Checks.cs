@@ -37,7 +37,8 @@ public sealed partial class MiniHeroSys
         GetPicListByLibID(libID).Exists(picture => CheckMIniHeroPicCanLevelUp(data, picture));
 
     public bool CheckMiniHeroHasPicCanLevelUp(MiniHeroData? data) =>
-        TableLoader.Instance.Find<ResTravelRegion>(data?.resData?.regionID ?? 0)?.city.Exists(city => CheckPicCanLevelUpInCityLib(data, city.picture_lib)) == true;
+        TableLoader.Instance.Find<ResTravelRegion>(data?.resData?.regionID
+            ?? 0)?.city.Exists(city => CheckPicCanLevelUpInCityLib(data, city.picture_lib)) == true;
 
     public bool CheckPicCanLevelUpAll() => _m_MiniHeroList.Exists(CheckMiniHeroHasPicCanLevelUp);
 

@@ -26,7 +26,8 @@ public sealed partial class MiniHeroSys
         return bundle;
     }
 
-    public bool CheckCurMiniHeroGearHasEmptyByType(MiniHeroData hero, int type) => hero.equipList.Count(piece => TypeOf(piece.equipItemID) == type) < PlacesOfAKind;
+    public bool CheckCurMiniHeroGearHasEmptyByType(MiniHeroData hero, int type) =>
+        hero.equipList.Count(piece => TypeOf(piece.equipItemID) == type) < PlacesOfAKind;
 
     /// <summary>The place of a thing in the bundle of the current mini hero; 0 when it isn't there.</summary>
     public int FindCurMiniHeroGearHasEquipByID(int id) =>

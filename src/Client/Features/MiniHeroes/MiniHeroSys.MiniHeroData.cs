@@ -47,7 +47,10 @@ public sealed partial class MiniHeroSys
         public MiniHeroData(SCTravelCardInfo netInfo)
         {
             miniHeroID = new(netInfo.id, netInfo.guid);
-            (name, buyTime, isActive, buy_rid) = (netInfo.name ?? "", netInfo.buy_time, netInfo.active, netInfo.buy_rid);
+            name = netInfo.name ?? "";
+            buyTime = netInfo.buy_time;
+            isActive = netInfo.active;
+            buy_rid = netInfo.buy_rid;
             (messageList, aff_messageList, readTime) = ([.. netInfo.msgs], [.. netInfo.aff_msgs], netInfo.read_msg_time);
             SetParents(netInfo);
             equipList = Instance.GenerateMiniHeroEquipList(netInfo);

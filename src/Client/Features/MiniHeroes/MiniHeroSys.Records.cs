@@ -64,7 +64,11 @@ public sealed partial class MiniHeroSys
             this.level = level;
             if (row != null)
             {
-                (pictureID, belongCities, name, quality, icon) = (row.ID, row.citiesID, row.picture_name, row.quality, row.icon_name);
+                pictureID = row.ID;
+                belongCities = row.citiesID;
+                name = row.picture_name;
+                quality = row.quality;
+                icon = row.icon_name;
             }
             resData = level >= 1 ? RowOf(this) : null;
         }

@@ -50,7 +50,8 @@ public sealed partial class MiniHeroSys
     public void OpenRewardCheckWindow(MiniHeroData data)
     {
         HandleErrorWindow.m_yesTextID = 6200049;
-        HandleErrorWindow.m_contentStr = TextData.GetText(EnumText.ET_BroughtSomething, BaseUI.GetQualityColorByQuality(data.resData?.quality ?? 0) + data.name);
+        HandleErrorWindow.m_contentStr = TextData.GetText(EnumText.ET_BroughtSomething,
+            BaseUI.GetQualityColorByQuality(data.resData?.quality ?? 0) + data.name);
         HandleErrorWindow.m_okCallBack = (_, _) => BaseUI.OpenWindow(TarvoWindowEnum.MiniHeroRewardWindow, 0, data.miniHeroID?.guid ?? 0);
         HandleErrorWindow.OpenInTurn();
     }

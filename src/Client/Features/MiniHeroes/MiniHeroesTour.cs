@@ -15,7 +15,8 @@ internal sealed class MiniHeroesTour : Tour
         new(MiniHero_collection_ui_window) { States = [1, 2] },
         new(MiniHeroBag_ui_window) { When = () => Minis.CheckHasAnyMiniHero(), Open = _ => OpenWith(MiniHeroBag_ui_window, Minis.GetMiniHeroList()) },
         new(MiniHero_intimacy_ui_window) { When = () => Minis.CheckHasAnyMiniHero(), Open = _ => OpenWith(MiniHero_intimacy_ui_window, null) },
-        new(TarvoWindowEnum.MiniHeroNameChangeWindow) { When = () => Minis.CheckHasAnyMiniHero(), Open = _ => OpenWith(TarvoWindowEnum.MiniHeroNameChangeWindow, Minis.GetMiniHeroList()[0]) },
+        new(TarvoWindowEnum.MiniHeroNameChangeWindow) { When = () => Minis.CheckHasAnyMiniHero(),
+            Open = _ => OpenWith(TarvoWindowEnum.MiniHeroNameChangeWindow, Minis.GetMiniHeroList()[0]) },
         new(MiniHeroDivorce_ui_window) { States = [1], Prepare = () => MiniHeroDivorceWindow.m_contentID = 2650076 },
         new(TarvoWindowEnum.MiniHeroRewardWindow)
         {

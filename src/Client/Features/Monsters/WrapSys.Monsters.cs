@@ -9,7 +9,8 @@ public static partial class WrapSys
     public static void GotoXiulianMonster(int monsterID)
     {
         const int NotYet = 2601049;
-        if (RealTimeMonsterSys.RTMonsterForMonsterID(monsterID, true) is not { } target || TableLoader.Instance.Find<ResSceneMap>(target.zoneType) is not { } map)
+        if (RealTimeMonsterSys.RTMonsterForMonsterID(monsterID, true) is not { } target
+            || TableLoader.Instance.Find<ResSceneMap>(target.zoneType) is not { } map)
         {
             return;
         }
@@ -30,7 +31,8 @@ public static partial class WrapSys
         {
             BaseUI.AddNavTarget(target.monsterName);
             EventSys.Instance.AddEventNow(
-                EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(target.bornPos0.x, target.bornPos0.y, target.bornPos0.z), Hunt, 1.5f, SceneNavType.Manual));
+                EEventType.DORNIK2_PlayerGotoPos,
+                new SceneNavRequest(new(target.bornPos0.x, target.bornPos0.y, target.bornPos0.z), Hunt, 1.5f, SceneNavType.Manual));
         }
 
         static void Hunt(bool hasArrived)

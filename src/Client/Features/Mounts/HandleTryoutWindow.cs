@@ -83,7 +83,8 @@ public sealed class HandleTryoutWindow : WindowRoot
             var length = ConstantsData.GetValue(EnumConstants.EC_TrialLength);
             SetLabel(GetTrans("mountInfo", "nameRoot"), TextData.GetText(2401501));
             SetLabel(GetTrans("nameRoot", "name"), row.Name);
-            SetLine(GetTrans(introduce, "time"), 2401507, TextData.GetText(2401508, (length / (length > Hour ? Hour : Minute)).ToString(CultureInfo.InvariantCulture)));
+            SetLine(GetTrans(introduce, "time"), 2401507,
+                TextData.GetText(2401508, (length / (length > Hour ? Hour : Minute)).ToString(CultureInfo.InvariantCulture)));
             ShowTimeLeft();
             RegisterUpdate(SetTimer);
             return;

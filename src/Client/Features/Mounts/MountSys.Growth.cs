@@ -77,7 +77,10 @@ public partial class MountSys
             if (OwnsMountForId(mountId) is { adv_time: > 0 } mount)
             {
                 MountID left = new(mountId, mount.adv);
-                (mount.adv, mount.adv_zhulin, mount.adv_time, mount.adv_flag) = (mount.adv + 1, 0, 0, false);
+                mount.adv = mount.adv + 1;
+                mount.adv_zhulin = 0;
+                mount.adv_time = 0;
+                mount.adv_flag = false;
                 if (!m_needRemoceID.Contains(left))
                 {
                     m_needRemoceID.Add(left);
@@ -128,7 +131,8 @@ public partial class MountSys
 
     public void NoticeADVMount(MountID mountId) => AddNotice(mountId.Species, mountId.Level, "hh:mm");
 
-    public void InitNotice() => m_ownMounts.FindAll(mount => mount is { adv_flag: true, adv_time: < 1 }).ForEach(mount => AddNotice(mount.id, mount.adv, "HH:mm"));
+    public void InitNotice() => m_ownMounts.FindAll(mount => mount is { adv_flag: true, adv_time: < 1 })
+        .ForEach(mount => AddNotice(mount.id, mount.adv, "HH:mm"));
 
     public void MountStarUp(int mountId, Action? func) => WindowRoot.SendNetRequest(
         CS_CMD.CS_LOGIC_CMD_MOUNT_UPGRADE_STAR, new() { mountUpgradeStar = new() { mount_id = mountId } }, _ =>
@@ -229,7 +233,8 @@ public partial class MountSys
 
     private static bool CanGrow(MountData mount) => mount.m_resMount is { } row && !IsOfGuild(row) && (mount.m_state == MountState.MS_Locked
         ? mount.gotEnoughMat
-        : mount.gotEnoughWakeZhuling || mount.gotEnoughWakeMat || mount.gotEnoughStarUp || mount.canEquip || (mount.adv < ResMount.TopLevel && (mount.zhuling >= row.zhulingNum
+        : mount.gotEnoughWakeZhuling || mount.gotEnoughWakeMat || mount.gotEnoughStarUp || mount.canEquip
+            || (mount.adv < ResMount.TopLevel && (mount.zhuling >= row.zhulingNum
             ? mount is { m_state: not MountState.MS_AdvUnderWay, gotEnoughMat: true }
             : mount is { m_state: MountState.MS_Unlocked, gotEnoughZhuling: true })));
 
@@ -257,7 +262,10 @@ public partial class MountSys
         var left = mount.adv_time - TimerSys.Instance.GetCurrentDateTime();
         if (left <= 0)
         {
-            (mount.adv, mount.adv_zhulin, mount.adv_time, mount.adv_flag) = (mount.adv + 1, 0, 0, true);
+            mount.adv = mount.adv + 1;
+            mount.adv_zhulin = 0;
+            mount.adv_time = 0;
+            mount.adv_flag = true;
         }
         else
         {
@@ -279,7 +287,8 @@ public partial class MountSys
         if (GetMountForId_Level(id, level) is { } row)
         {
             NoticeSys.Instance.AddNoticeItemByType(
-                NoticeType.Mount, TextData.GetText(TitleText), TimerSys.Instance.GetCurrentDate().ToString(clock, CultureInfo.InvariantCulture), TextData.GetText(GrownText, row.Name));
+                NoticeType.Mount, TextData.GetText(TitleText), TimerSys.Instance.GetCurrentDate().ToString(clock, CultureInfo.InvariantCulture),
+                TextData.GetText(GrownText, row.Name));
         }
     }
 

@@ -152,7 +152,8 @@ public partial class MountSys
         ExecuteChangeMount(true, false, null);
     }
 
-    public void RideOnCargoMount(Action? cb) => RideSpecialMount(new() { id = ConstantsData.GetIntValue(EnumConstants.YaBiao_SoloEscortCargoMountId), adv = 1 }, cb);
+    public void RideOnCargoMount(Action? cb) =>
+        RideSpecialMount(new() { id = ConstantsData.GetIntValue(EnumConstants.YaBiao_SoloEscortCargoMountId), adv = 1 }, cb);
 
     /// <summary>Turns the hero into something, or back if he is that already.</summary>
     public void RideTransformation(int mountID)
@@ -194,7 +195,8 @@ public partial class MountSys
     {
         var request = ++m_lastRideRequest;
         CNetSys.Instance.SendNetMsg(
-            isRide ? CS_CMD.CS_LOGIC_CMD_MOUNT_UP : CS_CMD.CS_LOGIC_CMD_MOUNT_DOWN, isRide ? new() { mountUp = new() { mountid = m_activeMount?.id ?? 0 } } : new(),
+            isRide ? CS_CMD.CS_LOGIC_CMD_MOUNT_UP : CS_CMD.CS_LOGIC_CMD_MOUNT_DOWN,
+            isRide ? new() { mountUp = new() { mountid = m_activeMount?.id ?? 0 } } : new(),
             _ => callback?.Invoke(),
             () =>
             {

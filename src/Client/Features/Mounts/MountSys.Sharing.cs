@@ -61,7 +61,8 @@ public partial class MountSys
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_INVITE, new() { mountShareInvite = new() { rid = rid } }, _ => BaseUI.ShowTips(AskedText));
     }
 
-    public void SendCoRideAccept(long rid) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT, new() { mountShareAccept = new() { rid = rid } }, _ =>
+    public void SendCoRideAccept(long rid) =>
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT, new() { mountShareAccept = new() { rid = rid } }, _ =>
     {
         if (TeamSys.Instance.IsFollowTeamLeader)
         {
@@ -73,7 +74,8 @@ public partial class MountSys
         }
     });
 
-    public void SendCoRideReject(long rid) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT, new() { mountShareReject = new() { rid = rid } }, null);
+    public void SendCoRideReject(long rid) =>
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT, new() { mountShareReject = new() { rid = rid } }, null);
 
     /// <summary>Takes the seat, or leaves it with 0. The area server learns it as the hero enters the map anew.</summary>
     public void RideOnOthersMount(long rid) => MapMgr.Instance.WhenFree(() =>
@@ -107,7 +109,8 @@ public partial class MountSys
         }
     }
 
-    public void KickoffCoRiderById(long rid) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF, new() { mountShareKickoff = new() { rid = rid } }, null);
+    public void KickoffCoRiderById(long rid) =>
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF, new() { mountShareKickoff = new() { rid = rid } }, null);
 
     private static bool Sharing(bool isSo, bool needTips)
     {
@@ -171,7 +174,8 @@ public partial class MountSys
 
     private void FindMountOwner()
     {
-        if (m_mountOwnerId > 0 && m_mountOwner?.m_SerialID != m_mountOwnerId && Hero is { } hero && ActorManager.Instance.GetActorByID(m_mountOwnerId) is SceneActor owner)
+        if (m_mountOwnerId > 0 && m_mountOwner?.m_SerialID != m_mountOwnerId && Hero is { } hero
+            && ActorManager.Instance.GetActorByID(m_mountOwnerId) is SceneActor owner)
         {
             m_mountOwner = owner;
             hero.SendActorComponentEvent(new AttachActorEvent(owner));

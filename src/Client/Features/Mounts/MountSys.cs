@@ -54,8 +54,15 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
 
     public void Reset()
     {
-        (m_activeMount, m_riddenMount, m_isRide, m_isTransform, m_transformationID) = (null, null, false, false, 0);
-        (curMaxAdvMountIDAndLevel, m_mountOwnerId, m_mountOwner, m_tryoutMountID) = (0, 0, null, new());
+        m_activeMount = null;
+        m_riddenMount = null;
+        m_isRide = false;
+        m_isTransform = false;
+        m_transformationID = 0;
+        curMaxAdvMountIDAndLevel = 0;
+        m_mountOwnerId = 0;
+        m_mountOwner = null;
+        m_tryoutMountID = new();
         m_lastRideRequest++;
         GameRoot.StopMonoCoroutine(m_waitForTown);
         m_waitForTown = null;
@@ -67,7 +74,8 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
         m_inviteDic.Clear();
     }
 
-    public ResMount? GetMountForId_Level(int id, int level) => id < 1 || level > ResMount.TopLevel ? null : TableLoader.Instance.Find<ResMount>(new MountID(id, level));
+    public ResMount? GetMountForId_Level(int id, int level) =>
+        id < 1 || level > ResMount.TopLevel ? null : TableLoader.Instance.Find<ResMount>(new MountID(id, level));
 
     public ResMountWakeUp? GetMountWake(int id, int lv) =>
         id < 1 || lv > ResMount.TopAwakening ? null : TableLoader.Instance.Find<ResMountWakeUp>(new MountWakeUpID { mount = id, wakeSort = lv });
@@ -186,7 +194,8 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
 
     private static float Infused(int score, ResMount? row, int steps) => MathF.Ceiling(score * (((row?.zhulingPercent ?? 0) * steps / 1000f) + 1));
 
-    private int Awakened(float basic, int id, int level, int steps) => (int)MathF.Floor(basic * ResMountWakeUp.FactorOf(next => GetMountWake(id, next), level, steps));
+    private int Awakened(float basic, int id, int level, int steps) =>
+        (int)MathF.Floor(basic * ResMountWakeUp.FactorOf(next => GetMountWake(id, next), level, steps));
 
     private void TakeMounts(SCMountInfo info, int? expired)
     {
@@ -248,6 +257,7 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
 
     /// <summary>None for what nobody can own.</summary>
     private MountData? DescribeLocked(int id) => GetMountForId_Level(id, 1) is { Type: (int)MountType.MT_Default or (int)MountType.MT_Guild } row
-        ? new() { id = id, adv = 1, m_resMount = row, m_nextLevelMount = GetMountForId_Level(id, 2), m_state = MountState.MS_Locked, gotEnoughMat = CanSummonMount(row) }
+        ? new() { id = id, adv = 1, m_resMount = row, m_nextLevelMount = GetMountForId_Level(id, 2), m_state = MountState.MS_Locked,
+            gotEnoughMat = CanSummonMount(row) }
         : null;
 }

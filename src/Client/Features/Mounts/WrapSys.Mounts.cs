@@ -26,7 +26,8 @@ public static partial class WrapSys
 
     public static void MountSys_MountStarUp(int mountId, LuaFunction func) => Mounts.MountStarUp(mountId, () => func.Call());
 
-    public static void MountSys_MountEquipSet(int mountId, int pos, int equipId, LuaFunction func) => Mounts.MountEquipSet(mountId, pos, equipId, () => func.Call());
+    public static void MountSys_MountEquipSet(int mountId, int pos, int equipId, LuaFunction func) =>
+        Mounts.MountEquipSet(mountId, pos, equipId, () => func.Call());
 
     public static int MountSys_GetMountMaxStar(int mountId) => Mounts.GetMaxStar(mountId);
 
@@ -66,9 +67,11 @@ public static partial class WrapSys
     public static void MountSys_AdvTips(int mountId)
     {
         const int QuestionText = 2400126;
-        if (!Mounts.CheckConsumeEnough(mountId) && Mounts.OwnsMountForId(mountId) is { } mount && Mounts.GetMountForId_Level(mountId, mount.adv + 1) is { } next)
+        if (!Mounts.CheckConsumeEnough(mountId) && Mounts.OwnsMountForId(mountId) is { } mount
+            && Mounts.GetMountForId_Level(mountId, mount.adv + 1) is { } next)
         {
-            HandleErrorWindow.Ask(TextData.GetText(QuestionText, MountSys_TotalTimeCost(next.Time).TrimEnd()), () => Mounts.StartAdvanceMount(mountId), null, TextData.GetText(EnumText.ET_OneMoment));
+            HandleErrorWindow.Ask(TextData.GetText(QuestionText, MountSys_TotalTimeCost(next.Time).TrimEnd()), () => Mounts.StartAdvanceMount(mountId), null,
+                TextData.GetText(EnumText.ET_OneMoment));
         }
     }
 

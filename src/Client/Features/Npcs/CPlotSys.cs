@@ -172,7 +172,8 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
         }
         if (m_hasPlayedPlotIDLs.Contains(plotID))
         {
-            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TASK_TALKED, new() { taskTalked = new() { talk_id = plotID } }, null, is_cbk_after_error_window: true);
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TASK_TALKED, new() { taskTalked = new() { talk_id = plotID } }, null,
+                is_cbk_after_error_window: true);
             return;
         }
         m_needPlayPlotDic[(PlotTriggerType)plot.condition] = plot;

@@ -75,7 +75,10 @@ public sealed partial class HandlePlotWindow : WindowRoot
     public void InitWindowDetail()
     {
         StopRoutines();
-        (m_bFirstFadeIn, m_talkIndex, m_modelName, _isEnding) = (true, 0, "", false);
+        m_bFirstFadeIn = true;
+        m_talkIndex = 0;
+        m_modelName = "";
+        _isEnding = false;
         var id = UITempDataPool.GetData(EnumUITempData.ETD_PlotTalkID) as int? ?? 0;
         m_plot = TableLoader.Instance.Find<ResPlot>(id) ?? new() { ID = id };
         if (m_plot.talk.Count == 0)

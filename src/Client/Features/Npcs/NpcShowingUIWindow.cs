@@ -22,7 +22,8 @@ public sealed class NpcShowingUIWindow : WindowRoot
     protected override void Opened(int state)
     {
         m_npcId = state;
-        (m_nameTrans, m_secondNameTrans, m_secondNameRootTrans) = (GetTrans("name_root", "name"), GetTrans("name_root", "name03"), GetTrans("name_root", "name02"));
+        (m_nameTrans, m_secondNameTrans, m_secondNameRootTrans) = (GetTrans("name_root", "name"), GetTrans("name_root", "name03"),
+            GetTrans("name_root", "name02"));
         (m_describeTrans, m_countryRootTrans, m_card3dVoewTrans) = (GetTrans("describe_label"), GetTrans("country_root"), GetTrans("card3dview"));
         ShowNpc();
         m_countDown = ConstantsData.GetIntValue(SecondsConstant) - 1;

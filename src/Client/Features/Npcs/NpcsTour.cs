@@ -25,7 +25,8 @@ internal sealed class NpcsTour : Tour
         new(TarvoWindowEnum.Usekey_ui_window)
         {
             Open = _ => BaseUI.OpenWindow(
-                TarvoWindowEnum.Usekey_ui_window, 0, new List<object> { TextData.GetText(RowOf(Chest).box_title), RowOf(Chest).cost_id, 1, new ScriptAction(() => { }) }),
+                TarvoWindowEnum.Usekey_ui_window, 0,
+                new List<object> { TextData.GetText(RowOf(Chest).box_title), RowOf(Chest).cost_id, 1, new ScriptAction(() => { }) }),
         },
     ];
 
@@ -44,7 +45,8 @@ internal sealed class NpcsTour : Tour
     {
         var row = RowOf(state == (int)CollectionActType.CAT_DIALOG ? Carp : Letters);
         UITempDataPool.InsetData(
-            EnumUITempData.ETD_CollectionData, new TaskCollectionWindow.CollectShowData { collectTime = 20000, collType = row.collType, collectStr = row.text });
+            EnumUITempData.ETD_CollectionData,
+            new TaskCollectionWindow.CollectShowData { collectTime = 20000, collType = row.collType, collectStr = row.text });
         BaseUI.OpenWindow(TarvoWindowEnum.task_collection_ui_window, state);
     }
 }

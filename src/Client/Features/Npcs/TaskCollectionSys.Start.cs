@@ -111,7 +111,8 @@ public partial class TaskCollectionSys
     public void PlayCollectAction(ResSceneCollection collection)
     {
         const int OwnSkill = 60000;
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, collection.collectSkill == OwnSkill ? SkillMessageType.SpecificCollect : SkillMessageType.Collect);
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack,
+            collection.collectSkill == OwnSkill ? SkillMessageType.SpecificCollect : SkillMessageType.Collect);
     }
 
     /// <param name="collectionTime">How often it is heard.</param>

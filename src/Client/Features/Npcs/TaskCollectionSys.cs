@@ -41,7 +41,10 @@ public sealed partial class TaskCollectionSys : TCoreSystem<TaskCollectionSys>, 
     public void Reset()
     {
         m_LockCollectionList.Clear();
-        (m_targetCollection, m_targetCollection_seq, m_targetCollectComponent, mSceneTargetList) = (null, 0, null, []);
+        m_targetCollection = null;
+        m_targetCollection_seq = 0;
+        m_targetCollectComponent = null;
+        mSceneTargetList = [];
         (isOneKeyToCollect, m_waitingNetMsgTime) = (false, NotWaiting);
     }
 

@@ -105,7 +105,8 @@ public partial class TaskCollectionWindow
     public bool CheckNeedInterruptCollectState() =>
         m_preCollection?.collectionType == TaskCollectionSys.AlwaysInTask && Points.TargetCollection?.collectionType == TaskCollectionSys.LockedBox;
 
-    public static void SetCollectActorState(ActorCollectionState state) => Points.TargetCollectActor?.SendActorComponentEvent(new UpdateCollectionStateEvent(state));
+    public static void SetCollectActorState(ActorCollectionState state) =>
+        Points.TargetCollectActor?.SendActorComponentEvent(new UpdateCollectionStateEvent(state));
 
     public static void StopCollectAnim() => ActorManager.Instance.GetHeroActor()?.SendStateEvent(IdleEvent.Default);
 

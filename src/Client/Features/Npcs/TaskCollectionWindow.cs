@@ -209,8 +209,12 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         events.AddHandler(EEventType.UI_Msg_BeAttacked, HandleBeAttacked);
         events.AddHandler(EEventType.BagChange, HandleBagChange);
         events.AddHandler(EEventType.EndCreateScene, HandleResetParam);
-        (m_informationTrans, m_scheduleTrans, m_resultTrans, m_getItemTrans) = (GetTrans("paomadeng"), GetTrans("actionSchedule"), GetTrans("collectResult"), GetTrans("getItem"));
-        (m_sliderTrans, m_actBtnTrans, m_chooseTrans) = (GetTrans(m_scheduleTrans, "slider"), GetTrans(m_scheduleTrans, "actBtn"), GetTrans(m_informationTrans, "choose"));
+        m_informationTrans = GetTrans("paomadeng");
+        m_scheduleTrans = GetTrans("actionSchedule");
+        m_resultTrans = GetTrans("collectResult");
+        m_getItemTrans = GetTrans("getItem");
+        (m_sliderTrans, m_actBtnTrans, m_chooseTrans) = (GetTrans(m_scheduleTrans, "slider"), GetTrans(m_scheduleTrans, "actBtn"),
+            GetTrans(m_informationTrans, "choose"));
         (m_plusTrans, m_numLabelTrans) = (GetTrans(m_actBtnTrans, "plus"), GetTrans(m_actBtnTrans, "num"));
         (m_scheduleSlider, m_resultTween) = (m_sliderTrans?.Get<ProgressBar>(), m_resultTrans?.Get<TweenPosition>());
         m_icoTransList = [.. Enumerable.Range(1, Qualities).Select(quality => GetTrans(m_informationTrans, $"ico{quality}"))];

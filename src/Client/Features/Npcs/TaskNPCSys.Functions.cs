@@ -131,7 +131,8 @@ public partial class TaskNPCSys
     private void OpenFeature(ResNPCFunc function)
     {
         const int ForeignGroundText = 2510028;
-        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildLord && GuildLordMap.Instance.NowGuildID != GuildSys.Instance.GetSelfGuildID())
+        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildLord
+            && GuildLordMap.Instance.NowGuildID != GuildSys.Instance.GetSelfGuildID())
         {
             BaseUI.ShowTips(ForeignGroundText);
         }

@@ -70,7 +70,8 @@ public partial class TaskNPCSys
     private static List<tarvo_resource.Item>? LevelRewards(int type) =>
         TableLoader.Instance.Find<ResLevelReward>(new ResLevelRewardID { type = type, level = CAccMgr.Instance.Level })?.item;
 
-    private static List<float>? Factors(int type, int quality) => TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = type, quality = quality })?.reward;
+    private static List<float>? Factors(int type, int quality) =>
+        TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = type, quality = quality })?.reward;
 
     private static List<Reward> Multiply(List<tarvo_resource.Item> items, List<float> factors, float more) =>
         [.. items.Select((item, i) => new Reward { id = item.id, num = (int)(more * (item.num * factors.ElementAtOrDefault(i))) })];

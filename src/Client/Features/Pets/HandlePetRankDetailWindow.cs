@@ -41,7 +41,13 @@ public sealed class HandlePetRankDetailWindow : WindowRoot
         }
     }
 
-    public void Destory() => (m_rankInfo, m_petInfo, m_petData, m_PBTransList) = (null, null, null, null);
+    public void Destory()
+    {
+        m_rankInfo = null;
+        m_petInfo = null;
+        m_petData = null;
+        m_PBTransList = null;
+    }
 
     public void SetLeftWnd() => InitPetModel();
 
@@ -64,7 +70,8 @@ public sealed class HandlePetRankDetailWindow : WindowRoot
     {
         (m_petRootTrans, m_rightTrans, m_CenterTrans) = (GetTrans("card3dview"), GetTrans("right"), GetTrans("center"));
         (m_topTrans, m_bgstageTrans) = (GetTrans(m_CenterTrans, "top"), GetTrans(m_CenterTrans, "bgstage"));
-        (m_shuxingTrans, m_zizhiTrans, m_skillItemTrans) = (GetTrans(m_rightTrans, "shuxingContent"), GetTrans(m_rightTrans, "zizhiContent"), GetTrans("sKillItem"));
+        (m_shuxingTrans, m_zizhiTrans, m_skillItemTrans) = (GetTrans(m_rightTrans, "shuxingContent"), GetTrans(m_rightTrans, "zizhiContent"),
+            GetTrans("sKillItem"));
     }
 
     private void btnState(int index)
@@ -97,7 +104,8 @@ public sealed class HandlePetRankDetailWindow : WindowRoot
     {
         if (m_petRootTrans != null && m_rankInfo?.pet is { } pet)
         {
-            Card3DView.AddTo(m_petRootTrans).InitPet(pet.id, this, GetTrans(m_petRootTrans, "cardTexture"), GetTrans(m_petRootTrans, "cardpersonRoot"), 1, false, 1);
+            Card3DView.AddTo(m_petRootTrans)
+                .InitPet(pet.id, this, GetTrans(m_petRootTrans, "cardTexture"), GetTrans(m_petRootTrans, "cardpersonRoot"), 1, false, 1);
         }
     }
 

@@ -77,7 +77,8 @@ public sealed class OnlinePetSys : TCoreSystem<OnlinePetSys>, IInitializeable, I
         {
             return null;
         }
-        pet.IsShield = owner is PlayerActor player ? player.NameObjectStatus || player.IsShield : !spawn.m_isMyPet && owner != null && actors.CheckPlayerNeedSheild(owner);
+        pet.IsShield = owner is PlayerActor player ? player.NameObjectStatus || player.IsShield
+            : !spawn.m_isMyPet && owner != null && actors.CheckPlayerNeedSheild(owner);
         if (spawn.m_isMyPet)
         {
             PetSys.Instance.m_PetActor = pet;
@@ -149,7 +150,8 @@ public sealed class OnlinePetSys : TCoreSystem<OnlinePetSys>, IInitializeable, I
 
     private static void OnPetInfoChange(SCPackage msg)
     {
-        if (msg.body?.areaPetInfoChangePush is not { } push || Find(push.seq)?.attributeComponent is not { m_PetData: { m_petInfo: var info } record } attributes)
+        if (msg.body?.areaPetInfoChangePush is not { } push
+            || Find(push.seq)?.attributeComponent is not { m_PetData: { m_petInfo: var info } record } attributes)
         {
             return;
         }
@@ -202,7 +204,8 @@ public sealed class OnlinePetSys : TCoreSystem<OnlinePetSys>, IInitializeable, I
             // The one that falls is seen off first. Its heir does not come if the owner or the map has gone meanwhile.
             var map = maps.CurrentMapID;
             TimerSys.Instance.AddWaitUntilEvent(
-                () => Create(maps.m_ChangeMapEnd && maps.CurrentMapID == map && Find(push.rid) != null), () => Find(push.seq) is not { StateType: ActorStateType.Dead });
+                () => Create(maps.m_ChangeMapEnd && maps.CurrentMapID == map && Find(push.rid) != null),
+                () => Find(push.seq) is not { StateType: ActorStateType.Dead });
         }
         else
         {

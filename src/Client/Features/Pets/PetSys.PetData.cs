@@ -52,7 +52,10 @@ public sealed partial class PetSys
             info.inborn_skills.AddRange(petData.inborn_skills);
             info.random_skills.AddRange(petData.random_skills);
             Take(info, carrRid, carrName);
-            (seq, m_uid, curHp, m_isNetInfo) = (petData.seq, Key, petData.hp, true);
+            seq = petData.seq;
+            m_uid = Key;
+            curHp = petData.hp;
+            m_isNetInfo = true;
         }
 
         /// <summary>Tells it from the other pets of its owner.</summary>
@@ -89,7 +92,10 @@ public sealed partial class PetSys
 
         private void Take(PetInfo info, long carrRid, string carrName)
         {
-            (m_petInfo, m_carriaerRid, m_carriaerName, m_isMyPet) = (info, carrRid, carrName, carrRid == CAccMgr.Instance.RID);
+            m_petInfo = info;
+            m_carriaerRid = carrRid;
+            m_carriaerName = carrName;
+            m_isMyPet = carrRid == CAccMgr.Instance.RID;
             m_petCfg = TableLoader.Instance.Find<ResPet>(info.petID?.id ?? 0);
             m_ResMonsterCfg = m_petCfg == null ? null : TableLoader.Instance.Find<ResMonster>(m_petCfg.monsterid);
             skills.AddRange([.. info.inborn_skills, .. info.random_skills]);

@@ -111,7 +111,8 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
             isFirst = false;
             RecallPrompt();
         }
-        if (m_ispetUpTaskId > 0 && (m_petUpTime <= 0 || TimerSys.Instance.GetCurrentDateTime() - m_petUpTime <= ConstantsData.GetIntValue(PromptSecondsConstant)))
+        if (m_ispetUpTaskId > 0 && (m_petUpTime <= 0
+            || TimerSys.Instance.GetCurrentDateTime() - m_petUpTime <= ConstantsData.GetIntValue(PromptSecondsConstant)))
         {
             dealPetUpfunc();
         }
@@ -121,7 +122,10 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
     {
         m_fightPets.Clear();
         (m_PetActor, _m_petData, isFirst) = (null, null, true);
-        (m_ispetUpTaskId, m_petUpTime, m_petUpInfo, m_isSummonFromBagChange) = (0, 0, null, false);
+        m_ispetUpTaskId = 0;
+        m_petUpTime = 0;
+        m_petUpInfo = null;
+        m_isSummonFromBagChange = false;
     }
 
     public bool CheckPetDead(PetData? petData) => petData == null || CheckPetDead(petData.m_petInfo.dead_time);
@@ -161,7 +165,8 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
 
     public void checkPetCanUp(int taskId)
     {
-        if (PetUpShow && (taskId == ConstantsData.GetIntValue(EnumConstants.EC_FirstPetTask) || taskId == ConstantsData.GetIntValue(EnumConstants.EC_SecondPetTask)))
+        if (PetUpShow && (taskId == ConstantsData.GetIntValue(EnumConstants.EC_FirstPetTask)
+            || taskId == ConstantsData.GetIntValue(EnumConstants.EC_SecondPetTask)))
         {
             (m_ispetUpTaskId, m_petUpTime) = (taskId, 0);
         }
@@ -176,7 +181,8 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
 
     private static int Number(Dictionary<string, object> table, string key) => (int)(double)table.GetValueOrDefault(key, 0.0);
 
-    private static Dictionary<string, object> Inner(Dictionary<string, object> table, string key) => (Dictionary<string, object>?)table.GetValueOrDefault(key) ?? [];
+    private static Dictionary<string, object> Inner(Dictionary<string, object> table, string key) =>
+        (Dictionary<string, object>?)table.GetValueOrDefault(key) ?? [];
 
     private static PetAptitude GetPetAptitude(Dictionary<string, object> table) =>
         new() { attributename = (string)table.GetValueOrDefault("attributename", ""), cur = Number(table, "cur"), max = Number(table, "max") };

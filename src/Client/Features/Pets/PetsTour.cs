@@ -13,7 +13,8 @@ internal sealed class PetsTour : Tour
         {
             When = () => PetSys.Instance.m_fightPets.Count > 0,
             Open = _ => BaseUI.OpenWindow(
-                TarvoWindowEnum.chongwu_details_ui_window, 1, new RankInfo { rid = CAccMgr.Instance.RID, pet = PetSys.Instance.m_fightPets[0].m_petInfo.petID }),
+                TarvoWindowEnum.chongwu_details_ui_window, 1,
+                new RankInfo { rid = CAccMgr.Instance.RID, pet = PetSys.Instance.m_fightPets[0].m_petInfo.petID }),
         },
     ];
 }

@@ -24,7 +24,8 @@ public sealed class PrimaryPetModule : ModuleRoot
 
     private static enPworldMapType Map => MapMgr.Instance.CurrentMapType;
 
-    private static bool IsLevel => Map is enPworldMapType_SingleFuben or enPworldMapType_Mystery or enPworldMapType_GuoGuanZhanJiang or enPworldMapType_SingleClimbeTower;
+    private static bool IsLevel =>
+        Map is enPworldMapType_SingleFuben or enPworldMapType_Mystery or enPworldMapType_GuoGuanZhanJiang or enPworldMapType_SingleClimbeTower;
 
     public override void Click(Node obj)
     {
@@ -42,7 +43,10 @@ public sealed class PrimaryPetModule : ModuleRoot
     {
         base.CreateModule();
         var button = GetTrans("chongwu_ico");
-        (_lineup, _icon, _health, _banner) = (GetTrans("zhenrong"), GetTrans(button, "icon"), GetTrans(button, "petSlider"), GetTrans("chongwuchuzhan"));
+        _lineup = GetTrans("zhenrong");
+        _icon = GetTrans(button, "icon");
+        _health = GetTrans(button, "petSlider");
+        _banner = GetTrans("chongwuchuzhan");
         _slots.Clear();
         _slots.AddRange(open_level.Select((_, index) => GetTrans(_lineup, Slot + index)).OfType<Node>());
         var events = EventSys.Instance;

@@ -109,7 +109,11 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
         HasPlayer = m_hasSign = m_isKickedOff = m_playerLvUp = m_firstLogin = false;
         UID = RID = 0;
         Name = "";
-        (Level, OldLevel, Exp, m_lastShowLv, m_registTime) = (1, 0, 0, 0, 0);
+        Level = 1;
+        OldLevel = 0;
+        Exp = 0;
+        m_lastShowLv = 0;
+        m_registTime = 0;
         (CurBossSeq, Gift) = (0, null);
         Sex = Sex.Male;
     }
@@ -123,7 +127,10 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
         HasPlayer = true;
         m_lastShowLv = onlyUserInfo ? m_lastShowLv : Info.level;
         Name = TextMarkup.Defuse(Info.name ?? "");
-        (UID, RID, Level, Exp) = (Info.uid, Info.rid, Info.level, Info.exp);
+        UID = Info.uid;
+        RID = Info.rid;
+        Level = Info.level;
+        Exp = Info.exp;
         (m_sumPay, m_questInfo, m_hasClickQuest) = (Info.sum_pay, Info.ques_info, false);
         (ISSVIP, m_dayLoginTimes) = (Info.super_vip, Info.day_login_times);
         (isRealUserInfo, isAwadedUserReserach) = (isTrueUserInfo, Info.old_player_picked);
@@ -133,7 +140,10 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
         // The morning is the server's.
         TimerSys.Instance.UTCZone = -Info.timezone;
         TimerSys.Instance.Add5AMEvent();
-        (OnlineTime, m_isKickedOff, m_registTime, m_openServerTime) = (Info.onlineTime, false, Info.rtime, (int)Info.open_date);
+        OnlineTime = Info.onlineTime;
+        m_isKickedOff = false;
+        m_registTime = Info.rtime;
+        m_openServerTime = (int)Info.open_date;
         CrashReporter.SetUserId(RID.ToString());
         GameAnalyzeSys.Instance.SetID(RID, UID);
         GameAnalyzeSys.Instance.SetIp(CNetSys.Instance.getCurZoneNode()?.ip ?? "");

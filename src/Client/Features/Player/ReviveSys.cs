@@ -58,7 +58,8 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
             return;
         }
         isSendingReviveMsg = true;
-        var offer = eReviveType == RevieType.Money_Revive ? m_stRevieInfo.btnInfo_coin : eReviveType == RevieType.Power_Revive ? m_stRevieInfo.btnInfo_power : null;
+        var offer = eReviveType == RevieType.Money_Revive ? m_stRevieInfo.btnInfo_coin : eReviveType == RevieType.Power_Revive
+            ? m_stRevieInfo.btnInfo_power : null;
         CNetSys.Instance.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_REVIVE,
             new() { reviveReq = new() { maptype = (int)MapMgr.Instance.CurrentMapType, reviveID = GetCrntMapReviveID(), revivetype = (int)eReviveType } },

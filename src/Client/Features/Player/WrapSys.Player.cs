@@ -65,7 +65,8 @@ public static partial class WrapSys
     public static bool CheckIsHeroByRid(long rid) => ActorManager.Instance?.GetActorByID(rid) is SceneActor { m_IsHero: true };
 
     public static string? GetHeadIconByRID(long rid) =>
-        ActorManager.Instance?.GetActorByID(rid) is SceneActor { attributeComponent.scenePlayerData: { } player } ? BaseUI.GetHeadByAvatar_Static(player.m_avatar, false) : null;
+        ActorManager.Instance?.GetActorByID(rid) is SceneActor { attributeComponent.scenePlayerData: { } player }
+            ? BaseUI.GetHeadByAvatar_Static(player.m_avatar, false) : null;
 
     public static int RTCultivateSys_GetWarFlagNum() => HeroActor?.viewComponent.warFlagNum ?? 0;
 

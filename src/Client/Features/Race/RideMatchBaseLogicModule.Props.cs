@@ -66,7 +66,8 @@ public partial class RideMatchBaseLogicModule
     public void RemoveAllCreatedRideProp()
     {
         // Serial numbers begin anew with each scene.
-        foreach (var serial in m_createdPropSerialIDs.Where(serial => ActorManager.Instance?.GetActorByID(serial) is SceneActor { pointType: PointType.PT_RideMatch_Prop }))
+        foreach (var serial in m_createdPropSerialIDs.Where(serial =>
+            ActorManager.Instance?.GetActorByID(serial) is SceneActor { pointType: PointType.PT_RideMatch_Prop }))
         {
             ActorManager.Instance.Destroy(serial, false);
         }

@@ -91,7 +91,8 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
     {
         var (root, own) = (GetTrans("self_rank_root"), m_horseRaceRankPushMsg?.ranks.Find(rider => IsHero(rider) && rider.isFinished));
         SetLabel(GetTrans(root, "text_rank_title"), own == null ? TextData.GetText(UnrankedText) : TextData.GetText(EnumText.ET_PlaceOf, $"{own.rank}"));
-        SetLabel(GetTrans(root, "label_time"), own == null ? TextData.GetText(UnrankedText) : TextData.GetText(OwnTimeText) + TarvoTools.GetSecToShortStr(own.time));
+        SetLabel(GetTrans(root, "label_time"),
+            own == null ? TextData.GetText(UnrankedText) : TextData.GetText(OwnTimeText) + TarvoTools.GetSecToShortStr(own.time));
         // The title says it already.
         SetActive(GetTrans(root, "label_time"), own != null);
         SetLabel(GetTrans(root, "text_reward2"), TextData.GetText(own == null ? NoPrizeText : PrizeText));
@@ -131,7 +132,8 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         if (mounts is { IsRide: true, ActiveMount: { } ridden } && mounts.GetMountForId_Level(ridden.id, ridden.adv) is { } shared)
         {
             var row = Wire.Decode<ResMount>(Wire.Encode(shared));
-            row.Rotate = new() { x = ConstantsData.GetValue(TurnXConstant), y = ConstantsData.GetValue(TurnYConstant), z = ConstantsData.GetValue(TurnZConstant) };
+            row.Rotate = new() { x = ConstantsData.GetValue(TurnXConstant), y = ConstantsData.GetValue(TurnYConstant),
+                z = ConstantsData.GetValue(TurnZConstant) };
             view.InitMount(row, this, texture, turn, ModelScale);
             if (view.ModelTrans is { } mount && ResourceMgr.GetInstantiateAsset(RessType.RT_Hero, figure) is Node rider)
             {

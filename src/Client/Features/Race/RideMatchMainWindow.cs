@@ -42,7 +42,8 @@ public sealed class RideMatchMainWindow : WindowRoot
         }
         (m_leftShowType, m_isShowProgress) = (LeftShowType.None, false);
         ShowHelp(false);
-        Hide(m_leftRootTrans, m_topCountRootTrans, m_topLabelProcessTrans, m_topLabelStartTrans, m_topRankTrans, m_fxSkillTrans, m_fxCameraTrans, m_end_countRootTrans);
+        Hide(m_leftRootTrans, m_topCountRootTrans, m_topLabelProcessTrans, m_topLabelStartTrans, m_topRankTrans, m_fxSkillTrans, m_fxCameraTrans,
+            m_end_countRootTrans);
         if (Race.LogicModuleInstance is RideMatchSpeedLogicModule logic)
         {
             SetFillSprite(m_skillPonitTrans, logic.CurSkillPoint);

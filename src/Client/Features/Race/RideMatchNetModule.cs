@@ -52,7 +52,8 @@ public sealed class RideMatchNetModule : ISystemModule
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_HORSE_RACE_PROP_USE, new() { horseRacePropUse = new() { buffId = buffID } }, null);
 
     public void SendRideMatchProgressReq(int circle, int progressPoint, int totalPoint) => CNetSys.Instance.SendNetMsg(
-        CS_CMD.CS_LOGIC_CMD_HORSE_RACE_PROGREASS_REPORT, new() { horseRaceProssRep = new() { circle = circle, curPoint = progressPoint, totalPoint = totalPoint } }, null);
+        CS_CMD.CS_LOGIC_CMD_HORSE_RACE_PROGREASS_REPORT,
+        new() { horseRaceProssRep = new() { circle = circle, curPoint = progressPoint, totalPoint = totalPoint } }, null);
 
     public void SendRideMatchQuitReq() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_HORSE_RACE_QUIT, new(), static _ => MapMgr.Instance.ExitCurMap(null));
 

@@ -22,7 +22,8 @@ public abstract class RideMatchPrizeWindow : WindowRoot
         if (m_rankScrollView == null)
         {
             m_rankScrollView = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans(list)!);
-            m_rankScrollView.Init(GetTrans(list)!, m_rankItemTrans!, NameAndFill, null, null, m_rankScrollScale, new(1, RowsInSight), LimitScrollViewDirection.SVD_Vertical);
+            m_rankScrollView.Init(GetTrans(list)!, m_rankItemTrans!, NameAndFill, null, null, m_rankScrollScale, new(1, RowsInSight),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_rankScrollView.InitItemCount(count, true);
     }

@@ -57,7 +57,12 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
         }
         UnActiveAllRobots();
         ForgetRiders();
-        (isGameStart, isGameOver, isGameEarly, hero_hasStart, m_catchNum, curTask) = (false, false, false, false, 0, null);
+        isGameStart = false;
+        isGameOver = false;
+        isGameEarly = false;
+        hero_hasStart = false;
+        m_catchNum = 0;
+        curTask = null;
     }
 
     public override void Release()
@@ -207,7 +212,8 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
     }
 
     public void HandleSendRewardMsg() => CNetSys.Instance.SendNetMsg(
-        CS_CMD.CS_LOGIC_CMD_SIGNAL_RACE_REWARD, new() { signalRaceReward = new() { self_rank = GetHeroIndexInRankInfo() + 1, is_finish = hero_hasStart } }, null);
+        CS_CMD.CS_LOGIC_CMD_SIGNAL_RACE_REWARD,
+        new() { signalRaceReward = new() { self_rank = GetHeroIndexInRankInfo() + 1, is_finish = hero_hasStart } }, null);
 
     /// <summary>The robots' actors that the scene still has.</summary>
     private List<PlayerActor> Present() =>

@@ -121,7 +121,8 @@ public sealed class RideMatchSpeedLogicModule : RideMatchBaseLogicModule
     public void InitBornPropDic()
     {
         m_bornPropDic.Clear();
-        foreach (var lap in TableLoader.Instance.All<ResSaimaBuff>().Where(row => row.type == (int)RideMatchSys.Instance.m_curMatchType).GroupBy(row => row.circle))
+        foreach (var lap in TableLoader.Instance.All<ResSaimaBuff>().Where(row => row.type == (int)RideMatchSys.Instance.m_curMatchType)
+            .GroupBy(row => row.circle))
         {
             m_bornPropDic.Add(lap.Key, [.. lap]);
         }

@@ -45,7 +45,8 @@ public sealed partial class RideMatchSys
         TakeSettings(enPworldMapType.enPworldMapType_SingleHorseRace);
         Possition place = new(new(way.posX, way.posY, way.posZ), way.rotY);
         MapMgr.Instance.GoToMap(
-            new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GetSelfGuildID(), mapType = enPworldMapType.enPworldMapType_SingleHorseRace }, null, false);
+            new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GetSelfGuildID(), mapType = enPworldMapType.enPworldMapType_SingleHorseRace },
+            null, false);
     }
 
     public void InitBanSkillKeyInput(enPworldMapType mapType)
@@ -153,7 +154,8 @@ public sealed partial class RideMatchSys
     /// <summary>Everybody starts in the saddle; who owns no mount is lent one.</summary>
     private void MountHero()
     {
-        if (!_wantsHorse || !MapMgr.Instance.m_ChangeMapEnd || ActorManager.Instance.GetHeroActor() is not PlayerActor { viewComponent.LoadState: ActorLoadState.Ready })
+        if (!_wantsHorse || !MapMgr.Instance.m_ChangeMapEnd
+            || ActorManager.Instance.GetHeroActor() is not PlayerActor { viewComponent.LoadState: ActorLoadState.Ready })
         {
             return;
         }

@@ -107,7 +107,13 @@ public sealed partial class RideMatchSys
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, RessType.RT_CommonWindow, true, YesAndNo);
     }
 
-    public void ResetLogData() => (m_logData_rid, m_logData_gameStartTime, m_logData_gameOverTime, m_logData_quitTime) = (0, 0, 0, 0);
+    public void ResetLogData()
+    {
+        m_logData_rid = 0;
+        m_logData_gameStartTime = 0;
+        m_logData_gameOverTime = 0;
+        m_logData_quitTime = 0;
+    }
 
     public void LogGameStart() => m_logData_gameStartTime = Now;
 
@@ -120,7 +126,8 @@ public sealed partial class RideMatchSys
         m_logData_rid = CAccMgr.Instance.RID;
         CNetSys.Instance.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_SIGNAL_RACE_LOG_REP,
-            new() { signalRaceLogRep = new() { rid = m_logData_rid, join_time = m_logData_gameStartTime, finish_time = m_logData_gameOverTime, quit_time = m_logData_quitTime } },
+            new() { signalRaceLogRep = new() { rid = m_logData_rid, join_time = m_logData_gameStartTime, finish_time = m_logData_gameOverTime,
+                quit_time = m_logData_quitTime } },
             _ => ResetLogData());
     }
 
@@ -130,7 +137,8 @@ public sealed partial class RideMatchSys
     /// <summary>For trying things out: its last twenty seconds.</summary>
     public void TestReachEnd() => InfoOf(RideMatchType.Speed)?.m_gameEndTime = TimeIn(20);
 
-    private void InitOpenTimeData() => (m_openTimeSet, m_lastCheckWeekDay, m_lastCheckWeekDayOpen) = (TableLoader.Instance.Find<ResCampaign>(CalendarRow), -1, false);
+    private void InitOpenTimeData() =>
+        (m_openTimeSet, m_lastCheckWeekDay, m_lastCheckWeekDayOpen) = (TableLoader.Instance.Find<ResCampaign>(CalendarRow), -1, false);
 
     /// <summary>When one kind of race is held; 0 for a time that is not set.</summary>
     public sealed class MatchSysInfo(RideMatchType kind)

@@ -59,7 +59,8 @@ public sealed partial class RideMatchSys : TCoreSystem<RideMatchSys>, IInitializ
     /// <summary>The laps of the chosen kind.</summary>
     public int Laps => m_curSelectMapInfo?.circleNum ?? 0;
 
-    public static bool IsOnCourse => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
+    public static bool IsOnCourse =>
+        MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
 
     private bool IsSpeedKind => m_curMatchType is RideMatchType.Speed or RideMatchType.SingleSpeed;
 
@@ -87,7 +88,10 @@ public sealed partial class RideMatchSys : TCoreSystem<RideMatchSys>, IInitializ
         m_isEnterRideScene = false;
         UnRegsiterLogciModule();
         GiveSettingsBack();
-        (_wasOnCourse, _ridesLentHorse, _cameOnFoot, m_curRideMatchTimeType) = (false, false, false, RideMatchCountTimeType.None);
+        _wasOnCourse = false;
+        _ridesLentHorse = false;
+        _cameOnFoot = false;
+        m_curRideMatchTimeType = RideMatchCountTimeType.None;
         EnterOrLeaveSinglePlayMode(false);
     }
 
@@ -183,7 +187,8 @@ public sealed partial class RideMatchSys : TCoreSystem<RideMatchSys>, IInitializ
         }
     }
 
-    public ResBattlePrize? GetResRideMatchePrize(int rank) => TableLoader.Instance.Find<ResBattlePrize>(new BattlePrizeID { type = RaceRules.PrizeType, rank = rank });
+    public ResBattlePrize? GetResRideMatchePrize(int rank) =>
+        TableLoader.Instance.Find<ResBattlePrize>(new BattlePrizeID { type = RaceRules.PrizeType, rank = rank });
 
     /// <summary>-1 for an item that does not exist.</summary>
     public int GetResItemQuality(int itemId)

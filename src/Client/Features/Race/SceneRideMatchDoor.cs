@@ -88,7 +88,8 @@ public sealed class SceneRideMatchDoor(ReqMapItem item) : SceneProp(item)
         }
         else if (isAdd)
         {
-            GameActorManager.ThisInstance.OtherInstancePool.CreateInstance($"{RideMatchBaseLogicModule.SkillItems}{StartMark}.prefab", InitFX, InitFX, true, false, null);
+            GameActorManager.ThisInstance.OtherInstancePool.CreateInstance($"{RideMatchBaseLogicModule.SkillItems}{StartMark}.prefab", InitFX, InitFX, true,
+                false, null);
         }
     }
 

@@ -25,7 +25,8 @@ public sealed partial class HandleRankWindow
         var role = RoleOf(line, detail.online);
         AskFor(line.rid, player =>
         {
-            (role.m_guildName, role.m_guildId, role.m_limitBreakLevel) = (player.basicInfo.guildName ?? "", player.basicInfo.guildID, player.basicInfo.break_state_level);
+            (role.m_guildName, role.m_guildId, role.m_limitBreakLevel) = (player.basicInfo.guildName ?? "", player.basicInfo.guildID,
+                player.basicInfo.break_state_level);
             role.m_isReturnPlayer = TimerSys.Instance.GetCurrentDateTime() < player.basicInfo.goback_end_time;
             line.touxian_id = player.detailInfo?.touxianInfo?.id ?? 0;
             OpenCard(label, role);
@@ -144,7 +145,8 @@ public sealed partial class HandleRankWindow
 
     private static int LevelOf(EnumFunctionID function) => OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(function);
 
-    private static CRoleInfo RoleOf(RankInfo line, bool isOnline) => new(line.rid, line.name, line.level, line.avatar, 1, line.vip, line.zid, isOnline, false, 0) { m_rankInfo = line };
+    private static CRoleInfo RoleOf(RankInfo line, bool isOnline) =>
+        new(line.rid, line.name, line.level, line.avatar, 1, line.vip, line.zid, isOnline, false, 0) { m_rankInfo = line };
 
     private static void OpenCard(Node label, CRoleInfo role)
     {

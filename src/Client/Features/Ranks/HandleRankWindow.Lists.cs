@@ -25,7 +25,8 @@ public sealed partial class HandleRankWindow
         {
             m_rankScrollView = TarvoLimitScrollView.GetOrAddLimitScr(ListPanel.Node);
             m_rankScrollView.Init(
-                ListPanel.Node, m_rankScrollItem!, FillRow, TurnOnSelectRankItemBg, TurnOffSelectRankItemBg, m_rankScrollScale, new(1, 7), LimitScrollViewDirection.SVD_Vertical);
+                ListPanel.Node, m_rankScrollItem!, FillRow, TurnOnSelectRankItemBg, TurnOffSelectRankItemBg, m_rankScrollScale, new(1, 7),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         LayOut(rankType);
         SetActive("empty", RowCount == 0);
@@ -59,7 +60,8 @@ public sealed partial class HandleRankWindow
         ShowPlace(content, info.rank);
         SetLabel(content.Find(NameLabel), Link(IsOfPets ? info.pet_name : info.name));
         SetLabel(content.Find("label_touxian"),
-            !IsOfPets && CPlayerTitleSys.GetResChengHaoByID(info.touxian_id) is { } title ? TarvoUITools.GetColorBBCodeByStr(title.color, true) + title.name : "");
+            !IsOfPets && CPlayerTitleSys.GetResChengHaoByID(info.touxian_id) is { } title
+                ? TarvoUITools.GetColorBBCodeByStr(title.color, true) + title.name : "");
         if (m_curRankType == TYPE_CHARM)
         {
             SetLabel(content.Find("label_charm"), info.charm);
@@ -80,7 +82,8 @@ public sealed partial class HandleRankWindow
         }
     }
 
-    public void SetRewardBox(Node content, RankInfo info) => ShowBox(content.Find("rewardbox"), GetBattlePrizesForTypeRank(GetPrizeType(), info.rank, info.level));
+    public void SetRewardBox(Node content, RankInfo info) =>
+        ShowBox(content.Find("rewardbox"), GetBattlePrizesForTypeRank(GetPrizeType(), info.rank, info.level));
 
     public void InitLimitRankItem(Node row, LimitRankInfo info, int index)
     {
@@ -96,13 +99,15 @@ public sealed partial class HandleRankWindow
     }
 
     public int GetPrizeType() =>
-        m_curRankType switch { TYPE_LEVEL => 16, TYPE_FIGHT => 17, TYPE_CLIMBTOWER => 8, TYPE_MYSTERY => 15, TYPE_GUOGUANZHANJIANG => 1, TYPE_ANCHOR_GIFT => 10, _ => 0 };
+        m_curRankType switch { TYPE_LEVEL => 16, TYPE_FIGHT => 17, TYPE_CLIMBTOWER => 8, TYPE_MYSTERY => 15, TYPE_GUOGUANZHANJIANG => 1,
+            TYPE_ANCHOR_GIFT => 10, _ => 0 };
 
     /// <summary>A row of prizes holds down to its rank.</summary>
     /// <param name="level">Of the ranked player.</param>
     public static List<Item> GetBattlePrizesForTypeRank(int type, int rank, int level) =>
     [
-        .. from prize in TableLoader.Instance.All<ResBattlePrize>().Where(row => row.ID.type == type && row.ID.rank >= rank).MinBy(row => row.ID.rank)?.prizeitem ?? []
+        .. from prize in TableLoader.Instance.All<ResBattlePrize>().Where(row => row.ID.type == type && row.ID.rank >= rank)
+            .MinBy(row => row.ID.rank)?.prizeitem ?? []
            let row = GetResItem(prize.id)
            where row != null
            select new Item(prize.num + (prize.efficient * level), row),
@@ -136,7 +141,8 @@ public sealed partial class HandleRankWindow
         return m_curRankType switch
         {
             TYPE_ACROSS_PVP_3V3 or TYPE_ACROSS_PVP_1V1 => (
-                LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaStringData("GetLevelStr", m_curRankType == TYPE_ACROSS_PVP_3V3 ? 2 : 1, info.point) ?? "", info.point),
+                LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaStringData("GetLevelStr", m_curRankType == TYPE_ACROSS_PVP_3V3 ? 2 : 1, info.point) ?? "",
+                info.point),
             TYPE_CLIMBTOWER => (With(info.layer, FloorText), TarvoTools.GetSecToShortStr(info.used_times)),
             TYPE_MYSTERY => (TextData.GetText(LayerText, $"{info.mystery_layer}"), TarvoTools.GetLeftTimeStr(info.mystery_time, false)),
             TYPE_GUOGUANZHANJIANG => ("10", TarvoTools.GetSecToShortStr(info.guoguanzhanjiang)),
@@ -190,7 +196,8 @@ public sealed partial class HandleRankWindow
         const int MineText = 1228;
         var place = (m_showAll ? m_allHostData?.my_rank : rank_rsp?.my_rank) ?? 0;
         var pet = rankType == TYPE_FIGHT_PER_PET ? rank_rsp?.infos.ElementAtOrDefault(place - 1)?.pet_name : null;
-        SetLabel(GetTrans("my_rank_num"), place == 0 ? TextData.GetText(EnumText.ET_RankWindowRankDontRank) : pet == null ? $"{place}" : $"{TextMarkup.Defuse(pet)} {place}");
+        SetLabel(GetTrans("my_rank_num"),
+            place == 0 ? TextData.GetText(EnumText.ET_RankWindowRankDontRank) : pet == null ? $"{place}" : $"{TextMarkup.Defuse(pet)} {place}");
         SetLabel(GetTrans("label_mine"), TextData.GetText(MineText) + ":");
     }
 

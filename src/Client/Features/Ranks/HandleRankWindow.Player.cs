@@ -17,7 +17,8 @@ public sealed partial class HandleRankWindow
             return;
         }
         m_rankScrollView!.SelectIndex = selectedRankNumber = index;
-        var (rid, info) = m_showAll ? (m_allHostData!.infos[index].rid, m_allHostData.infos[index]) : (rank_rsp!.infos[index].rid, (object)rank_rsp.infos[index]);
+        var (rid, info) = m_showAll ? (m_allHostData!.infos[index].rid, m_allHostData.infos[index])
+            : (rank_rsp!.infos[index].rid, (object)rank_rsp.infos[index]);
         RequestPlayerData(rid, index, info, row, isOnlyUpdateData, ac);
     }
 
@@ -125,7 +126,8 @@ public sealed partial class HandleRankWindow
         selectedPlayerData = new();
         ShowStage(isPet: true);
         var turntable = GetTrans(m_petRootTrans, "cardpersonRoot");
-        m_petRootTrans?.GetOrAdd<Card3DView>().InitPet(rank_rsp?.infos.ElementAtOrDefault(index)?.pet?.id ?? 0, this, GetTrans(m_petRootTrans, "cardTexture"), turntable);
+        m_petRootTrans?.GetOrAdd<Card3DView>()
+            .InitPet(rank_rsp?.infos.ElementAtOrDefault(index)?.pet?.id ?? 0, this, GetTrans(m_petRootTrans, "cardTexture"), turntable);
         turntable?.LocalPosition = new(0, -40, 0);
     }
 

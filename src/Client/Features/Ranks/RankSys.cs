@@ -87,7 +87,8 @@ public sealed class RankSys : TCoreSystem<RankSys>, IInitializeable, IResetable
     /// <summary>The halo of the highest level of which there are enough gems; empty for none.</summary>
     public string getHaloEffect(List<fuwenPosInfo>? fuwenInfos)
     {
-        (gemMinLevel, gemNum) = (-1, [.. Enumerable.Range(1, GemLevels).Select(level => fuwenInfos?.Count(gem => getGemlevelFromGemID(gem.fuwen_id) >= level) ?? 0)]);
+        (gemMinLevel, gemNum) = (-1,
+            [.. Enumerable.Range(1, GemLevels).Select(level => fuwenInfos?.Count(gem => getGemlevelFromGemID(gem.fuwen_id) >= level) ?? 0)]);
         for (var level = GemLevels; level > 0 && fuwenInfos is { Count: > 0 } && gemMinLevel == -1; level--)
         {
             gemMinLevel = getHaloLevelfromResWaiguan(level, gemNum[level - 1]);

@@ -17,7 +17,8 @@ public sealed class HandleDialogWindow : WindowRoot
             SetLabel(m_rolename, card.name);
             SetLabel(m_content, card.content);
             SetLabel(m_btn, card.btnstr);
-            SetLabel(m_recommendScore, (card.score < CombatSys.Instance.GetNetCombatValue() ? "[19d42b]" : "[f51414]") + TextData.GetText(PowerText, $"{card.score}"));
+            SetLabel(m_recommendScore,
+                (card.score < CombatSys.Instance.GetNetCombatValue() ? "[19d42b]" : "[f51414]") + TextData.GetText(PowerText, $"{card.score}"));
             InitPlayerModel(card);
         }
     }
@@ -46,7 +47,8 @@ public sealed class HandleDialogWindow : WindowRoot
         var (view, isWoman) = (m_player3DView!.GetOrAdd<Player3DView>(), CAccMgr.Instance.Sex == Sex.Female);
         (view.m_playerLocalPos, view.m_localEuler, view.m_isAddWeaponAnim) = (new(0, isWoman ? -1.11f : -0.9f, 0), new(0, -8.9f, 0), false);
         InitPlayerModel(
-            card.weaponID, card.avatarID, m_player3DView, RessStorgeType.RST_Never, EquipSys.Instance.GetSelfEquipSuitBuffItem(null), false, 0, isWoman ? 1.6f : 1.5f,
+            card.weaponID, card.avatarID, m_player3DView, RessStorgeType.RST_Never, EquipSys.Instance.GetSelfEquipSuitBuffItem(null), false, 0,
+            isWoman ? 1.6f : 1.5f,
             EquipSys.Instance.GetEquipedMainWeaponStar());
     }
 }

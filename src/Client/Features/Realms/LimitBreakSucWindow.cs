@@ -30,9 +30,11 @@ public sealed class LimitBreakSucWindow : WindowRoot
 
     private void InitTrans()
     {
-        (m_TitleTrans, m_AttTrans, m_DesTrans) = (GetTrans("pojingchenggong", "title"), GetTrans("pojingchenggong", "shuxing"), GetTrans("pojingchenggong", "bianshen"));
+        (m_TitleTrans, m_AttTrans, m_DesTrans) = (GetTrans("pojingchenggong", "title"), GetTrans("pojingchenggong", "shuxing"),
+            GetTrans("pojingchenggong", "bianshen"));
         m_playerRot = GetTrans("playerroot");
-        (m_player_Trans, fx_huanzhuang_nv, fx_huanzhuang_nan) = (m_playerRot?.Find("PlayerControl"), m_playerRot?.Find("fx_huanzhuang_nv"), m_playerRot?.Find("fx_huanzhuang_nan"));
+        (m_player_Trans, fx_huanzhuang_nv, fx_huanzhuang_nan) = (m_playerRot?.Find("PlayerControl"), m_playerRot?.Find("fx_huanzhuang_nv"),
+            m_playerRot?.Find("fx_huanzhuang_nan"));
     }
 
     private void InitWindowDetail()

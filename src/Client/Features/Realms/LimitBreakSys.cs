@@ -45,7 +45,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         if (TableLoader.Instance.Find<ResBreakStateImage>(duel.param_1) is { } row)
         {
             BaseUI.AddNavTarget(row.name);
-            EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(row.bornPosx, row.bornPosy, row.bornPosz), Meet, StopDistance, SceneNavType.Manual));
+            EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+                new SceneNavRequest(new(row.bornPosx, row.bornPosy, row.bornPosz), Meet, StopDistance, SceneNavType.Manual));
         }
     }
 
@@ -57,7 +58,13 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
 
     public void Release() { }
 
-    public void Reset() => (m_LimitBreakData, m_rewardData, ImageRid, _isAsking) = (null, null, 0, false);
+    public void Reset()
+    {
+        m_LimitBreakData = null;
+        m_rewardData = null;
+        ImageRid = 0;
+        _isAsking = false;
+    }
 
     public void InitData() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_DATA, new(), answer =>
     {
@@ -157,7 +164,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         }
         if (TaskSys.Instance.GetTaskById(ImageTaskid)?.m_task is { } duel)
         {
-            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_PHASE_FINISH, new() { breakStatePhaseFinish = new() { id = duel.param_1 } }, static _ => { });
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_PHASE_FINISH, new() { breakStatePhaseFinish = new() { id = duel.param_1 } },
+                static _ => { });
         }
     }
 
@@ -171,7 +179,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         }
         if (ImageRow is { } row)
         {
-            image.SendStateEvent(new NavEvent { m_desPos = new(row.bornPosx, row.bornPosy, row.bornPosz), m_stopDis = StopDistance, m_navType = SceneNavType.AutoFight });
+            image.SendStateEvent(new NavEvent { m_desPos = new(row.bornPosx, row.bornPosy, row.bornPosz), m_stopDis = StopDistance,
+                m_navType = SceneNavType.AutoFight });
         }
         image.attributeComponent.camp = CampType.GreenCamp;
         PVPSys.Instance.CheckShowPlayerHP(image);

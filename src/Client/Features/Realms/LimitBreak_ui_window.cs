@@ -138,7 +138,8 @@ public sealed class LimitBreak_ui_window : WindowRoot
         var bonuses = GetTrans("center", "Attr")!;
         for (var i = 0; i < bonuses.ChildCount; i++)
         {
-            SetLabelActive(bonuses.Find($"label{i + 1}"), realm.attr.ElementAtOrDefault(i) is { } bonus ? $"{WrapSys.GetAttrNameByType(bonus.type)} {LimitBreakSys.BonusOf(bonus)}" : null);
+            SetLabelActive(bonuses.Find($"label{i + 1}"),
+                realm.attr.ElementAtOrDefault(i) is { } bonus ? $"{WrapSys.GetAttrNameByType(bonus.type)} {LimitBreakSys.BonusOf(bonus)}" : null);
         }
         RefreshRewardScrollView(realm);
     }
@@ -148,7 +149,8 @@ public sealed class LimitBreak_ui_window : WindowRoot
         if (m_rewardScrollView == null)
         {
             m_rewardScrollView = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("center", "reward_Root")!);
-            m_rewardScrollView.Init(m_rewardScrollView.Node, GetTrans("modle", "item")!, RewardInitItem, null, null, new(340, 60), new(1, 4), LimitScrollViewDirection.SVD_Vertical);
+            m_rewardScrollView.Init(m_rewardScrollView.Node, GetTrans("modle", "item")!, RewardInitItem, null, null, new(340, 60), new(1, 4),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_rewardScrollView.InitItemCount(realm.unlock.Count, true);
     }
@@ -202,7 +204,10 @@ public sealed class LimitBreak_ui_window : WindowRoot
 
     private void CheckPhaseState(Node line, ResBreakStateTask section)
     {
-        var (isFinished, progress, bar, glow) = (LimitBreakSys.IsFinished(section), m_data?.progress ?? 0, GetTrans(line, "jindubg"), GetTrans(line, "fx_baoxiangliuguang"));
+        var isFinished = LimitBreakSys.IsFinished(section);
+        var progress = m_data?.progress ?? 0;
+        var bar = GetTrans(line, "jindubg");
+        var glow = GetTrans(line, "fx_baoxiangliuguang");
         var isUnderWay = !isFinished && (IsShown(section.sectionfirstTask) || (IsInProgress && section == CurrentSection && progress > 0));
         SetActive(GetTrans(line, "complete"), isFinished);
         SetActive(bar, isUnderWay);

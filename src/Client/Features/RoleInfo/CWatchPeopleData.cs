@@ -14,8 +14,13 @@ public sealed class CWatchPeopleData
     /// <summary>-1 for none.</summary>
     public int m_touxianId = -1;
 
-    public CWatchPeopleData(Node? trans, CRoleInfo roleInfo, int touxianId, Node? dragCameraTrans) =>
-        (m_touchTrans, m_selectRoleInfo, m_touxianId, m_dragCameraTrans) = (trans, roleInfo, touxianId, dragCameraTrans);
+    public CWatchPeopleData(Node? trans, CRoleInfo roleInfo, int touxianId, Node? dragCameraTrans)
+    {
+        m_touchTrans = trans;
+        m_selectRoleInfo = roleInfo;
+        m_touxianId = touxianId;
+        m_dragCameraTrans = dragCameraTrans;
+    }
 
     public CWatchPeopleData(Vector3 pos, CRoleInfo roleInfo) : this(roleInfo, pos, 1) { }
 

@@ -196,7 +196,8 @@ public sealed class HandleCompareInfoWindow : WindowRoot
         ScenePlayerData looks = other.ArenaUserInfo is { } user ? new(user) : new();
         ShowHero("he", other.BasicInfo?.name ?? "", other.BasicInfo?.level ?? 0, power);
         InitPlayerAndWingModel(
-            looks, GetTrans("othersPlayerroot", "othersPlayerControl"), RessStorgeType.RST_Never, EquipSys.Instance.GetSuitBuff(looks.m_minstar, 0), false, 1, ModelScale,
+            looks, GetTrans("othersPlayerroot", "othersPlayerControl"), RessStorgeType.RST_Never, EquipSys.Instance.GetSuitBuff(looks.m_minstar, 0), false,
+            1, ModelScale,
             RankSys.Instance.getHaloEffect(other.DetailInfo?.fuwenInfo));
     }
 }

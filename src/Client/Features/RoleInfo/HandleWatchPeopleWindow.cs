@@ -70,7 +70,8 @@ public sealed partial class HandleWatchPeopleWindow : WindowRoot
     {
         base.CreateWindow();
         (m_ico_returnTrans, m_bgTrans, m_btn_watchTrans) = (GetTrans("ico_return"), GetTrans("bg"), GetTrans("btn_watch"));
-        (m_btn_sendFlowerTrans, m_btn_addFriendTrans, m_btn_blackListTrans) = (GetTrans("btn_sendFlower"), GetTrans("btn_addFriend"), GetTrans("btn_blackList"));
+        (m_btn_sendFlowerTrans, m_btn_addFriendTrans, m_btn_blackListTrans) = (GetTrans("btn_sendFlower"), GetTrans("btn_addFriend"),
+            GetTrans("btn_blackList"));
         (m_btn_pvpTrans, m_btn_inviteCoRideTrans, m_btn_inviteTeamTrans) = (GetTrans("btn_pvp"), GetTrans("btn_inviteCoRide"), GetTrans("btn_inviteTeam"));
         (m_btn_applyGuildTrans, m_btn_privateChatTrans) = (GetTrans("btn_applyGuild"), GetTrans("btn_privateChat"));
         SetActive(m_btn_inviteCoRideTrans, false);
@@ -153,7 +154,10 @@ public sealed partial class HandleWatchPeopleWindow : WindowRoot
     private void SetButtonsState()
     {
         const int BlockText = 2109, ReleaseText = 2110, InviteText = 2101, ApplyText = 2102, GuildInviteText = 2105, GuildApplyText = 2106;
-        var (rid, level, teams, mounts) = (Role.m_roleId, CAccMgr.Instance.Level, TeamSys.Instance, MountSys.Instance);
+        var rid = Role.m_roleId;
+        var level = CAccMgr.Instance.Level;
+        var teams = TeamSys.Instance;
+        var mounts = MountSys.Instance;
         var (hasGuild, hasSeats) = (GuildSys.Instance.getGuildInfo() != null, mounts.IsRideMultiplayerMounts && teams.IsLeader);
         var canBoard = ActorManager.Instance.GetActorByID(rid) is SceneActor { StateType: not ActorStateType.Dead } && !mounts.IsFullInShareMount;
         SetButtonWithStates(m_btn_watchTrans, true, true);
@@ -184,7 +188,8 @@ public sealed partial class HandleWatchPeopleWindow : WindowRoot
     {
         if (MapMgr.Instance.isJingZhouBattle())
         {
-            Array.ForEach([m_btn_addFriendTrans, m_btn_blackListTrans, m_btn_inviteTeamTrans, m_btn_applyGuildTrans, m_btn_privateChatTrans], button => SetGray(button, true));
+            Array.ForEach([m_btn_addFriendTrans, m_btn_blackListTrans, m_btn_inviteTeamTrans, m_btn_applyGuildTrans, m_btn_privateChatTrans],
+                button => SetGray(button, true));
         }
     }
 

@@ -64,7 +64,8 @@ public sealed class ReNameWindow : WindowRoot
         if (isForce || (typed == "" ? m_lastRdmName != "" : isChangeSex && typed == m_lastRdmName))
         {
             var (names, kind) = (LoginAuthSys.Instance, m_sex == Sex.Female ? AuthCharacter.RandNameType.PlayerFemale : AuthCharacter.RandNameType.PlayerMale);
-            m_userNewName = m_lastRdmName = Enumerable.Range(0, MostTries).Select(_ => names.GetRandomName(kind)).FirstOrDefault(name => names.CheckChrName(name) == 0, "");
+            m_userNewName = m_lastRdmName = Enumerable.Range(0, MostTries).Select(_ => names.GetRandomName(kind))
+                .FirstOrDefault(name => names.CheckChrName(name) == 0, "");
         }
         else
         {
@@ -76,8 +77,14 @@ public sealed class ReNameWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        (m_labelNameTrans, m_giftTrans, mTransName, m_hintTrans) = (GetTrans("boxNum"), GetTrans("key", "keyIcon"), GetTrans("key", "Name"), GetTrans("boxName"));
-        (m_title, m_randomBtn, m_okBtn, m_num) = (GetTrans("title"), GetTrans("btn"), GetTrans("buttonOk", "label"), GetTrans("keyNum"));
+        m_labelNameTrans = GetTrans("boxNum");
+        m_giftTrans = GetTrans("key", "keyIcon");
+        mTransName = GetTrans("key", "Name");
+        m_hintTrans = GetTrans("boxName");
+        m_title = GetTrans("title");
+        m_randomBtn = GetTrans("btn");
+        m_okBtn = GetTrans("buttonOk", "label");
+        m_num = GetTrans("keyNum");
         m_input = m_labelNameTrans!.Get<TextField>()!;
         EventSys.Instance.AddHandler(EEventType.BagChange, OnBagChange);
     }

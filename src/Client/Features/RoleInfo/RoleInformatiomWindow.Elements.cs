@@ -34,7 +34,8 @@ public partial class RoleInformatiomWindow
     private void RefreshElementScore()
     {
         const int FirstWeight = 1210003;
-        SetLabel(GetTrans(ElementPart("zdl_root"), "value"), ElementValues.Select((value, index) => value * ConstantsData.GetIntValue(FirstWeight + (index % 3))).Sum());
+        SetLabel(GetTrans(ElementPart("zdl_root"), "value"),
+            ElementValues.Select((value, index) => value * ConstantsData.GetIntValue(FirstWeight + (index % 3))).Sum());
     }
 
     private void OnElementSuitClick()
@@ -49,5 +50,6 @@ public partial class RoleInformatiomWindow
     private void OnElementSuitClosed() => SetActive(ElementPart("tip_taozhuang"), false);
 
     private string GetElementSuitDes() => string.Concat(TableLoader.Instance.All<ResElementSuit>().Select(suit =>
-        (suit.grade > m_roleDetailinfo.element_grades ? Faded + suit.suitDescription.Replace("4be432", "a8a8a8").Replace("ffffff", "a8a8a8") : suit.suitDescription) + "\n"));
+        (suit.grade > m_roleDetailinfo.element_grades ? Faded + suit.suitDescription.Replace("4be432", "a8a8a8").Replace("ffffff", "a8a8a8")
+            : suit.suitDescription) + "\n"));
 }

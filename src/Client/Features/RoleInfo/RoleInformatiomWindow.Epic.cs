@@ -14,7 +14,8 @@ public partial class RoleInformatiomWindow
     private void InitEpicEquipInfo()
     {
         (m_unLockNum, m_epicInfo, m_epicMgr) = (0, new(), new());
-        m_epicInfo.epicequip_info.AddRange(m_roleDetailinfo.epicEquipInfo?.epicequip_info.Where(part => TableLoader.Instance.Find<ResEpicEquip>(part.part) != null) ?? []);
+        m_epicInfo.epicequip_info.AddRange(m_roleDetailinfo.epicEquipInfo?.epicequip_info.Where(part =>
+            TableLoader.Instance.Find<ResEpicEquip>(part.part) != null) ?? []);
         m_epicMgr.InitNetData(m_epicInfo);
     }
 
@@ -59,8 +60,10 @@ public partial class RoleInformatiomWindow
         text.Append("\n[f8f4cc]");
         for (var step = 0; step < Steps; step++)
         {
-            var status = m_unLockNum >= 2 * (step + 1) ? Reached + TextData.GetText(EnumText.ET_DoneInBrackets) : color_red + TextData.GetText(EnumText.ET_NotYetInBrackets);
-            text.Append(TextData.GetText(EnumText.ET_TwoParts + (2 * step), status)).Append('\n').Append(TextData.GetText(EnumText.ET_TwoParts + (2 * step) + 1)).Append("\n\n");
+            var status = m_unLockNum >= 2 * (step + 1) ? Reached + TextData.GetText(EnumText.ET_DoneInBrackets)
+                : color_red + TextData.GetText(EnumText.ET_NotYetInBrackets);
+            text.Append(TextData.GetText(EnumText.ET_TwoParts + (2 * step), status)).Append('\n')
+                .Append(TextData.GetText(EnumText.ET_TwoParts + (2 * step) + 1)).Append("\n\n");
         }
         return text.ToString();
     }

@@ -30,7 +30,8 @@ public partial class RoleInformatiomWindow
 
     private static void SetTexiao(Node? holder, int level, int quality)
     {
-        ShowGlows(holder, quality, level < ConstantsData.GetValue(EnumConstants.EC_FirstGlow) ? 0 : level < ConstantsData.GetValue(EnumConstants.EC_SecondGlow) ? 1 : 2);
+        ShowGlows(holder, quality, level < ConstantsData.GetValue(EnumConstants.EC_FirstGlow) ? 0
+            : level < ConstantsData.GetValue(EnumConstants.EC_SecondGlow) ? 1 : 2);
     }
 
     private void SetDecorateTexiao(Node? slot, int quality) => ShowGlows(GetTrans(slot, "texiao"), quality, 2, from: 2);

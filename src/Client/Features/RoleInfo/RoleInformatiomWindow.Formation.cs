@@ -26,7 +26,8 @@ public partial class RoleInformatiomWindow
         m_phalanxDescribeTran = GetTrans(m_phalanxAttrTran, "des");
     }
 
-    private void InitPhalanxInfo() => m_phalanxData = m_roleDetailinfo.phalanxData is { } formation ? PhalanxSys.Instance.GetPhalanxConfig(formation.level) : null;
+    private void InitPhalanxInfo() =>
+        m_phalanxData = m_roleDetailinfo.phalanxData is { } formation ? PhalanxSys.Instance.GetPhalanxConfig(formation.level) : null;
 
     private void UpdatePhalanxInfo()
     {
@@ -66,7 +67,8 @@ public partial class RoleInformatiomWindow
     }
 
     private void UpdatePhalanxAttr(ResPhalanx row) => WriteLines(m_phalanxAttrTran,
-        [.. PhalanxSys.Instance.GetCurPhalanxAttr(m_roleDetailinfo.phalanxData).Values.Take(row.attr.Count).Select((value, index) => (CaptionOf(FirstCaption + index), value))]);
+        [.. PhalanxSys.Instance.GetCurPhalanxAttr(m_roleDetailinfo.phalanxData).Values.Take(row.attr.Count)
+            .Select((value, index) => (CaptionOf(FirstCaption + index), value))]);
 
     private void UpdatePhalanxPosInfo(List<int> layout)
     {
@@ -95,10 +97,12 @@ public partial class RoleInformatiomWindow
             CCardSys.CCard general = new(card.id, card.star_level, true, card.jiang_type, card.jiang_adv, Math.Max(card.level, 1), 0, 0, null, null, 0, 0);
             var isAwake = general.CheckIsWake();
             SetSprite(GetTrans(taken, "ico"), general.m_icon);
-            SetLabel(GetTrans(taken, "num"), PhalanxSys.Instance.GetPhalanxPosConfig(place.level) is { } bonus ? FormattableString.Invariant($"+{bonus.addition / 10m}%") : "");
+            SetLabel(GetTrans(taken, "num"),
+                PhalanxSys.Instance.GetPhalanxPosConfig(place.level) is { } bonus ? FormattableString.Invariant($"+{bonus.addition / 10m}%") : "");
             SetActive(GetTrans(taken, "star"), !isAwake);
             SetActive(GetTrans(taken, "Awaken"), isAwake);
-            SetLabel(isAwake ? GetTrans(taken, "Awaken/label") : GetTrans(taken, "star"), isAwake ? general.SplitNameWithAwake() : GetCardStar(card.star_level));
+            SetLabel(isAwake ? GetTrans(taken, "Awaken/label") : GetTrans(taken, "star"),
+                isAwake ? general.SplitNameWithAwake() : GetCardStar(card.star_level));
         }
     }
 
@@ -120,7 +124,8 @@ public partial class RoleInformatiomWindow
         foreach (var (index, (from, to)) in points.Zip(points.Skip(1)).Index())
         {
             var (line, way) = (m_phalanxLineTrans!.Find("line")!.Copy(group), to - from);
-            (line.Name, line.LocalPosition, line.LocalAngles) = (index == 0 ? "line" : $"line{index}", (from + to) / 2, new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X))));
+            (line.Name, line.LocalPosition, line.LocalAngles) = (index == 0 ? "line" : $"line{index}", (from + to) / 2,
+                new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X))));
             line.Get<Widget>()!.Width = (int)way.Length();
         }
         return group;

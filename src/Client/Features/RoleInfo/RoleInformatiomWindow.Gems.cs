@@ -8,7 +8,8 @@ public partial class RoleInformatiomWindow
     /// <summary>What a gem gives, in the order of the lines. Rates count in tenths of a percent.</summary>
     private static readonly (Func<ResFuWenShuXing, int> Value, int Caption, bool IsRate)[] s_gemLines =
     [
-        (row => row.attack, 2660000, false), (row => row.maxHP, 2660001, false), (row => row.defense, 2660002, false), (row => row.magicDefense, 2660003, false),
+        (row => row.attack, 2660000, false), (row => row.maxHP, 2660001, false), (row => row.defense, 2660002, false),
+        (row => row.magicDefense, 2660003, false),
         (row => row.hit, 2660004, false), (row => row.dodge, 2660005, false), (row => row.crit, 2660006, false), (row => row.HitPerc, 2660007, true),
         (row => row.DodgePerc, 2660008, true), (row => row.CritPerc, 2660009, true), (row => row.CritDamage, 2660010, true), (row => row.EnDmg, 181000, true),
         (row => row.WkDmg, 2660012, true), (row => row.speed, 2660013, true), (row => row.move, 2660014, true), (row => row.pvpAttack, StrengthCaption, false),
@@ -26,7 +27,8 @@ public partial class RoleInformatiomWindow
     private static int GetFuWenIndex(Dictionary<int, CFuWenSys.CHoleData> holes, int index) =>
         holes.FirstOrDefault(hole => Math.Min(hole.Value.m_holeIndex, 10) == Math.Min(index, 10), new(holes.Count + 1, null!)).Key;
 
-    private static (string, object) SetGemAttrValue(int caption, int sum, bool isRate) => (CaptionOf(caption), isRate ? FormattableString.Invariant($"{sum / 10m}%") : sum);
+    private static (string, object) SetGemAttrValue(int caption, int sum, bool isRate) =>
+        (CaptionOf(caption), isRate ? FormattableString.Invariant($"{sum / 10m}%") : sum);
 
     private void InitFuWenUI()
     {

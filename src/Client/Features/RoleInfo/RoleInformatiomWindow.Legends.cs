@@ -20,7 +20,8 @@ public partial class RoleInformatiomWindow
         m_legendWeaponData.Clear();
         m_legendWeaponConstrastInfo.Clear();
         m_roleDetailinfo.legendWeaponInfo?.weapons.ForEach(weapon => m_legendWeaponData[weapon.id] = weapon);
-        Answer.constrastinfo.FindAll(line => line is { rankviewID: Block, subID: not (Total or Suit or Skills) }).ForEach(line => m_legendWeaponConstrastInfo[line.subID] = line);
+        Answer.constrastinfo.FindAll(line => line is { rankviewID: Block, subID: not (Total or Suit or Skills) })
+            .ForEach(line => m_legendWeaponConstrastInfo[line.subID] = line);
         foreach (var (index, tab) in Numbered(LegendPart("TabContent")!, "subTab_", LegendTabs).Index())
         {
             NameSubTab(tab, Legends.GetInfoBySortIndex(index)?.name);

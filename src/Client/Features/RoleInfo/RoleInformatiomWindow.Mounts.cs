@@ -49,10 +49,12 @@ public partial class RoleInformatiomWindow
             }
             MountData mount = new() { id = info.id, adv = info.adv, star = info.star, score = info.fight, zhuling = info.adv_zhulin, m_resMount = row };
             (mount.awake_level, mount.awake_process, mount.m_equipList) = (info.awake_level, info.awake_process, info.equip);
-            (mount.m_resEquip, mount.m_resMountWakeUp) = (mounts.GetResMountEquip(info.id, info.star), info.awake_level > 0 ? mounts.GetMountWake(info.id, info.awake_level) : null);
+            (mount.m_resEquip, mount.m_resMountWakeUp) = (mounts.GetResMountEquip(info.id, info.star),
+                info.awake_level > 0 ? mounts.GetMountWake(info.id, info.awake_level) : null);
             m_mountDatas.Add(mount);
         }
-        Array.ForEach([GetTrans(m_mountTran, "mountRoot"), TryGetTrans(m_mountTran, "cardModelCamera"), m_mountDescribeTran, m_mountAttrTran], node => SetActive(node, m_mountDatas.Count > 0));
+        Array.ForEach([GetTrans(m_mountTran, "mountRoot"), TryGetTrans(m_mountTran, "cardModelCamera"), m_mountDescribeTran, m_mountAttrTran],
+            node => SetActive(node, m_mountDatas.Count > 0));
     }
 
     private void UpdateMountInfo()

@@ -24,8 +24,16 @@ public partial class RoleInformatiomWindow
     private void InitPetAttrGiftDescript()
     {
         var (values, gifts) = (m_attrDescriptDic, m_giftDescriptDic);
-        (values["max_hp"], values["atk"], values["magic_def"], values["def"], values["crit"]) = (2306, 2307, 2310, 2309, 2313);
-        (gifts["atk"], gifts["max_hp"], gifts["crit"], gifts["magic_def"], gifts["def"]) = (2610638, 2610639, 2610642, 2610641, 2610640);
+        values["max_hp"] = 2306;
+        values["atk"] = 2307;
+        values["magic_def"] = 2310;
+        values["def"] = 2309;
+        values["crit"] = 2313;
+        gifts["atk"] = 2610638;
+        gifts["max_hp"] = 2610639;
+        gifts["crit"] = 2610642;
+        gifts["magic_def"] = 2610641;
+        gifts["def"] = 2610640;
     }
 
     private void InitPetData()
@@ -135,7 +143,8 @@ public partial class RoleInformatiomWindow
         WriteLines(PetPart("shuxingContent"),
         [
             .. m_attrDescriptDic.Select(value => Line(value.Value, (long)pet.GetAttribute(value.Key))),
-            Line((int)EnumText.ET_Dodge, FormattableString.Invariant($"{PetSys.PetDodgeValue}%")), Line((int)EnumText.ET_Hit, FormattableString.Invariant($"{PetSys.PetHitValue}%")),
+            Line((int)EnumText.ET_Dodge, FormattableString.Invariant($"{PetSys.PetDodgeValue}%")),
+            Line((int)EnumText.ET_Hit, FormattableString.Invariant($"{PetSys.PetHitValue}%")),
         ]);
 
         static (string, object) Line(int caption, object value) => (TextData.GetText(caption) + "：", value);

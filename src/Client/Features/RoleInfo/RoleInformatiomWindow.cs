@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>A hero in ten tabs. All comes from the server's answer, also when it is the player's own. It is opened with an <see cref="OtherRoleInfo"/>.</summary>
+/// <summary>A hero in ten tabs. All comes from the server's answer, also when it is the player's own.
+/// It is opened with an <see cref="OtherRoleInfo"/>.</summary>
 public sealed partial class RoleInformatiomWindow : WindowRoot
 {
     public const string color_green = "[4be432]", color_red = "[f82b2b]", color_gray = "[707070]";
@@ -117,7 +118,8 @@ public sealed partial class RoleInformatiomWindow : WindowRoot
     }
 
     /// <summary>The viewed hero's power in a block, or in a part of it.</summary>
-    public int GetFightScore(int rankID, int subID) => Answer.constrastinfo.FindLast(line => line.rankviewID == rankID && line.subID == subID)?.opponentfight ?? 0;
+    public int GetFightScore(int rankID, int subID) =>
+        Answer.constrastinfo.FindLast(line => line.rankviewID == rankID && line.subID == subID)?.opponentfight ?? 0;
 
     private static RoleInformationType defaultChooseTab(int state) => rankTab2RoleInfoTab.GetValueOrDefault((RankEnum)state, RoleInformationType.Equip);
 
@@ -169,7 +171,10 @@ public sealed partial class RoleInformatiomWindow : WindowRoot
     private void InitUI()
     {
         (hasInitUI, m_isWeaponElementOpen) = (true, ConstantsData.GetValue(EnumConstants.EC_WeaponElements) == 1);
-        (m_tabParent, m_centerParent, m_rightParent, m_playerRoot) = (GetTrans("tabs")!, GetTrans("center")!, GetTrans("right")!, GetTrans("playerroot")!);
+        m_tabParent = GetTrans("tabs")!;
+        m_centerParent = GetTrans("center")!;
+        m_rightParent = GetTrans("right")!;
+        m_playerRoot = GetTrans("playerroot")!;
         m_tabGroup = new(m_tabParent, includeInactive: true);
         InitEquipUI();
         InitFuWenUI();

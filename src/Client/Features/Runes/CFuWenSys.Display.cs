@@ -38,15 +38,26 @@ public sealed partial class CFuWenSys
 
     public static AttrData ResFuWenShuXingTransferAttrData(ResFuWenShuXing line)
     {
-        AttrData data = new() { m_maxHP = line.maxHP, m_attack = line.attack, m_defense = line.defense, m_magicDefense = line.magicDefense, m_score = line.score };
-        (data.m_hit, data.m_dodge, data.m_crit, data.m_CritPerc, data.m_HitPerc, data.m_DodgePerc) = (line.hit, line.dodge, line.crit, line.CritPerc, line.HitPerc, line.DodgePerc);
-        (data.m_CritDamage, data.m_EnDmg, data.m_WkDmg, data.m_speed, data.m_move) = (line.CritDamage, line.EnDmg, line.WkDmg, line.speed, line.move);
+        AttrData data = new() { m_maxHP = line.maxHP, m_attack = line.attack, m_defense = line.defense, m_magicDefense = line.magicDefense,
+            m_score = line.score };
+        data.m_hit = line.hit;
+        data.m_dodge = line.dodge;
+        data.m_crit = line.crit;
+        data.m_CritPerc = line.CritPerc;
+        data.m_HitPerc = line.HitPerc;
+        data.m_DodgePerc = line.DodgePerc;
+        data.m_CritDamage = line.CritDamage;
+        data.m_EnDmg = line.EnDmg;
+        data.m_WkDmg = line.WkDmg;
+        data.m_speed = line.speed;
+        data.m_move = line.move;
         (data.m_pvpAttack, data.m_pvpDef) = (line.pvpAttack, line.pvpDef);
         return data;
     }
 
     /// <summary>What a gem gives in a piece, a line each: green where it counts, grey where it doesn't.</summary>
-    public static string GetBaseAttrText(CFuWenData? gem, EquipPos pos, EquipData? piece, int nextLevel, bool isNeedShowAdd) => gem?.m_baseData is not { } basis ? ""
+    public static string GetBaseAttrText(CFuWenData? gem, EquipPos pos, EquipData? piece, int nextLevel, bool isNeedShowAdd) =>
+        gem?.m_baseData is not { } basis ? ""
         : string.Concat(basis.m_attList.Zip(CheckBaseAttrActivatedList(pos, basis.m_ID, piece), (line, counts) => (counts ? "[05d300]" : "[a1a1a1]")
             + GetAttrNameBase(ResFuWenShuXingTransferAttrData(line), 0, 0, isNeedShowAdd, line.conditiontype != 0 ? " " : "      ", false, "+")
             + GetCondtionNotReachText(line.conditiontype, line.conditionvalue) + "\n"));
@@ -54,7 +65,8 @@ public sealed partial class CFuWenSys
     public static string GetAttrNameBase(AttrData data, int curLevel, int nextLevel, bool isNeedShowAdd, string changeFlagStr, bool isNeedMaoHao, string addStr)
     {
         int[] values = [data.m_maxHP, data.m_attack, data.m_defense, data.m_magicDefense, data.m_crit, data.m_hit, data.m_dodge];
-        return string.Concat(values.Select((value, i) => value > 0 ? TextData.GetText(EnumText.ET_HealthLine + i, (isNeedMaoHao ? ":" : "") + addStr, $"{value}") + changeFlagStr : ""));
+        return string.Concat(values.Select((value, i) => value > 0
+            ? TextData.GetText(EnumText.ET_HealthLine + i, (isNeedMaoHao ? ":" : "") + addStr, $"{value}") + changeFlagStr : ""));
     }
 
     public static string GetCondtionNotReachText(int kind, int value) => kind switch
@@ -111,7 +123,8 @@ public sealed partial class CFuWenSys
     }
 
     /// <summary>Name and bare value.</summary>
-    public List<string> GetAttListByResFuWenShuXing(ResFuWenShuXing line) => s_kinds.TryGetValue(line.fuwenstate, out var kind) ? [NameOf(kind.Name), $"{kind.Read(line)}"] : [];
+    public List<string> GetAttListByResFuWenShuXing(ResFuWenShuXing line) =>
+        s_kinds.TryGetValue(line.fuwenstate, out var kind) ? [NameOf(kind.Name), $"{kind.Read(line)}"] : [];
 
     public string GetAttStrByResFuWenShuXing(int kind, int number) => s_kinds.TryGetValue(kind, out var known) ? $"{NameOf(known.Name)}{number}" : "";
 
@@ -124,7 +137,8 @@ public sealed partial class CFuWenSys
     /// <summary>Name and value of each main attribute that the set has.</summary>
     public List<string> AttributeSetToList(AttributeSet set)
     {
-        (int Value, int Name)[] all = [(set.attack, 188012), (set.hp, 188013), (set.defense, 188014), (set.hit, 188016), (set.crit, 188018), (set.dodge, 188017), (set.magicDefense, 188015)];
+        (int Value, int Name)[] all = [(set.attack, 188012), (set.hp, 188013), (set.defense, 188014), (set.hit, 188016), (set.crit, 188018),
+            (set.dodge, 188017), (set.magicDefense, 188015)];
         return [.. all.Where(attr => attr.Value > 0).SelectMany(attr => (string[])[NameOf(attr.Name), $"{attr.Value}"])];
     }
 

@@ -19,11 +19,17 @@ public sealed partial class CFuWenSys
 
         public CFuWenBase(int id, int attrType, int level, int exp, int caseID)
         {
-            (m_ID, m_attrType, m_level, m_exp, m_caseID, m_attList) = (id, attrType, level, exp, caseID, LinesOf(id));
+            m_ID = id;
+            m_attrType = attrType;
+            m_level = level;
+            m_exp = exp;
+            m_caseID = caseID;
+            m_attList = LinesOf(id);
             (m_suitID, m_quality) = m_attList is [var first, ..] ? (first.suitid, first.quality) : default;
         }
 
-        internal static List<ResFuWenShuXing> LinesOf(int id) => [.. Enumerable.Range(1, MostLines).Select(line => GetResFuWenShuXing(id, line)).OfType<ResFuWenShuXing>()];
+        internal static List<ResFuWenShuXing> LinesOf(int id) =>
+            [.. Enumerable.Range(1, MostLines).Select(line => GetResFuWenShuXing(id, line)).OfType<ResFuWenShuXing>()];
     }
 
     /// <summary>One gem in a hole or in the bag. Splinters have no base.</summary>
@@ -90,7 +96,8 @@ public sealed partial class CFuWenSys
 
         public bool Fits(int type) => type >= GemRecipes.SpecialType ? IsSpecial : type == m_holeIndex;
 
-        private static ResFuWenOpen? RowOf(EquipPos pos, int index) => TableLoader.Instance.Find<ResFuWenOpen>(new FuWenOpenID { sort = (int)pos, state = index });
+        private static ResFuWenOpen? RowOf(EquipPos pos, int index) =>
+            TableLoader.Instance.Find<ResFuWenOpen>(new FuWenOpenID { sort = (int)pos, state = index });
     }
 
     /// <summary>An entry of the gem bag.</summary>

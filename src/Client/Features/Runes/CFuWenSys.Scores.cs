@@ -16,7 +16,8 @@ public sealed partial class CFuWenSys
     public static bool CheckEquipConditionReach(EquipData piece, int conditiontype, int conditionvalue) =>
         GemRecipes.IsMet(conditiontype, conditionvalue, piece.m_tableData?.quality ?? 0, piece.m_awake, piece.m_strengthLv);
 
-    public static bool CheckBaseAttrIsActivated(EquipPos pos, EquipData? piece, int conditiontype, int conditionvalue) => pos != EquipPos.None && piece?.m_tableData != null
+    public static bool CheckBaseAttrIsActivated(EquipPos pos, EquipData? piece, int conditiontype, int conditionvalue) =>
+        pos != EquipPos.None && piece?.m_tableData != null
         ? CheckEquipConditionReach(piece, conditiontype, conditionvalue)
         : CheckBaseAttrIsActivatedInBag(conditiontype, conditionvalue);
 
@@ -85,7 +86,7 @@ public sealed partial class CFuWenSys
     {
         RefreshAllBagListSortByBaseScore();
         List<CFuWenBagID> candidates = [.. m_fuWenBagIDSortList];
-        var result = SelectMaxBaseScoreList(pos, out int best, openIndexes);
+        var result = SelectMaxBaseScoreList(pos, out var best, openIndexes);
         foreach (var suit in GetAllSuitDicFromSortList(candidates).Values)
         {
             var set = suit.Where(member => openIndexes.Contains(member.Key)).ToDictionary();
@@ -94,7 +95,7 @@ public sealed partial class CFuWenSys
                 (result, best) = (set, score);
             }
         }
-        foreach (int index in openIndexes.Where(index => !result.ContainsKey(index)))
+        foreach (var index in openIndexes.Where(index => !result.ContainsKey(index)))
         {
             if (candidates.FindIndex(key => BaseOf(key)?.m_attrType == index) is >= 0 and var found)
             {
@@ -143,7 +144,8 @@ public sealed partial class CFuWenSys
         List<CEquipData> plan = [];
         foreach (var hole in Slots.Where(IsWorn).SelectMany(pos => HolesOf(pos)).Where(hole => hole.m_open))
         {
-            var choice = candidates.Where(entry => entry.m_data.m_baseData?.m_attrType == hole.m_holeIndex && left[entry] > 0 && entry.m_item!.equiplevel <= HeroLevel)
+            var choice =
+                candidates.Where(entry => entry.m_data.m_baseData?.m_attrType == hole.m_holeIndex && left[entry] > 0 && entry.m_item!.equiplevel <= HeroLevel)
                 .MaxBy(entry => entry.m_item!.score);
             if (choice != null && !(choice.m_item!.score <= hole.m_data?.m_itemInfo?.score))
             {
@@ -163,7 +165,8 @@ public sealed partial class CFuWenSys
 
     public int GetComposeRuneMaxNum(int id, bool isInlaid, int depth = 0) => Recipes.Most(id, isInlaid, depth);
 
-    public bool CheckFuWenCanCompose(int id, bool isInlaid) => Recipes.Plan(id, 1, isInlaid, false) is { Count: >= 1 } plan && PackSys.Instance.GetMoney() >= plan.Gold;
+    public bool CheckFuWenCanCompose(int id, bool isInlaid) =>
+        Recipes.Plan(id, 1, isInlaid, false) is { Count: >= 1 } plan && PackSys.Instance.GetMoney() >= plan.Gold;
 
     public void CheckBaoshiRedPoint()
     {
@@ -184,7 +187,8 @@ public sealed partial class CFuWenSys
     public bool CheckFuwenRedPoint(EquipPos pos) => HolesOf(pos).Any(hole => CheckFuwenHoleRedPoint(pos, hole.m_holeIndex));
 
     /// <summary>The bag has something for an empty hole, or something higher for a filled one.</summary>
-    public bool CheckFuwenHoleRedPoint(EquipPos pos, int index) => IsWorn(pos) && HolesOf(pos).FirstOrDefault(hole => hole.m_holeIndex == index) is { m_open: true } hole
+    public bool CheckFuwenHoleRedPoint(EquipPos pos, int index) =>
+        IsWorn(pos) && HolesOf(pos).FirstOrDefault(hole => hole.m_holeIndex == index) is { m_open: true } hole
         && m_bagDataDic.Values.Any(entry => entry.m_item is { } row && hole.Fits(row.set)
             && (hole.m_data == null || (entry.m_num >= 1 && row.equiplevel <= HeroLevel && row.gemlevel > hole.m_data.GemLevel)));
 
@@ -204,7 +208,8 @@ public sealed partial class CFuWenSys
 
     private CFuWenBase? BaseOf(CFuWenBagID key) => GetBagDataByID(key)?.m_data.m_baseData;
 
-    private int ScoreOf(EquipPos pos, Dictionary<int, CFuWenBagID> set) => set.Values.Sum(key => m_bagDataDic[key].m_data.CalculateBaseScoreByPos(pos, PieceIn(pos)));
+    private int ScoreOf(EquipPos pos, Dictionary<int, CFuWenBagID> set) =>
+        set.Values.Sum(key => m_bagDataDic[key].m_data.CalculateBaseScoreByPos(pos, PieceIn(pos)));
 
     private int BagSortFunc_Score(CFuWenBagID x, CFuWenBagID y) =>
         (m_bagDataDic[y].m_data.CalculateBaseScore(), x.id, x.caseID).CompareTo((m_bagDataDic[x].m_data.CalculateBaseScore(), y.id, y.caseID));

@@ -26,7 +26,8 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
 
     private IEnumerable<CBagData> Entries => m_fuWenBagIDSortList.Select(key => m_bagDataDic[key]);
 
-    public static ResFuWenShuXing? GetResFuWenShuXing(int id, int state) => TableLoader.Instance.Find<ResFuWenShuXing>(new FuWenShuXingID { id = id, state = state });
+    public static ResFuWenShuXing? GetResFuWenShuXing(int id, int state) =>
+        TableLoader.Instance.Find<ResFuWenShuXing>(new FuWenShuXingID { id = id, state = state });
 
     /// <summary>All holes there are, empty.</summary>
     public static void InitHoleMap(HoleMap holeMap)
@@ -78,7 +79,8 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
 
     /// <summary>The highest level of gem that the hero may wear.</summary>
     public int GetCurMaxEquipRuneLevel() => Enumerable.Range(0, Math.Max(m_fuwenLimitLevel, 0))
-        .Select(i => TableLoader.Instance.Find<ResItem>(FirstGem + (GemRecipes.LevelStep * i))).TakeWhile(row => row?.equiplevel <= HeroLevel).LastOrDefault()?.gemlevel ?? 0;
+        .Select(i => TableLoader.Instance.Find<ResItem>(FirstGem + (GemRecipes.LevelStep * i))).TakeWhile(row => row?.equiplevel <= HeroLevel)
+        .LastOrDefault()?.gemlevel ?? 0;
 
     public HoleMap GetOwnHoleMap() => m_holeMap;
 
@@ -134,7 +136,8 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
     public List<CBagData> GetBagDataListByType(int type)
     {
         RefreshAllBagListSortByDefalut();
-        return [.. Entries.Where(entry => type == 0 || (type >= GemRecipes.SpecialType ? entry.m_item?.set >= GemRecipes.SpecialType : entry.m_item?.set == type))];
+        return [.. Entries.Where(entry => type == 0
+            || (type >= GemRecipes.SpecialType ? entry.m_item?.set >= GemRecipes.SpecialType : entry.m_item?.set == type))];
     }
 
     public void RefreshAllBagListSortByDefalut() => m_fuWenBagIDSortList.Sort((x, y) => BagSortFunc_Defalut(m_bagDataDic[x], m_bagDataDic[y]));
@@ -211,7 +214,8 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
     public void SendEquipFuWenComposeReq(CFuWenData gem, CBagData newGem, bool useDiamond, bool composeAll, Action? callback, Action? failCallback) =>
         WindowRoot.SendNetRequest(
             CS_CMD.CS_LOGIC_CMD_FUWEN_COMPOSE_EQUIP,
-            new() { fuwenComposeEquip = new() { compose = gem.NextId, pos = (int)gem.m_pos, index = gem.m_baseData?.m_attrType ?? 0, use_diamond = useDiamond, all = composeAll } },
+            new() { fuwenComposeEquip = new() { compose = gem.NextId, pos = (int)gem.m_pos, index = gem.m_baseData?.m_attrType ?? 0, use_diamond = useDiamond,
+                all = composeAll } },
             _ =>
             {
                 OnFuWenEquipComposeCallBack(gem, newGem);
@@ -219,7 +223,8 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
             },
             () => failCallback?.Invoke());
 
-    public void SendUnEquipFuWenComposeReq(CFuWenData gem, bool useDiamond, bool composeAll, Action? callback, Action? failCallback) => WindowRoot.SendNetRequest(
+    public void SendUnEquipFuWenComposeReq(CFuWenData gem, bool useDiamond, bool composeAll, Action? callback, Action? failCallback) =>
+        WindowRoot.SendNetRequest(
         CS_CMD.CS_LOGIC_CMD_FUWEN_COMPOSE_UNEQUIP,
         new() { fuwenComposeUnequip = new() { compose = gem.NextId, use_diamond = useDiamond, all = composeAll } },
         _ =>

@@ -55,7 +55,8 @@ public sealed class Constellation(int keyID)
 
     public bool m_isNotUpGrade => !m_isUpGrade;
 
-    public ResConstellation? m_resConstellation => _resConstellation ??= TableLoader.Instance.Find<ResConstellation>(new ConstellationID { type = m_type, grade = m_grade });
+    public ResConstellation? m_resConstellation =>
+        _resConstellation ??= TableLoader.Instance.Find<ResConstellation>(new ConstellationID { type = m_type, grade = m_grade });
 
     public ResConstellationUpgrade? m_resConstellationUpgrade => _resConstellationUpgrade ??=
         TableLoader.Instance.Find<ResConstellationUpgrade>(new ConstellationUpgradeID { type = m_type, grade = m_grade, star = m_star });
@@ -75,7 +76,8 @@ public sealed class Constellation(int keyID)
         }
     }
 
-    private static string Progress(int has, int needs) => TextData.GetText(has >= needs ? EnumText.ET_CountEnough : EnumText.ET_CountShort, $"{has}", $"{needs}");
+    private static string Progress(int has, int needs) =>
+        TextData.GetText(has >= needs ? EnumText.ET_CountEnough : EnumText.ET_CountShort, $"{has}", $"{needs}");
 
     private List<string> WeighCost()
     {
@@ -84,7 +86,7 @@ public sealed class Constellation(int keyID)
             _isUpGrade = false;
             return [];
         }
-        int owned = PackSys.Instance.GetSPItemCountByID(step.costItemID);
+        var owned = PackSys.Instance.GetSPItemCountByID(step.costItemID);
         _isUpGrade = owned >= step.costItemNum;
         return ["", Progress(owned, step.costItemNum)];
     }
@@ -106,7 +108,7 @@ public sealed class Constellation(int keyID)
             }
             else if (condition.Id == ItemCondition)
             {
-                int owned = PackSys.Instance.GetSPItemCountByID(condition.Param1);
+                var owned = PackSys.Instance.GetSPItemCountByID(condition.Param1);
                 lacks |= owned < condition.Param2;
                 lines.AddRange((owned < condition.Param2 ? "[a91515]" : "[189304]") + condition.Text, Progress(owned, condition.Param2));
             }

@@ -92,12 +92,13 @@ public abstract class GemComposeWindow : WorkshopWindow
 
     protected virtual void OnUnEquipFuWenComposeReqCB() { }
 
-    protected void PutGold(string line, int gold) => Put(Panel, line + "/value", (PackSys.Instance.GetMoney() < gold ? Red : "") + GetShowNumber(gold, ShortNumbersFrom));
+    protected void PutGold(string line, int gold) =>
+        Put(Panel, line + "/value", (PackSys.Instance.GetMoney() < gold ? Red : "") + GetShowNumber(gold, ShortNumbersFrom));
 
     protected void OnComposeClick(bool useDiamond, bool composeAll)
     {
-        bool lacks = _curRuneNum < Need;
-        int gold = GoldFor(composeAll && !lacks);
+        var lacks = _curRuneNum < Need;
+        var gold = GoldFor(composeAll && !lacks);
         if (lacks && !useDiamond)
         {
             ShowTips(185055);
@@ -146,7 +147,7 @@ public abstract class GemComposeWindow : WorkshopWindow
     /// <summary>Special gems can't be bought so.</summary>
     private void SetDiamond(ResItem row)
     {
-        bool isOffered = row.set < GemRecipes.SpecialType && _curRuneNum < Need;
+        var isOffered = row.set < GemRecipes.SpecialType && _curRuneNum < Need;
         isUseDiamond &= row.set < GemRecipes.SpecialType;
         needUseDiamondNum = isOffered ? (Need - _curRuneNum) * row.value : 0;
         Show(Show(Panel, "select_box", isOffered), "ico", isUseDiamond);

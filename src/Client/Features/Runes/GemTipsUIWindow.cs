@@ -165,7 +165,7 @@ public sealed class GemTipsUIWindow : GemComposeWindow
 
     private void RefreshBtns()
     {
-        int index = 0;
+        var index = 0;
         if (m_item?.Kind == ITEM_TYPE.TYPE_FuWenFragment)
         {
             setComposeButtonPos("composebtn", ref index, false);
@@ -259,7 +259,8 @@ public sealed class GemTipsUIWindow : GemComposeWindow
     private void OnEquipBtnClicked()
     {
         var slot = Gems.m_select_pos;
-        if (Gem is not { m_baseData.m_attrType: var type, m_itemInfo: { } row } gem || !Gems.CheckHoleOpenByPosAndType(slot, type) || !Equipment.CheckHasEquipInPos(slot))
+        if (Gem is not { m_baseData.m_attrType: var type, m_itemInfo: { } row } gem || !Gems.CheckHoleOpenByPosAndType(slot, type)
+            || !Equipment.CheckHasEquipInPos(slot))
         {
             return;
         }

@@ -33,9 +33,17 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         var gems = WornSlots().SelectMany(pos => Gems.GetHoleDataByPos((EquipPos)pos).Values).Select(hole => LineOf(hole.m_data));
         foreach (var line in gems.OfType<ResFuWenShuXing>())
         {
-            AttributeSet own = new() { attack = line.attack, crit = line.crit, hp = line.maxHP, magicDefense = line.magicDefense, defense = line.defense, dodge = line.dodge };
-            (own.hit, own.critRate, own.hitRate, own.dodgeRate, own.critValueRate) = (line.hit, line.CritPerc, line.HitPerc, line.DodgePerc, line.CritDamage);
-            (own.addDamage, own.reduceDamage, own.attackSpeedAdd, own.moveSpeedAdd) = (line.EnDmg, line.WkDmg, line.speed, line.move);
+            AttributeSet own = new() { attack = line.attack, crit = line.crit, hp = line.maxHP, magicDefense = line.magicDefense, defense = line.defense,
+                dodge = line.dodge };
+            own.hit = line.hit;
+            own.critRate = line.CritPerc;
+            own.hitRate = line.HitPerc;
+            own.dodgeRate = line.DodgePerc;
+            own.critValueRate = line.CritDamage;
+            own.addDamage = line.EnDmg;
+            own.reduceDamage = line.WkDmg;
+            own.attackSpeedAdd = line.speed;
+            own.moveSpeedAdd = line.move;
             (own.strength, own.toughness) = (line.pvpAttack, line.pvpDef);
             sum.Add(own);
         }
@@ -165,7 +173,8 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
     {
         if (GetTrans("item_root", SlotPrefix) is { } template)
         {
-            m_topScrollView ??= new(GetTrans("top_root", "top_scroll_view_root"), template, GetWidgetVec(template), ScrollViewDirection.SVD_Vertical, specialScrollType: 2);
+            m_topScrollView ??= new(GetTrans("top_root", "top_scroll_view_root"), template, GetWidgetVec(template), ScrollViewDirection.SVD_Vertical,
+                specialScrollType: 2);
         }
     }
 
@@ -224,7 +233,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
 
     private void SetLeftSelect()
     {
-        for (int key = 1; key <= CFuWenSys.SpecialKey; key++)
+        for (var key = 1; key <= CFuWenSys.SpecialKey; key++)
         {
             Show(_panel, $"{HolePrefix}{key}/select", key == m_currentLeftHole);
         }
@@ -233,8 +242,8 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
     private void SetFuWenItem(Node? node, CFuWenSys.CHoleData hole)
     {
         var gem = hole.m_open ? hole.m_data : null;
-        bool isEmpty = hole.m_open && gem == null;
-        bool canRise = gem?.GemLevel < Gems.GetFuWenLimitLevel() && EquipSys.GetEquipConfig(gem.NextId)?.equiplevel <= HeroLevel;
+        var isEmpty = hole.m_open && gem == null;
+        var canRise = gem?.GemLevel < Gems.GetFuWenLimitLevel() && EquipSys.GetEquipConfig(gem.NextId)?.equiplevel <= HeroLevel;
         Show(node, "lock", !hole.m_open);
         Show(node, "add", isEmpty);
         Show(node, "btn_del", gem != null);
@@ -259,7 +268,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
 
     private void RefreshShuxing()
     {
-        for (int key = 1; key <= CFuWenSys.SpecialKey; key++)
+        for (var key = 1; key <= CFuWenSys.SpecialKey; key++)
         {
             Put(_panel, $"shuxing{key}", HoleAt(key) switch
             {

@@ -65,7 +65,10 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         m_xingZuoDic.Clear();
         _requests.Clear();
         isShowRedPoint = isLogin = isZidongBuqi = isContinueEnhance = false;
-        (MaxGrade, JihuoGreaterWingID, UpdateNotifyIndex, timeStamp) = (0, 0, -1, 0);
+        MaxGrade = 0;
+        JihuoGreaterWingID = 0;
+        UpdateNotifyIndex = -1;
+        timeStamp = 0;
     }
 
     public void Update()
@@ -163,7 +166,8 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
     });
 
     public void StrengthenWing(int typeID) =>
-        _requests.Send(CS_CMD.CS_LOGIC_CMD_MERIDIAN_ASCEND_STAR, new() { meridianAscendStarReq = new() { type = typeID, complete = isZidongBuqi } }, OnAscended);
+        _requests.Send(CS_CMD.CS_LOGIC_CMD_MERIDIAN_ASCEND_STAR, new() { meridianAscendStarReq = new() { type = typeID, complete = isZidongBuqi } },
+            OnAscended);
 
     public void HandleTimeOut(SCPackage push)
     {
@@ -175,17 +179,19 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
     }
 
     public bool CanOpenNotificationWindow() => TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(TarvoWindowEnum.XingZuo_ui_window)
-        && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window) && MapMgr.Instance.IsInMainCity() && YaBiaoSys.Instance.GuildEscortInfo?.has_escorting != true;
+        && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window) && MapMgr.Instance.IsInMainCity()
+        && YaBiaoSys.Instance.GuildEscortInfo?.has_escorting != true;
 
     public int isNeedNotifyByType(int type) =>
-        GetWingByType(type) is not { m_wingLuck: > 0, m_resConstellationUpgrade: { } step } record || (float)record.m_wingLuck / step.maxLuck < _NotifyLimitValuePercent ? Little
+        GetWingByType(type) is not { m_wingLuck: > 0, m_resConstellationUpgrade: { } step } record
+            || (float)record.m_wingLuck / step.maxLuck < _NotifyLimitValuePercent ? Little
         : record.m_wingLuckTimeStamp - TimerSys.Instance.GetCurrentDateTime() < _NotifyLimitTime ? Lapsing
         : Safe;
 
     /// <summary>Looks whether the luck of a type is about to lapse; with -1, of all that have not been told of.</summary>
     public void RefreshNotifiedLimitValue(int type)
     {
-        for (int i = 0; i < m_xingZuoTypeList.Count; i++)
+        for (var i = 0; i < m_xingZuoTypeList.Count; i++)
         {
             if ((type == -1 ? _isNotifiedLimitValue[i] : m_xingZuoTypeList[i] == type) && isNeedNotifyByType(m_xingZuoTypeList[i]) is var luck and not Little)
             {
@@ -209,7 +215,8 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         }
     }
 
-    private Constellation Lit(int type, int grade, int star) => m_xingZuoDic[type] = new(type, grade, star) { m_constellationState = Constellation.ConstellationState.Unlocked };
+    private Constellation Lit(int type, int grade, int star) =>
+        m_xingZuoDic[type] = new(type, grade, star) { m_constellationState = Constellation.ConstellationState.Unlocked };
 
     private void Review()
     {
@@ -223,7 +230,7 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         {
             return;
         }
-        int code = result.success ? 1 : (result.luckly_value - record.m_wingLuck) * 10;
+        var code = result.success ? 1 : (result.luckly_value - record.m_wingLuck) * 10;
         if (result.success)
         {
             record = m_xingZuoDic[result.type] = new(result.type, result.grade, result.star) { m_constellationState = record.m_constellationState };

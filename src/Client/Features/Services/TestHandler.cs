@@ -7,7 +7,8 @@ public sealed class TestHandler : IClientGMHandler
 
     public GMCmdResult HandleGMCommand(string[]? parameters)
     {
-        var main = TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window) ?? TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.play_ui_window);
+        var main = TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window)
+            ?? TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.play_ui_window);
         return main?.GetModuleByType(ModuleType.CameraControllModuleType) is CameraControllModule camera ? new($"{camera.PrintTouchs()} touches") : new(false);
     }
 }

@@ -61,7 +61,8 @@ public sealed class HandlePortraitInfoWindow : ItemWindow
         SetFightLable(m_zdlNum, CombatSys.Instance.GetNetCombatValue());
         SetLabel(m_id, $"{account.RID}", false);
         SetLabel(m_server, CNetSys.Instance.getCurZoneNode()?.name ?? "", false);
-        SetLabel(m_guildNameID, GuildSys.Instance.getGuildInfo() is { } guild ? $"{TextMarkup.Defuse(guild.name)} (ID: {guild.id})" : TextData.GetText(NoGuildText), false);
+        SetLabel(m_guildNameID, GuildSys.Instance.getGuildInfo() is { } guild ? $"{TextMarkup.Defuse(guild.name)} (ID: {guild.id})"
+            : TextData.GetText(NoGuildText), false);
         SetActive("btn_activecode", false);
         SetActive("btn_service", platform is not (200001 or 200002 or 200003));
         if (platform is 300001 or 300002)

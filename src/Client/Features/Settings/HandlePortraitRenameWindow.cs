@@ -28,7 +28,8 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
     private bool AreAllTicked => ridList.Count > 0 && ridList.Count == _listed.Count;
 
     public static int CheckNewName(string chrName) =>
-        chrName.Length == 0 || TarvoTools.GetCharacterCount(chrName) > MostLetters ? WrongLength : CChatSys.Instance.NameHaveBannedWord(chrName) ? Banned : Fine;
+        chrName.Length == 0 || TarvoTools.GetCharacterCount(chrName) > MostLetters ? WrongLength : CChatSys.Instance.NameHaveBannedWord(chrName)
+            ? Banned : Fine;
 
     protected override void Opened(int state)
     {
@@ -141,7 +142,8 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
         var name = (m_nameInput?.Value ?? "").Replace("\\n", "");
         if (CheckNewName(name) is not Fine and var fault)
         {
-            (HandleErrorWindow.m_contentID, HandleErrorWindow.m_yesTextID) = (fault == WrongLength ? (int)EnumText.ET_CHRNAMELENGTHLIMITE : BannedText, (int)EnumText.ET_ErrSure);
+            (HandleErrorWindow.m_contentID, HandleErrorWindow.m_yesTextID) = (fault == WrongLength ? (int)EnumText.ET_CHRNAMELENGTHLIMITE : BannedText,
+                (int)EnumText.ET_ErrSure);
             HandleErrorWindow.OpenInTurn();
         }
         else if (name == CAccMgr.Instance.Name && m_onSureBtnWindow1 != null)

@@ -126,10 +126,12 @@ public sealed partial class HandlePortraitSettingWindow
         SetActive("btn_jiaoyan", Constants.IS_SMALL_PKG);
         if (Edition.CheckIsPrePublish())
         {
-            Hide("btn_jiaoyan", "btn_notice", "btn_mainPage", "btn_contact", "btn_wangluojiance", "btn_bindTel", "btn_account", "btn_linkaccount", "btn_bindaccount", "btn_switchacount");
+            Hide("btn_jiaoyan", "btn_notice", "btn_mainPage", "btn_contact", "btn_wangluojiance", "btn_bindTel", "btn_account", "btn_linkaccount",
+                "btn_bindaccount", "btn_switchacount");
         }
         if (Edition.GetChannel() is 115000 or 122000 or 133000 or 135000 or 134000 or 179000 or 180000 or 194000 or 184000 || WrapSys.CheckIsHOSKARDebug()
-            || Edition.CheckIsFarrow() || Edition.CheckIsVeskar() || Edition.CheckIsRuvexChannel() || (Version.Device != DevicePlatform.Desktop && Edition.CheckIsArabic()))
+            || Edition.CheckIsFarrow() || Edition.CheckIsVeskar() || Edition.CheckIsRuvexChannel()
+            || (Version.Device != DevicePlatform.Desktop && Edition.CheckIsArabic()))
         {
             Hide("btn_contact");
         }
@@ -160,7 +162,8 @@ public sealed partial class HandlePortraitSettingWindow
             case enPworldMapType_SingleFuben or enPworldMapType_SinglePlot:
                 QuitMap();
                 break;
-            case enPworldMapType_WeaponKingWaiting or enPworldMapType_OnlienFuben or enPworldMapType_GuoGuanZhanJiang or enPworldMapType_Mystery or enPworldMapType_HorseRace:
+            case enPworldMapType_WeaponKingWaiting or enPworldMapType_OnlienFuben or enPworldMapType_GuoGuanZhanJiang or enPworldMapType_Mystery
+                or enPworldMapType_HorseRace:
                 HandleErrorWindow.Ask(TextData.GetText(MapKind == enPworldMapType_HorseRace ? QuitRaceText : QuitText), QuitMap);
                 break;
             case enPworldMapType_Jingzhou:

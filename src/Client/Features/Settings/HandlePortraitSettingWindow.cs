@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>The settings: picture, sound and push messages, and the ways to a gift code, a new name and out of the game. <see cref="PortraitSys"/> opens it.</summary>
+/// <summary>The settings: picture, sound and push messages, and the ways to a gift code, a new name and out of the game.
+/// <see cref="PortraitSys"/> opens it.</summary>
 public sealed partial class HandlePortraitSettingWindow : ItemWindow
 {
     private const string PushRow = "push_", LiveOpsKey = "LiveOpsPushOff";
@@ -108,14 +109,19 @@ public sealed partial class HandlePortraitSettingWindow : ItemWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        (m_musicNode, m_voiceNode, m_shockNode, m_bindTelTrans) = (GetTrans("musicBtn"), GetTrans("voiceBtn"), GetTrans("shockBtn"), GetTrans("btn_bindTel"));
-        (m_levelNum, m_name, m_headIco) = (GetTrans("player_info", "lv_label"), GetTrans("player_info", "playerNameLabel"), GetTrans("player_info", "ico_head"));
+        m_musicNode = GetTrans("musicBtn");
+        m_voiceNode = GetTrans("voiceBtn");
+        m_shockNode = GetTrans("shockBtn");
+        m_bindTelTrans = GetTrans("btn_bindTel");
+        (m_levelNum, m_name, m_headIco) = (GetTrans("player_info", "lv_label"), GetTrans("player_info", "playerNameLabel"),
+            GetTrans("player_info", "ico_head"));
         (m_id, m_server) = (GetTrans(GetTrans("information", "ID"), "value"), GetTrans(GetTrans("information", "FU"), "value"));
         transArray = Array.ConvertAll(s_qualityButtons, GetTrans);
         m_screenNumChooseBtns = Array.ConvertAll(s_peopleButtons, name => GetTrans("peopleShowNum_root", name));
         if (ResourceMgr.InitAsset(RessType.RT_UIItem, "portraitPushItem") is Node row)
         {
-            m_pushScrollView = new(GetTrans("setting_scroll_view_root"), [new(row, m_pushScrollViewScale, 1)], ScrollViewDirection.SVD_Vertical, isSelfAdapt: true);
+            m_pushScrollView = new(GetTrans("setting_scroll_view_root"), [new(row, m_pushScrollViewScale, 1)], ScrollViewDirection.SVD_Vertical,
+                isSelfAdapt: true);
             m_pushScrollView.m_noClickWhileDrag = false;
         }
         Show(GetTrans("player_info"), "btn_rename", true);
@@ -226,7 +232,8 @@ public sealed partial class HandlePortraitSettingWindow : ItemWindow
         }
         var question = TextData.GetText(ChangeText, TextData.GetText(FirstLevelText + present), TextData.GetText(FirstLevelText + level));
         HandleErrorWindow.m_contentLeftAlign = true;
-        HandleErrorWindow.Ask(level > (int)Quality.RecommendQualityForCurrentDevice() ? $"{question} {TextData.GetText(TooFineText)}" : question, () => ChangeQuality(level));
+        HandleErrorWindow.Ask(level > (int)Quality.RecommendQualityForCurrentDevice() ? $"{question} {TextData.GetText(TooFineText)}" : question,
+            () => ChangeQuality(level));
     }
 
     /// <summary>The scene is built anew behind a cover.</summary>

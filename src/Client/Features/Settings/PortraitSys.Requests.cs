@@ -34,7 +34,8 @@ public sealed partial class PortraitSys
     public void OnSureBtnWindow1Clicked(string newName)
     {
         var hasCard = PackSys.Instance.GetItemByID(RenameCard).num > 0;
-        AskToPay(TextData.GetText(hasCard ? EnumText.ET_Portrait1150 : EnumText.ET_Portrait1151), hasCard ? 0 : RenamePrice, () => SendRenameInfo(newName, hasCard, _ =>
+        AskToPay(TextData.GetText(hasCard ? EnumText.ET_Portrait1150 : EnumText.ET_Portrait1151), hasCard ? 0 : RenamePrice,
+            () => SendRenameInfo(newName, hasCard, _ =>
         {
             ShowPortraitRenameWindow(false);
             CAccMgr.Instance.Name = newName;
@@ -65,7 +66,8 @@ public sealed partial class PortraitSys
         {
             return;
         }
-        if (gift.items.Where(item => item.num >= 0).Select(item => PackSys.Instance.GetResItem(item.id)).FirstOrDefault(row => row?.Kind == ITEM_TYPE.TYPE_FixBag) is { } bag)
+        if (gift.items.Where(item => item.num >= 0).Select(item => PackSys.Instance.GetResItem(item.id))
+            .FirstOrDefault(row => row?.Kind == ITEM_TYPE.TYPE_FixBag) is { } bag)
         {
             HandlePriceBagWindow.InitData(bag, null, false, 0, false);
             BaseUI.OpenWindow(TarvoWindowEnum.pricebag_ui_window);

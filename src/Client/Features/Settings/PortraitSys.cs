@@ -6,7 +6,8 @@ public sealed partial class PortraitSys : TCoreSystem<PortraitSys>, IInitializea
 {
     private const string Off = "setOff", On = "setOn";
 
-    private static readonly (PushMenuType Topic, int Text)[] s_topics = [(PushMenuType.Luxury, 103008), (PushMenuType.Yexiao, 103009), (PushMenuType.GuildBattle, 103011)];
+    private static readonly (PushMenuType Topic, int Text)[] s_topics = [(PushMenuType.Luxury, 103008), (PushMenuType.Yexiao, 103009),
+        (PushMenuType.GuildBattle, 103011)];
 
     private Dictionary<PushMenuType, PushItemData> pushData = [];
     private List<PushItemData> list = [];
@@ -19,7 +20,8 @@ public sealed partial class PortraitSys : TCoreSystem<PortraitSys>, IInitializea
         EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => ResetPushData());
         EventSys.Instance.AddHandler(EEventType.UpdateOtherPlayerInfo, HandleUpdatePlayerInfo);
         EventSys.Instance.AddHandler(EEventType.RandChrName, (_, show, _) => (show as Action<string>)?.Invoke(
-            AuthCharacter.GetRandChrName(CAccMgr.Instance.Sex == Sex.Female ? AuthCharacter.RandNameType.PlayerFemale : AuthCharacter.RandNameType.PlayerMale)));
+            AuthCharacter.GetRandChrName(CAccMgr.Instance.Sex == Sex.Female ? AuthCharacter.RandNameType.PlayerFemale
+                : AuthCharacter.RandNameType.PlayerMale)));
     }
 
     public void Release() { }
@@ -33,7 +35,8 @@ public sealed partial class PortraitSys : TCoreSystem<PortraitSys>, IInitializea
     {
         var hasGuilds = CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.GongHuiSystem);
         pushData = s_topics.Where(each => hasGuilds || each.Topic != PushMenuType.GuildBattle).ToDictionary(
-            each => each.Topic, each => new PushItemData(TextData.GetText(each.Text), Settings.GetText($"{each.Topic}").Length == 0 == (each.Topic == PushMenuType.Luxury)));
+            each => each.Topic,
+            each => new PushItemData(TextData.GetText(each.Text), Settings.GetText($"{each.Topic}").Length == 0 == (each.Topic == PushMenuType.Luxury)));
         SetPushTag();
         list = [.. pushData.Values];
     }

@@ -83,7 +83,8 @@ public sealed class AccumulativeChargeSys : TCoreSystem<AccumulativeChargeSys>, 
     public void RefreshRedPoint()
     {
         RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, Dot, CheckRedPoint());
-        foreach (var (type, dot) in new[] { (InvestType.vip, "vipInvest"), (InvestType.diamond, "diamondInvest"), (InvestType.pvp_invest, "pvpInvest"), (InvestType.pve_invest, "pveInvest") })
+        foreach (var (type, dot) in new[] { (InvestType.vip, "vipInvest"), (InvestType.diamond, "diamondInvest"), (InvestType.pvp_invest, "pvpInvest"),
+            (InvestType.pve_invest, "pveInvest") })
         {
             RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, dot, InvestSys.Instance.CheckRedPoint((int)type));
         }

@@ -7,7 +7,8 @@ public sealed record AccumulativeItemData(ResLeiChongItem m_tableConfig)
 
     public bool m_hasGot => AccumulativeChargeSys.Instance.HasRewardGot(m_tableConfig.ID);
 
-    public AccumulativeRewardState m_rewardState => !m_canGet ? AccumulativeRewardState.Charge : m_hasGot ? AccumulativeRewardState.Got : AccumulativeRewardState.CanGet;
+    public AccumulativeRewardState m_rewardState =>
+        !m_canGet ? AccumulativeRewardState.Charge : m_hasGot ? AccumulativeRewardState.Got : AccumulativeRewardState.CanGet;
 
     public float m_progress => (float)AccumulativeChargeSys.Instance.GetTotalChargeNum() / m_tableConfig.condition;
 }

@@ -16,7 +16,8 @@ public sealed class BuyDiamondWindow : WindowRoot
 
     private static Buytimes? NextStamina => PriceOf(StaminaPrices, Math.Min(PhysicalPower.Instance.getbyTime() + 1, 19));
 
-    public static void InitWindowType(DiamondPopUpWindowType type, int money = 0, CCardSys.CCard? card = null) => (m_WindowType, m_moneyCost, m_card) = (type, money, card);
+    public static void InitWindowType(DiamondPopUpWindowType type, int money = 0, CCardSys.CCard? card = null) =>
+        (m_WindowType, m_moneyCost, m_card) = (type, money, card);
 
     protected override void Opened(int state)
     {
@@ -28,7 +29,8 @@ public sealed class BuyDiamondWindow : WindowRoot
                 Describe(TextData.GetText(StarText, $"{m_moneyCost}"), null, PayText);
                 break;
             case TYPE_BuyYuer:
-                Describe(TextData.GetText(BaitText, $"{fish_cost_money}", cost_name), TextData.GetText(BaitLeftText, $"{num * 10}", $"{last_num * 10}"), (int)EnumText.ET_Buy);
+                Describe(TextData.GetText(BaitText, $"{fish_cost_money}", cost_name), TextData.GetText(BaitLeftText, $"{num * 10}", $"{last_num * 10}"),
+                    (int)EnumText.ET_Buy);
                 break;
             case TYPE_BuyCangbaoge:
                 Describe(desTitle ?? "", desContent ?? "", AllThrowsText);
@@ -80,11 +82,13 @@ public sealed class BuyDiamondWindow : WindowRoot
     private void ShowStamina()
     {
         const int CountText = 1189, PriceText = 1083;
-        var (bought, limit, next) = (PhysicalPower.Instance.getbyTime(), PhysicalPower.Instance.getMaxByTime(), VipSys.GetVipByLv(VipSys.Instance.GetVipLv() + 1));
+        var (bought, limit, next) = (PhysicalPower.Instance.getbyTime(), PhysicalPower.Instance.getMaxByTime(),
+            VipSys.GetVipByLv(VipSys.Instance.GetVipLv() + 1));
         m_WindowType = bought < limit ? m_WindowType : TYPE_CantBuy;
         Describe(
             m_WindowType == TYPE_CantBuy ? null : TextData.GetText(PriceText, $"{NextStamina?.coinnum}"),
-            UnlessInReview(next != null ? TextData.GetText(EnumText.ET_BuyPowerTimes, $"{bought}", $"{limit}", $"{next.ID}") : TextData.GetText(CountText, $"{bought}", $"{limit}")),
+            UnlessInReview(next != null ? TextData.GetText(EnumText.ET_BuyPowerTimes, $"{bought}", $"{limit}", $"{next.ID}")
+                : TextData.GetText(CountText, $"{bought}", $"{limit}")),
             m_WindowType == TYPE_CantBuy ? DetailsText : (int)EnumText.ET_Buy);
     }
 
@@ -92,7 +96,8 @@ public sealed class BuyDiamondWindow : WindowRoot
     {
         const int PriceText = 3414, CountText = 3415, NoMoreText = 3416;
         var (bought, limit) = (CFuBenSys.Instance.GetShuraBuyTime(), VipSys.Instance.GetCurrentVip()?.elitetimes ?? 0);
-        var price = Enumerable.Range(1, Math.Max(bought + 1, 0)).Select(purchase => PriceOf(ShuraPrices, purchase)).TakeWhile(row => row != null).LastOrDefault();
+        var price = Enumerable.Range(1, Math.Max(bought + 1, 0)).Select(purchase => PriceOf(ShuraPrices, purchase)).TakeWhile(row => row != null)
+            .LastOrDefault();
         m_WindowType = bought == limit ? TYPE_ShuraCantBuy : m_WindowType;
         Describe(
             bought == limit ? TextData.GetText(NoMoreText) : TextData.GetText(PriceText, $"{price?.coinnum}"),

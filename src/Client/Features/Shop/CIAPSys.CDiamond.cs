@@ -11,9 +11,21 @@ public sealed partial class CIAPSys
         public CDiamond(DiamondInfo row)
         {
             var wasBought = VipSys.Instance.CheckProductEverBuy(row.ID);
-            (ID, icon, itemIcon, type, RMB, diamond, Describe) = (row.ID, row.icon, row.itemicon, row.type, row.RMB, row.diamond, row.Describe);
-            (fRewardnum, norRewardnum, showRank, perDayGive) = (row.fRewardnum, row.norRewardnum, row.showRank, row.perDayGive);
-            (gifts_id, PublicGiftsID, Rewardnum, name) = (row.gifts_id, row.PublicGiftsID, row.Rewardnum, wasBought ? row.name : row.nameExt);
+            ID = row.ID;
+            icon = row.icon;
+            itemIcon = row.itemicon;
+            type = row.type;
+            RMB = row.RMB;
+            diamond = row.diamond;
+            Describe = row.Describe;
+            fRewardnum = row.fRewardnum;
+            norRewardnum = row.norRewardnum;
+            showRank = row.showRank;
+            perDayGive = row.perDayGive;
+            gifts_id = row.gifts_id;
+            PublicGiftsID = row.PublicGiftsID;
+            Rewardnum = row.Rewardnum;
+            name = wasBought ? row.name : row.nameExt;
             ProductID = row.IOSProductID is { Length: > 0 } && (Edition.CheckisKoreaIos() || Edition.CheckIsPersia() || Edition.CheckIsNewAmericaAndroid())
                 ? row.IOSProductID
                 : wasBought ? row.ProductID : row.ProductExtID;

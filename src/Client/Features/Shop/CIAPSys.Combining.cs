@@ -133,7 +133,8 @@ public sealed partial class CIAPSys
             {
                 var firsts = count >= 2 && !m_hasBoughtIDLs.Contains(id) ? 1 : 0;
                 var bonus = (firsts * product.fRewardnum) + ((count - firsts) * product.norRewardnum);
-                (totalMoney, totalDiamond, rewardDiamond) = (totalMoney + (count * product.RMB), totalDiamond + (count * product.diamond) + bonus, rewardDiamond + bonus);
+                (totalMoney, totalDiamond, rewardDiamond) = (totalMoney + (count * product.RMB), totalDiamond + (count * product.diamond) + bonus,
+                    rewardDiamond + bonus);
             }
         }
         return totalMoney == m_leftMoney;

@@ -66,7 +66,8 @@ public sealed partial class CIAPSys
             }
             else if (IsOrder(order))
             {
-                var link = way switch { PayWay.trueMoney => 79010017, PayWay.Call12 => 79010016, PayWay.BlueCoins => 79010021, PayWay.duandai => 79010014, _ => 79010015 };
+                var link = way switch { PayWay.trueMoney => 79010017, PayWay.Call12 => 79010016, PayWay.BlueCoins => 79010021, PayWay.duandai => 79010014,
+                    _ => 79010015 };
                 Browser.Open(TextData.GetText(link, TextData.GetText(MerchantText), Uri.EscapeDataString(order), $"{product.RMB * 100}"));
             }
         });
@@ -103,7 +104,8 @@ public sealed partial class CIAPSys
         {
             if (IsOrder(order) && IsAndroid)
             {
-                JavaMgr.CallStatic("CallTarvoPayssion", product.GetShowRMB(), Edition.CheckIsArabic() ? TarvoArabFixer.ArabicTextFix.FixArabText(product.name) : product.name, order, !isTest);
+                JavaMgr.CallStatic("CallTarvoPayssion", product.GetShowRMB(),
+                    Edition.CheckIsArabic() ? TarvoArabFixer.ArabicTextFix.FixArabText(product.name) : product.name, order, !isTest);
             }
         });
     }
@@ -163,9 +165,11 @@ public sealed partial class CIAPSys
 
     private static string Field(JsonNode? data, string key) => TarvoTools.TryGetJsonString(data, key, out var value) ? value : "";
 
-    private static JsonNode? Parse(string answer) => answer == "" ? null : TarvoTools.ParseJson(System.Text.Encoding.UTF8.GetBytes(answer), "the pay server's answer");
+    private static JsonNode? Parse(string answer) =>
+        answer == "" ? null : TarvoTools.ParseJson(System.Text.Encoding.UTF8.GetBytes(answer), "the pay server's answer");
 
-    private static string ServiceAt(string host, string path) => host == "" ? "" : host.Contains("://", StringComparison.Ordinal) ? host + path : $"http://{host}:{PayPort}{path}";
+    private static string ServiceAt(string host, string path) =>
+        host == "" ? "" : host.Contains("://", StringComparison.Ordinal) ? host + path : $"http://{host}:{PayPort}{path}";
 
     private static string ThaiHost() =>
         TarvoTools.GetClientImportValueJsonData("ResClientImportValueList")?.ElementAtOrDefault(10) is { } row && TarvoTools.JsonDataContainsKey(row, "ID")
@@ -201,7 +205,8 @@ public sealed partial class CIAPSys
     {
         static string Safe(string value) => Uri.EscapeDataString(value);
         var price = (GetDiamondInfoByID(m_lastBuyIAPID) ?? GetTableDataByProductID(product))?.RMB ?? 0;
-        var query = $"packageName={Safe(package)}&token={Safe(token)}&payMoney={price}&bazaarOrderID={Safe(storeOrder)}&serverOrderID={Safe(order)}&productid={Safe(product)}";
+        var query =
+            $"packageName={Safe(package)}&token={Safe(token)}&payMoney={price}&bazaarOrderID={Safe(storeOrder)}&serverOrderID={Safe(order)}&productid={Safe(product)}";
         HttpGet(PayServer("/checkOrder"), query, answer =>
         {
             var result = ResultOf(answer);

@@ -38,7 +38,8 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
 
     public static DiamondInfo? GetDiamondInfoByID(int id) => TableLoader.Instance.Find<DiamondInfo>(id);
 
-    public static DiamondInfo? GetTableDataByProductID(string productID) => Array.Find(TableLoader.Instance.All<DiamondInfo>(), row => row.ProductID == productID);
+    public static DiamondInfo? GetTableDataByProductID(string productID) =>
+        Array.Find(TableLoader.Instance.All<DiamondInfo>(), row => row.ProductID == productID);
 
     public static string FixShowRMB(int rmb)
     {
@@ -105,7 +106,10 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
 
     public void Reset()
     {
-        (m_lastBuyIAPID, m_isPaying, m_hasInit, m_leftMoney) = (None, false, false, 0);
+        m_lastBuyIAPID = None;
+        m_isPaying = false;
+        m_hasInit = false;
+        m_leftMoney = 0;
         m_bestGroup.Clear();
         m_hasBoughtIDLs.Clear();
     }
@@ -158,7 +162,8 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
                 JavaMgr.CallStatic("VietnamPay", product.ProductID);
             }
         }
-        else if (Edition.CheckIsArabic() && Edition.CheckIsArab() && !Edition.CheckIsPrePublish() && IsAndroid && QVLOCAL.QVLOCALMgr.Instance.GetObbVersion() > 9)
+        else if (Edition.CheckIsArabic() && Edition.CheckIsArab() && !Edition.CheckIsPrePublish() && IsAndroid
+            && QVLOCAL.QVLOCALMgr.Instance.GetObbVersion() > 9)
         {
             BaseUI.OpenWindow(TarvoWindowEnum.PayChannel_ui_window, 0, pid, false, "PayChannel_ui_window");
         }
@@ -193,7 +198,8 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
         (info[ePayInfo.TableProductID], info[ePayInfo.ProductNum]) = ($"{product.ID}", $"{product.diamond}");
         (info[ePayInfo.CallBackUrl], info[ePayInfo.IsSandBox]) = (CSvrConfigSys.Instance.CallBackUrl, bool.TrueString);
         (m_isPaying, m_payAction) = (true, action);
-        JsonObject custom = new() { ["zid"] = Zone, ["uid"] = CNetSys.Instance.UID, ["rid"] = CAccMgr.Instance.RID, ["diamond"] = PackSys.Instance.GetActDiamond() };
+        JsonObject custom = new() { ["zid"] = Zone, ["uid"] = CNetSys.Instance.UID, ["rid"] = CAccMgr.Instance.RID,
+            ["diamond"] = PackSys.Instance.GetActDiamond() };
         QVSDKMgr.Instance.Pay($"{product.ID}", info, PayCallBack, custom.ToJsonString(), "");
     }
 

@@ -6,6 +6,13 @@ public sealed class ChargeData : OfferEntry
     public readonly TabEnum tabEnum;
     public Func<bool>? Rpfunc;
 
-    public ChargeData(TabEnum tabEnum, string name, TarvoWindowEnum windowEnum, int windowState, string treeNodeName, int activityId) =>
-        (this.tabEnum, this.name, this.windowEnum, this.windowState, this.treeNodeName, this.activityId) = (tabEnum, name, windowEnum, windowState, treeNodeName, activityId);
+    public ChargeData(TabEnum tabEnum, string name, TarvoWindowEnum windowEnum, int windowState, string treeNodeName, int activityId)
+    {
+        this.tabEnum = tabEnum;
+        this.name = name;
+        this.windowEnum = windowEnum;
+        this.windowState = windowState;
+        this.treeNodeName = treeNodeName;
+        this.activityId = activityId;
+    }
 }

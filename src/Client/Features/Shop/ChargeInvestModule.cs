@@ -120,7 +120,8 @@ public sealed class ChargeInvestModule : ModuleRoot
 
     private void Buy()
     {
-        const int PatronsOnlyText = 2633009, BecomeOneText = 2633012, LackText = 2632010, GetSomeText = 2632012, VipQuestion = 2633014, DiamondQuestion = 2632013;
+        const int PatronsOnlyText = 2633009, BecomeOneText = 2633012, LackText = 2632010, GetSomeText = 2632012, VipQuestion = 2633014,
+            DiamondQuestion = 2632013;
         var type = curType;
         if (type == Vip && VipSys.Instance.GetVipLv() < ConstantsData.GetValue(VipRank))
         {

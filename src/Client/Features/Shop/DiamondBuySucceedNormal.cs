@@ -29,7 +29,8 @@ public sealed class DiamondBuySucceedNormal : WindowRoot
         const int StageText = 6000010, DiamondsText = 2895, CardText = 2894, BringsText = 1963;
         m_currentState = state;
         var (isPack, tellsAll) = (!IsNumbered && m_product?.type is 3 or 4, !Version.Instance.CheckIsPrePublish());
-        var line = IsNumbered ? TextData.GetText(state % 100 / 10 == 1 ? StageText : StageText + 1, $"{state % 10}") : TextData.GetText(BringsText, m_product?.name ?? "");
+        var line = IsNumbered ? TextData.GetText(state % 100 / 10 == 1 ? StageText : StageText + 1, $"{state % 10}")
+            : TextData.GetText(BringsText, m_product?.name ?? "");
         SetLabel(GetTrans("banner"), TextData.GetText(IsNumbered ? (int)EnumText.ET_PlanIsYours : isPack ? DiamondsText : CardText));
         SetLabelActive(GetTrans("reward3"), tellsAll && !isPack ? line : null);
         ShowCount("reward", tellsAll && isPack, m_product?.diamond);

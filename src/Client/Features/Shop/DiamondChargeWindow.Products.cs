@@ -76,7 +76,8 @@ public sealed partial class DiamondChargeWindow
         var next = VipSys.GetVipByLv(level + 1);
         var goal = (next ?? Patron.GetCurrentVip())?.pointneed ?? 0;
         SetActive("ico_pricebag", !Patron.IsEverFlush() && !IsInReview);
-        SetLabel(GetTrans("label_sign"), next == null ? "[19d42b]" + TextData.GetText(TopText) : TextData.GetText(EnumText.ET_DiamondMoreCharge, lacking, $"{next.ID}"));
+        SetLabel(GetTrans("label_sign"),
+            next == null ? "[19d42b]" + TextData.GetText(TopText) : TextData.GetText(EnumText.ET_DiamondMoreCharge, lacking, $"{next.ID}"));
         SetSlider(GetTrans("progressRoot"), goal == 0 ? 1 : (float)points / goal);
         SetLabel(GetTrans("label_progress"), $"{points}/{goal}");
         SetLabel(GetTrans("label_grade"), $"V{level}");
@@ -124,7 +125,8 @@ public sealed partial class DiamondChargeWindow
 
     private void initShopDiamondScrollView()
     {
-        m_ShopDiamondScrollView ??= new(GetTrans("scroll"), m_ShopDiamondItem, new(200, 120), ScrollViewDirection.SVD_Vertical, 3) { m_noClickWhileDrag = true };
+        m_ShopDiamondScrollView ??= new(GetTrans("scroll"), m_ShopDiamondItem, new(200, 120), ScrollViewDirection.SVD_Vertical,
+            3) { m_noClickWhileDrag = true };
         foreach (var (i, cell) in m_ShopDiamondScrollView.GetScrollView(DiamondList.Count, true).Index())
         {
             var (product, bonus) = (DiamondList[i], CIAPSys.Instance.GetChargeRwd(DiamondList[i].RMB));
@@ -134,12 +136,14 @@ public sealed partial class DiamondChargeWindow
             {
                 SetLabel(GetTrans(cell, "btn_buy"), isReviewed ? product.name : TextData.GetText(EnumText.ET_DiamondBuy, product.GetShowRMB()));
             }
-            SetLabelActive(GetTrans(cell, "reward"), bonus == null ? null : $"{(bonus.leftTime < 1 ? "[f82b2b]" : "[00ff00]")}{bonus.leftTime}/{bonus.totalTime}");
+            SetLabelActive(GetTrans(cell, "reward"),
+                bonus == null ? null : $"{(bonus.leftTime < 1 ? "[f82b2b]" : "[00ff00]")}{bonus.leftTime}/{bonus.totalTime}");
             SetActive(GetTrans(cell, "ico_diamond1"), true);
             InitDiamondData(cell, product);
             if (IsInReview || !(product.ID == 0 || (product.ID == 1 && CIAPSys.Product1IsYueka())))
             {
-                SetLabel(GetTrans(GetTrans(cell, "ico_diamond1"), "Label"), isReviewed ? product.RMB * (Edition.CheckIsRuvexChannel() ? 2 : 10) : product.diamond);
+                SetLabel(GetTrans(GetTrans(cell, "ico_diamond1"), "Label"),
+                    isReviewed ? product.RMB * (Edition.CheckIsRuvexChannel() ? 2 : 10) : product.diamond);
             }
         }
         m_ShopDiamondScrollView.SetCanDrag(true);

@@ -12,7 +12,8 @@ public sealed partial class DiamondChargeWindow
         {
             var root = GetTrans(m_leijichongzhi, "scrollView")!;
             m_giftScrollViewScript = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            m_giftScrollViewScript.Init(root, GetTrans(m_leijichongzhi, "item")!, ShowReward, null, null, default, new(1, 3), LimitScrollViewDirection.SVD_Vertical);
+            m_giftScrollViewScript.Init(root, GetTrans(m_leijichongzhi, "item")!, ShowReward, null, null, default, new(1, 3),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_acculativeChargeData = Sum.GetCurShowItemData();
         m_giftScrollViewScript.InitItemCount(m_acculativeChargeData.Count, true);
@@ -50,7 +51,8 @@ public sealed partial class DiamondChargeWindow
         Sum.RefreshRedPoint();
     }
 
-    private void Claim(int id, Action claimed) => SendNetRequest(CS_CMD.CS_LOGIC_CMD_ACCUMULATE_CHARGE, new() { accumulateCharge = new() { pick_id = id } }, _ =>
+    private void Claim(int id, Action claimed) =>
+        SendNetRequest(CS_CMD.CS_LOGIC_CMD_ACCUMULATE_CHARGE, new() { accumulateCharge = new() { pick_id = id } }, _ =>
     {
         claimed();
         ShowSumDot();

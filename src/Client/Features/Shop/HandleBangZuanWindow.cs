@@ -73,7 +73,8 @@ public sealed class HandleBangZuanWindow : WindowRoot
         {
             HandleErrorWindow.Ask(
                 TextData.GetText(QuestionText, $"{count * m_changeRatio}", $"{count}"),
-                () => SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(Mall.Exchange, count), OnExchanged), title: TextData.GetText(EnumText.ET_OneMoment));
+                () => SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(Mall.Exchange, count), OnExchanged),
+                title: TextData.GetText(EnumText.ET_OneMoment));
         }
     }
 

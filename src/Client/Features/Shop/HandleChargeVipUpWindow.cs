@@ -73,7 +73,8 @@ public sealed class HandleChargeVipUpWindow : WindowRoot
         Patron.HashPriceBag.Sort();
         foreach (var level in Patron.HashPriceBag.Where(level => !m_priceBagList.Exists(bag => bag.vip == level)))
         {
-            if (TableLoader.Instance.Find<AwardItem>(Patron.GiftOf(level)) is { } gift && Patron.GetVipLv() >= gift.openviplevel && CAccMgr.Instance.Level >= gift.openlevel)
+            if (TableLoader.Instance.Find<AwardItem>(Patron.GiftOf(level)) is { } gift && Patron.GetVipLv() >= gift.openviplevel
+                && CAccMgr.Instance.Level >= gift.openlevel)
             {
                 m_priceBagList.Add(new(level, gift));
             }

@@ -75,6 +75,7 @@ public sealed class HandleMoneyNotEnoughWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        _list = new(GetTrans("scroll_view_root"), (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, Card, RessStorgeType.RST_Never)!, new(192, 268), ScrollViewDirection.SVD_Horizontal);
+        _list = new(GetTrans("scroll_view_root"), (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, Card, RessStorgeType.RST_Never)!, new(192, 268),
+            ScrollViewDirection.SVD_Horizontal);
     }
 }

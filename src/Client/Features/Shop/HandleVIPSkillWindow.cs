@@ -154,7 +154,8 @@ public sealed class HandleVIPSkillWindow : WindowRoot
         SetLabel(GetTrans("activated", "hint"), TextData.GetText(LearntText));
         SetLabel(
             GetTrans("can_activate", "forvip"),
-            Chosen is { IsTooHard: true } hard ? TextData.GetText(FromLevelText, $"{hard.m_SkillDetail.Levellocked}") : TextData.GetText(EnumText.ET_FromPatronRank, $"{RankNeeded}"));
+            Chosen is { IsTooHard: true } hard ? TextData.GetText(FromLevelText, $"{hard.m_SkillDetail.Levellocked}")
+                : TextData.GetText(EnumText.ET_FromPatronRank, $"{RankNeeded}"));
         SetGray(GetTrans("can_activate", "btnfree"), Chosen is { IsTooHard: true });
         SetLabel(GetTrans("cant_activate", "forvip"), TextData.GetText(EnumText.ET_FromPatronRank, $"{VipSys.Instance.GetVIPSkilllv(granted >= 1)}"));
         SetSprite(GetTrans("cant_activate", "diamond"), GetResItem(ConstantsData.GetIntValue(Money))?.icon);

@@ -172,7 +172,8 @@ public sealed class HandleVipWindow : WindowRoot
         nowPrice = (float)(gift.discount == 0 ? full : Math.Floor(full * gift.discount / 1000));
         SetLabel(GetTrans("Yuanjia", "label"), $"{(float)full}");
         SetLabel(GetTrans("xianjia", "label"), $"{nowPrice}");
-        SetLabel(GetTrans("discount"), TextData.GetText(DiscountText, $"{TarvoTools.SetDiscountLocalize((int)Math.Round(gift.discount / 100m) * 10, 100) / 10f}"));
+        SetLabel(GetTrans("discount"),
+            TextData.GetText(DiscountText, $"{TarvoTools.SetDiscountLocalize((int)Math.Round(gift.discount / 100m) * 10, 100) / 10f}"));
         if (GetResItem(gift.coinid) is { } money)
         {
             SetSprite(GetTrans("xianjia", "coinIcon"), money.icon1);
@@ -245,7 +246,8 @@ public sealed class HandleVipWindow : WindowRoot
         else
         {
             SendNetRequestSpecial(
-                CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(gift.ID, 1), _ => OnBought(gift), static answer => ShowTips(answer?.head?.errno ?? 0), needErrWin: false);
+                CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(gift.ID, 1), _ => OnBought(gift), static answer => ShowTips(answer?.head?.errno ?? 0),
+                needErrWin: false);
         }
     }
 

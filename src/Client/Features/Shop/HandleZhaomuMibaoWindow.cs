@@ -40,7 +40,8 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
         {
             Buy();
         }
-        else if ((obj.Name == "btn_max" ? Math.Max(m_chooseInfo?.del_num > 0 ? Owned / m_chooseInfo.del_num : 1, 1) : _pad.Press(obj.Name, m_buyNum, m_MaxNum)) is { } count)
+        else if ((obj.Name == "btn_max" ? Math.Max(m_chooseInfo?.del_num > 0 ? Owned / m_chooseInfo.del_num : 1, 1)
+            : _pad.Press(obj.Name, m_buyNum, m_MaxNum)) is { } count)
         {
             m_buyNum = count;
             ShowCount();
@@ -53,7 +54,8 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
     {
         base.CreateWindow();
         (m_LeftTrans, m_RightTrans) = (GetTrans("leftPanel"), GetTrans("Optional"));
-        (m_DetailTrans, m_BuyTrans, m_CommonTrans) = (GetTrans(m_RightTrans, "DetailInfo"), GetTrans(m_RightTrans, "BuyInfo"), GetTrans(m_RightTrans, "commonInfo"));
+        (m_DetailTrans, m_BuyTrans, m_CommonTrans) = (GetTrans(m_RightTrans, "DetailInfo"), GetTrans(m_RightTrans, "BuyInfo"),
+            GetTrans(m_RightTrans, "commonInfo"));
         _pad = new(GetTrans(m_RightTrans, "Computer"));
     }
 
@@ -94,7 +96,8 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
     {
         const int OverText = 2610036;
         var left = m_endTime - (_shownSecond = TimerSys.Instance.GetCurrentDateTime());
-        SetLabel(GetTrans(m_LeftTrans, "labelTime"), left > 0 ? $"{m_titleStr}[00ff00]{TarvoTools.GetLeftTimeStr((int)left, false)}" : TextData.GetText(OverText));
+        SetLabel(GetTrans(m_LeftTrans, "labelTime"),
+            left > 0 ? $"{m_titleStr}[00ff00]{TarvoTools.GetLeftTimeStr((int)left, false)}" : TextData.GetText(OverText));
         if (left <= 0)
         {
             ShowSlots(0, 0);

@@ -9,7 +9,10 @@ public sealed class InvestData : OfferEntry
 
     public InvestData(InvestType type, TarvoWindowEnum window, int state, string node)
     {
-        (investType, windowEnum, windowState, treeNodeName) = (type, window, state, node);
+        investType = type;
+        windowEnum = window;
+        windowState = state;
+        treeNodeName = node;
         tableData = TableLoader.Instance.Find<ResRechargeActivity>(new RechargeId { type = (int)type, index = 1 });
         (activityType, name) = ((ActivityType)(tableData?.type ?? 0), tableData?.name ?? "");
         activityId = tableData is { type: not 0, param: [var id, ..] } ? id : -1;

@@ -63,12 +63,14 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
     public bool CheckRewardPicked(RechargeId id) => m_pickRecord.Exists(picked => (picked.type, picked.index) == (id.type, id.index));
 
     /// <summary>What the diamond plan has still to pay.</summary>
-    public int GetRestDiamondNum() => RowsOf((int)InvestType.diamond).Where(row => !CheckRewardPicked(row.ID)).SelectMany(row => row.item).Sum(item => item.num);
+    public int GetRestDiamondNum() =>
+        RowsOf((int)InvestType.diamond).Where(row => !CheckRewardPicked(row.ID)).SelectMany(row => row.item).Sum(item => item.num);
 
     /// <summary>The offer of generals for a limited time is on.</summary>
     public bool CheckXianZhaoMuOpen() => Scripts.Ask("ZhaomuXianshiSys.CheckXianShiActivityIsOpen") is [true, ..];
 
-    public bool GetFreepurchaseState() => ActivityOf(InvestType.freePurchase) is { } activity && Scripts.Ask("freepurchase_sys.IsRedPoint", activity) is [true, ..];
+    public bool GetFreepurchaseState() =>
+        ActivityOf(InvestType.freePurchase) is { } activity && Scripts.Ask("freepurchase_sys.IsRedPoint", activity) is [true, ..];
 
     public bool CheckShowInvest() => m_investDatas.Count > 0;
 
@@ -148,7 +150,8 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
         foreach (var (type, entry) in _entries)
         {
             RedPointSys.Instance.SetGraphNodeFunc(
-                RedPointSys.MainGraph, entry.treeNodeName, entry.activityType == ActivityType.GMActivity ? entry.IsRedByScripts : () => CheckRedPoint((int)type));
+                RedPointSys.MainGraph, entry.treeNodeName,
+                entry.activityType == ActivityType.GMActivity ? entry.IsRedByScripts : () => CheckRedPoint((int)type));
         }
         RefreshInvestDatas();
     }

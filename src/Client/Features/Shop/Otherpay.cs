@@ -83,7 +83,8 @@ public sealed class Otherpay : WindowRoot
             var onOff = !isIos && ConstantsData.GetValue(UsesSwitchesB) == 1 ? way.SwitchB : way.SwitchA;
             if (onOff == 0 || ConstantsData.GetIntValue(onOff) != 0)
             {
-                PaywayList.Add(new(way.Way, TextData.GetText(way.Caption), ConstantsData.GetIntValue(way.Bonus) >= 1, ConstantsData.GetIntValue(way.Doubles) >= 1));
+                PaywayList.Add(new(way.Way, TextData.GetText(way.Caption), ConstantsData.GetIntValue(way.Bonus) >= 1,
+                    ConstantsData.GetIntValue(way.Doubles) >= 1));
             }
         }
     }
@@ -111,7 +112,8 @@ public sealed class Otherpay : WindowRoot
         var top = GetTrans("animation_ui_root_tmp");
         SetActive("chongzhi", false);
         SetActive(GetTrans(top, "beforeBtns"), false);
-        SetLabelActive(GetTrans(top, "label"), Chosen is PayWay.trueMoney or PayWay.Call12 or >= PayWay.razerWallet ? TableLoader.Instance.Find<ResText>(CardHintText)?.text : null);
+        SetLabelActive(GetTrans(top, "label"),
+            Chosen is PayWay.trueMoney or PayWay.Call12 or >= PayWay.razerWallet ? TableLoader.Instance.Find<ResText>(CardHintText)?.text : null);
         LeftScrow = _tabs.GetScrollView(PaywayList.Count, true);
         foreach (var (tab, way) in LeftScrow.Zip(PaywayList))
         {
@@ -129,7 +131,8 @@ public sealed class Otherpay : WindowRoot
             SetLabel(GetTrans(cell, "label"), TextData.GetText(PriceText, $"{product.RMB}"));
             SetLabel(GetTrans(cell, "Label"), TextData.GetText(DiamondsText) + product.diamond);
             SetSprite(GetTrans(cell, "ico_case"), product.icon);
-            SetActive(GetTrans(cell, "shouchong"), product.fRewardnum > 0 && !VipSys.Instance.CheckProductEverBuy(product.ID) && PaywayList.Exists(way => way.paykey == Chosen && way.candouble));
+            SetActive(GetTrans(cell, "shouchong"),
+                product.fRewardnum > 0 && !VipSys.Instance.CheckProductEverBuy(product.ID) && PaywayList.Exists(way => way.paykey == Chosen && way.candouble));
             SetLabel(GetTrans(cell, "Txt"), product.diamond);
         }
     }

@@ -20,5 +20,6 @@ public sealed class VipActivityAward
         ? all.Where(bonus => bonus.vip <= VipSys.Instance.GetVipLv() && bonus.bonusValue >= 0).MaxBy(bonus => bonus.bonusValue) ?? all.MinBy(bonus => bonus.vip)
         : null;
 
-    private static VipSysBonusInfo Read(params int[] ranks) => new([.. ranks.Select(rank => new BonusItem(ConstantsData.GetIntValue(rank), ConstantsData.GetValue(rank + 1)))]);
+    private static VipSysBonusInfo Read(params int[] ranks) =>
+        new([.. ranks.Select(rank => new BonusItem(ConstantsData.GetIntValue(rank), ConstantsData.GetValue(rank + 1)))]);
 }

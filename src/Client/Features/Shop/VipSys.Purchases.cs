@@ -76,7 +76,10 @@ public sealed partial class VipSys
         }
         m_FirstFlush = info.f_indexs.ConvertAll(id => Edition.CheckIsRuvexChannel() && CIAPSys.GetDiamondInfoByID(id) == null
             && CIAPSys.GetDiamondInfoByID(id switch { 51000 => 50090, 91000 => 90900, _ => id }) is { } renamed ? renamed.ID : id);
-        (m_mouthCardLastDate, m_monthCardRenew, m_monthPickTime, m_zhizunPickTime) = (info.yueka_month, info.yueka_renew > 0, info.mon_time, info.zhizun_time);
+        m_mouthCardLastDate = info.yueka_month;
+        m_monthCardRenew = info.yueka_renew > 0;
+        m_monthPickTime = info.mon_time;
+        m_zhizunPickTime = info.zhizun_time;
         (m_vipBuyBag, m_weekCardInfo) = (info.vip_buy, info.zhouka);
         (m_FirstChargeResetTitle, m_FirstChargeResetText) = (info.fcharge_reset_tip?.title ?? "", info.fcharge_reset_tip?.content ?? "");
         InitVipState();
@@ -99,7 +102,8 @@ public sealed partial class VipSys
     public void ResetFirstCharge(int id) => m_FirstFlush?.Remove(id);
 
     /// <summary>The player has made his first purchase; true too while that is not known.</summary>
-    public bool IsEverFlush() => m_FirstFlush?.Exists(id => CIAPSys.GetDiamondInfoByID(id) is { } product && !First_Charge_Ignore.Contains(product.type)) ?? true;
+    public bool IsEverFlush() =>
+        m_FirstFlush?.Exists(id => CIAPSys.GetDiamondInfoByID(id) is { } product && !First_Charge_Ignore.Contains(product.type)) ?? true;
 
     /// <summary>In Korea a card bought in one store counts in all three.</summary>
     public bool CheckProductEverBuy(int id) => m_FirstFlush != null && (m_FirstFlush.Contains(id) || (Edition.CheckIsKoreaChannel()
@@ -125,7 +129,8 @@ public sealed partial class VipSys
 
     public void AddBuyBag(int mallId) => AddOnce(m_vipBuyBag, mallId);
 
-    public bool CheckShowRedpoint(int level) => m_vipLv != 0 && m_vipLv >= level && HideRedpointSystem.Instance.CheckShowRedpoint(HideRedpointSysType.ST_VIP, level);
+    public bool CheckShowRedpoint(int level) =>
+        m_vipLv != 0 && m_vipLv >= level && HideRedpointSystem.Instance.CheckShowRedpoint(HideRedpointSysType.ST_VIP, level);
 
     public void HideRedpointAfterClick(int level) => HideRedpointSystem.Instance.OpenNodeName(HideRedpointSysType.ST_VIP, level);
 

@@ -53,9 +53,18 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
 
     public void Reset()
     {
-        (m_vipExp, m_vipLv, m_mouthCardLastDate, m_monthPickTime, m_zhizunPickTime, m_weekCardInfo) = (0, 0, 0, 0, 0, null);
+        m_vipExp = 0;
+        m_vipLv = 0;
+        m_mouthCardLastDate = 0;
+        m_monthPickTime = 0;
+        m_zhizunPickTime = 0;
+        m_weekCardInfo = null;
         HandleBoundPhoneWindow.ForgetWait();
-        (m_vipBuyBag, m_monthCardRenew, IsBoundTel, BoundTelNum, DiamondBuySucceedNormal.m_isVipUp) = ([], false, false, "", false);
+        m_vipBuyBag = [];
+        m_monthCardRenew = false;
+        IsBoundTel = false;
+        BoundTelNum = "";
+        DiamondBuySucceedNormal.m_isVipUp = false;
         TypedOldTel = TypedNewTel = "";
         HashPriceBag.Clear();
         m_FirstFlush?.Clear();
@@ -113,7 +122,8 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
     public bool CheckCampaignVipTime(ResCampaign activity)
     {
         var column = activity.vip_field is { Length: > 0 } name ? typeof(VIP).GetMember(name).FirstOrDefault() : null;
-        int? Times(VIP? rank) => rank == null ? null : ((column as System.Reflection.FieldInfo)?.GetValue(rank) ?? (column as System.Reflection.PropertyInfo)?.GetValue(rank)) as int?;
+        int? Times(VIP? rank) => rank == null ? null
+            : ((column as System.Reflection.FieldInfo)?.GetValue(rank) ?? (column as System.Reflection.PropertyInfo)?.GetValue(rank)) as int?;
         var own = Times(GetCurrentVip());
         return Ranks.Any(rank => rank.ID > m_vipLv && rank.ID <= m_maxVipLv && Times(rank) > own);
     }
@@ -137,7 +147,8 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
             return;
         }
         DiamondChargeWindow.m_oldVip = before;
-        foreach (var store in Enum.GetValues<OpenNewFunction>().Where(store => !Opens(before, Shop_EST_Lv2_ID + (int)store) && Opens(level, Shop_EST_Lv2_ID + (int)store)))
+        foreach (var store in Enum.GetValues<OpenNewFunction>()
+            .Where(store => !Opens(before, Shop_EST_Lv2_ID + (int)store) && Opens(level, Shop_EST_Lv2_ID + (int)store)))
         {
             events.AddEventNow(EEventType.UI_Msg_OpenNewFunction, store);
         }

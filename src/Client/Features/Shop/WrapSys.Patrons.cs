@@ -89,7 +89,8 @@ public static partial class WrapSys
             {
                 return curVIP;
             }
-            if (state switch { 1 => result.zhengbaAddition, 2 => result.jingzhouAddition, 3 => result.gonghuiAddTimes, 4 => result.talkNum, _ => (int?)null } > mark)
+            if (state switch { 1 => result.zhengbaAddition, 2 => result.jingzhouAddition, 3 => result.gonghuiAddTimes, 4 => result.talkNum,
+                _ => (int?)null } > mark)
             {
                 break;
             }
@@ -98,10 +99,12 @@ public static partial class WrapSys
     }
 
     public static void LuaSystemRoot_SendSVipAndQQInfo(string qq, string tel, Action<SCPackage>? scb, Action? fcb) =>
-        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_REQ_CODE, new() { collectPhoneReqCode = new() { qq_number = qq, phone_number = tel } }, answer => scb?.Invoke(answer), () => fcb?.Invoke());
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_REQ_CODE, new() { collectPhoneReqCode = new() { qq_number = qq, phone_number = tel } },
+            answer => scb?.Invoke(answer), () => fcb?.Invoke());
 
     public static void LuaSystemRoot_SendSVipVerify(string code, Action<SCPackage>? scb, Action? fcb) =>
-        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_VALIDATE, new() { collectPhoneValidate = new() { identity_code = code } }, answer => scb?.Invoke(answer), () => fcb?.Invoke());
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_VALIDATE, new() { collectPhoneValidate = new() { identity_code = code } },
+            answer => scb?.Invoke(answer), () => fcb?.Invoke());
 
     /// <summary>One of five constants in a row: for levels up to 30, 40, 50, 60, and above.</summary>
     private static int ByTensOfLevels(int first) => ConstantsData.GetIntValue(first + Math.Clamp((CAccMgr_Level - 21) / 10, 0, 4));

@@ -37,7 +37,8 @@ public static partial class WrapSys
 
     public static int AccumulativeSys_GetActivityRemainDays() => AccumulativeChargeSys.GetActivityRemainDays();
 
-    public static List<InvestList> InvestGetItemByParamLs(int type, int stage) => [.. TableLoader.Instance.All<InvestList>().Where(row => row.ID.type == type && row.ID.stage == stage)];
+    public static List<InvestList> InvestGetItemByParamLs(int type, int stage) =>
+        [.. TableLoader.Instance.All<InvestList>().Where(row => row.ID.type == type && row.ID.stage == stage)];
 
     public static void InvestSys_RefreshRedPoint() => AccumulativeChargeSys.Instance.RefreshRedPoint();
 
@@ -49,13 +50,16 @@ public static partial class WrapSys
 
     public static void InvestSys_SetInvestHasBuy(int type, int stage, bool isBought) => InvestSys.Instance.SetInvestHasBuy(type, stage, isBought);
 
-    public static void InvestSys_SetInvestHasPick(int type, int stage, int index, bool isPicked) => InvestSys.Instance.SetInvestHasPick(type, stage, index, isPicked);
+    public static void InvestSys_SetInvestHasPick(int type, int stage, int index, bool isPicked) =>
+        InvestSys.Instance.SetInvestHasPick(type, stage, index, isPicked);
 
-    public static PvxInvestInfo? InvestSys_GetTypeStageIdInvestInfo(int type, int stage, int index) => InvestSys.Instance.GetTypeStageIdInvestInfo(type, stage, index);
+    public static PvxInvestInfo? InvestSys_GetTypeStageIdInvestInfo(int type, int stage, int index) =>
+        InvestSys.Instance.GetTypeStageIdInvestInfo(type, stage, index);
 
     public static bool InvestSys_checkSatgeRewardCanPick(int type, int stage) => InvestSys.Instance.checkSatgeRewardCanPick(type, stage);
 
-    public static void InvestSys_SetTypeStageBanRewardPick(int type, int stage, bool isPicked) => InvestSys.Instance.SetTypeStageBanRewardPick(type, stage, isPicked);
+    public static void InvestSys_SetTypeStageBanRewardPick(int type, int stage, bool isPicked) =>
+        InvestSys.Instance.SetTypeStageBanRewardPick(type, stage, isPicked);
 
     public static void InvestSys_OpenWindow() => InvestSys.Instance.OpenInvestWindow();
 

@@ -54,7 +54,8 @@ public sealed partial class NewSkillDetailWindow
         CoinNeedExchange(m_CostGoldCoins, () =>
         {
             m_isAllLevelUp = all;
-            Book.ReqSkillLevUp(skills, all, m_WeaponSkillType, answer => OnLevelUp(answer, all, skills.Sum(skill => skill.lev) - before), () => m_isAllLevelUp = false);
+            Book.ReqSkillLevUp(skills, all, m_WeaponSkillType, answer => OnLevelUp(answer, all, skills.Sum(skill => skill.lev) - before),
+                () => m_isAllLevelUp = false);
         });
     }
 

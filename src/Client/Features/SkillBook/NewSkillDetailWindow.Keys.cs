@@ -77,7 +77,8 @@ public sealed partial class NewSkillDetailWindow
     {
         m_EquipedSkills.Clear();
         m_EquipedSkills.AddRange(PSkillSys.index_to_key.Skip(1).Take(PSkillSys.SkillKeys)
-            .Select(key => m_ListSkillItemData.Find(item => !item.m_bIsLock && item.m_SkillInfo!.id == Book.GetTempEquipedSkill(key)?.m_id)).OfType<SkillItem>());
+            .Select(key => m_ListSkillItemData.Find(item => !item.m_bIsLock && item.m_SkillInfo!.id == Book.GetTempEquipedSkill(key)?.m_id))
+            .OfType<SkillItem>());
     }
 
     private void SetEquipedSkillSelectState(int slot)

@@ -28,7 +28,8 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
     public static int m_WeaponSkillType { get; private set; }
 
     /// <summary>Skills deal damage of their weapon's element too, and the player has been told of that.</summary>
-    public static bool ShowsElements => OpenFunctionAdvanceSys.Instance.CheckConditionFitById(ElementFunction) && ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
+    public static bool ShowsElements =>
+        OpenFunctionAdvanceSys.Instance.CheckConditionFitById(ElementFunction) && ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
 
     private static PSkillSys Book => PSkillSys.Instance;
 
@@ -114,7 +115,8 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
                 SwitchSkill(key == "btn_l" ? -1 : 1);
                 break;
             case "btn_yulan":
-                OpenWindow(TarvoWindowEnum.skill_preview_ui_window, m_WeaponSkillType, m_ListSkillItemData.ElementAtOrDefault(m_ChooseSkillDataIndex)?.m_SkillInfo);
+                OpenWindow(TarvoWindowEnum.skill_preview_ui_window, m_WeaponSkillType,
+                    m_ListSkillItemData.ElementAtOrDefault(m_ChooseSkillDataIndex)?.m_SkillInfo);
                 break;
             case "btn_shiyong":
                 UsingSkillWay();
@@ -148,7 +150,8 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
         m_isWeaponElementOpen = ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
         m_SkillTipRight = GetTrans("SkillTipRight");
         (m_SkillDetailRootTrans, m_SkillEquipRootTrans) = (GetTrans(m_SkillTipRight, "Unlocked"), GetTrans(m_SkillTipRight, "zhuangpei"));
-        (m_SkillUpRoot, m_SkillMidRoot, m_SkillBottomRoot) = (GetTrans(m_SkillTipRight, "title"), GetTrans(m_SkillTipRight, "mid"), GetTrans(m_SkillTipRight, "bottom"));
+        (m_SkillUpRoot, m_SkillMidRoot, m_SkillBottomRoot) = (GetTrans(m_SkillTipRight, "title"), GetTrans(m_SkillTipRight, "mid"),
+            GetTrans(m_SkillTipRight, "bottom"));
         (m_switchLeftTran, m_switchRightTran) = (GetTrans("btn_l"), GetTrans("btn_r"));
         (m_buttonGroup, m_PlanBtnGroup) = (new(GetTrans(m_SkillDetailRootTrans, "Tab")), new(GetTrans(m_SkillEquipRootTrans, "plan")));
         m_SkillItemList = [.. GetTrans("skillitem")!.Children.SkipLast(1)];
@@ -362,14 +365,16 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
     {
         const int MostAhead = 6;
         m_QuaTipData.Clear();
-        m_QuaTipData.AddRange(Enumerable.Range((m_SkillItemData?.m_SkillDetail?.ID ?? 0) + 1, MostAhead).Select(PSkillSys.GetSkillDetailTableData).OfType<SkillDetail>()
+        m_QuaTipData.AddRange(Enumerable.Range((m_SkillItemData?.m_SkillDetail?.ID ?? 0) + 1, MostAhead).Select(PSkillSys.GetSkillDetailTableData)
+            .OfType<SkillDetail>()
             .Where(row => row.breakState == 0 || (ConstantsData.CheckFunctionIsOn(LimitBreakFunction) && HeroLevel >= (BreakState(row)?.openLevel ?? 0))));
         SetActive("btn_tip", m_QuaTipData.Count > 0);
     }
 
     private void InitQuaTipScrollView()
     {
-        m_ScrollViewQuaTip ??= new(GetTrans("tipScrollView"), [new(GetTrans("quaTip")!, new(0, 15), 1)], ScrollViewDirection.SVD_Vertical, isSelfAdapt: true, panelDepth: 100);
+        m_ScrollViewQuaTip ??= new(GetTrans("tipScrollView"), [new(GetTrans("quaTip")!, new(0, 15), 1)], ScrollViewDirection.SVD_Vertical, isSelfAdapt: true,
+            panelDepth: 100);
         m_ScrollViewQuaTip.GetScrollView([new(0, m_QuaTipData.Count, (node, i) =>
         {
             SetLabel(GetTrans(node, "label"), $"{Stage(m_QuaTipData[i].stage)}（{TextData.GetText(3242)}{m_QuaTipData[i].Levellocked}）");

@@ -54,7 +54,8 @@ public partial class PSkillSys
     public bool CheckIfCanLevUpSkill(SkillItem? item) => item is { m_bIsLock: false, m_SkillInfo: { } record }
         && Gold >= LevelEntry(record.lev, item.m_Index)?.costMoney && HeroLevel >= LevelEntry(record.lev + 1, item.m_Index)?.level;
 
-    public bool IsWeaponHasSkillCanAdvUp(PSkillTree? tree) => tree != null && Enumerable.Range(0, GetUsingSKillList(tree)?.Length ?? 0).Any(tree.isSkillCanAdvUp);
+    public bool IsWeaponHasSkillCanAdvUp(PSkillTree? tree) =>
+        tree != null && Enumerable.Range(0, GetUsingSKillList(tree)?.Length ?? 0).Any(tree.isSkillCanAdvUp);
 
     public bool CheckIfQuaUpLevelReach(SkillItem? item) => item is { m_SkillInfo: { } record, m_SkillDetail: { } row }
         && GetSkillDetailTableData(record.id + record.adv + 1) is { } next && record.lev >= next.Levellocked
@@ -82,7 +83,8 @@ public partial class PSkillSys
         int? cheapest = null;
         foreach (var (slot, item) in items.Index())
         {
-            if (item is { m_bIsLock: false, m_SkillInfo: { } record } && LevelEntry(record.lev, slot) is { } now && HeroLevel >= LevelEntry(record.lev + 1, slot)?.level)
+            if (item is { m_bIsLock: false, m_SkillInfo: { } record } && LevelEntry(record.lev, slot) is { } now
+                && HeroLevel >= LevelEntry(record.lev + 1, slot)?.level)
             {
                 cheapest = Math.Min(cheapest ?? int.MaxValue, now.costMoney);
                 AddOnce(records, record);
@@ -104,7 +106,8 @@ public partial class PSkillSys
         }
     }
 
-    public bool JudgeIfHaveWeaponSkill(int series) => m_ListWeaponSkillInfo.Exists(record => GetSkillDetailTableData(record.id + record.adv)?.NeedWeapon == series);
+    public bool JudgeIfHaveWeaponSkill(int series) =>
+        m_ListWeaponSkillInfo.Exists(record => GetSkillDetailTableData(record.id + record.adv)?.NeedWeapon == series);
 
     /// <summary>The points in all skills of a series. A skill's id tells its series and its slot.</summary>
     public int GetCurWeaponSkillsPoints(int series) => m_ListWeaponSkillInfo.Where(record => record.id % 900000 / 10000 == series)

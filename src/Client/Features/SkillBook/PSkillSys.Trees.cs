@@ -33,8 +33,15 @@ public partial class PSkillSys
         {
             if (GetSkillWeaponSeries(series) is { } row)
             {
-                (m_id, m_available, m_displayLevel, m_UnlockLevel) = (series, true, row.DisplayLevel, row.UnlockLevel);
-                (m_name, m_nameIcon, m_weaponIcon, m_attackType, m_hardness) = (row.WeaponName, row.skill_tittle, row.skill_icon, row.text1, row.text2);
+                m_id = series;
+                m_available = true;
+                m_displayLevel = row.DisplayLevel;
+                m_UnlockLevel = row.UnlockLevel;
+                m_name = row.WeaponName;
+                m_nameIcon = row.skill_tittle;
+                m_weaponIcon = row.skill_icon;
+                m_attackType = row.text1;
+                m_hardness = row.text2;
             }
         }
 
@@ -112,7 +119,11 @@ public partial class PSkillSys
             {
                 m_cost = new(next.costPoint, next.costMoney);
             }
-            (m_index, m_key, m_icon, m_name, m_skillKey) = (index, index_to_key.ElementAtOrDefault(index) ?? "", row.SkillIcon, row.Name, row.key);
+            m_index = index;
+            m_key = index_to_key.ElementAtOrDefault(index) ?? "";
+            m_icon = row.SkillIcon;
+            m_name = row.Name;
+            m_skillKey = row.key;
         }
 
         /// <summary>0 until it is learnt.</summary>

@@ -79,7 +79,10 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
     {
         m_weaponList.Clear();
         m_tempEquipedSkill.Clear();
-        (m_skillChangeInfo, m_ListWeaponSkillInfo, m_currentTree, m_initOrHasUnlockedSkill) = ([], [], null, false);
+        m_skillChangeInfo = [];
+        m_ListWeaponSkillInfo = [];
+        m_currentTree = null;
+        m_initOrHasUnlockedSkill = false;
         (m_remainSkillPoint, m_addPointTime, m_buyTimes) = (0, 0, 0);
         CComboMgr.RemoveComboByName(CComboMgr.Self);
         NewSkillDetailWindow.SetWeaponSkillType(0);

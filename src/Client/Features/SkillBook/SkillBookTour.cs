@@ -16,7 +16,8 @@ internal sealed class SkillBookTour : Tour
         {
             Open = _ => BaseUI.OpenWindow(
                 TarvoWindowEnum.skill_jinjie_ui_window,
-                parameters: new SkillItem { m_SkillInfo = new() { id = RisingDragon, lev = 25, adv = 2 }, m_SkillDetail = PSkillSys.GetSkillDetailTableData(RisingDragon + 2) }),
+                parameters: new SkillItem { m_SkillInfo = new() { id = RisingDragon, lev = 25, adv = 2 },
+                    m_SkillDetail = PSkillSys.GetSkillDetailTableData(RisingDragon + 2) }),
         },
     ];
 }

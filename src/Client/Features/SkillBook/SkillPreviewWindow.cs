@@ -60,7 +60,8 @@ public sealed class SkillPreviewWindow : WindowRoot
             where skill?.showTime > 0
             orderby detail.order
             select skill);
-        m_ScrollViewSkill ??= new(GetTrans("SkillScrollViewList"), [new(GetTrans(Row)!, new(0, 10), 1)], ScrollViewDirection.SVD_Vertical, isSelfAdapt: true, panelDepth: 100);
+        m_ScrollViewSkill ??= new(GetTrans("SkillScrollViewList"), [new(GetTrans(Row)!, new(0, 10), 1)], ScrollViewDirection.SVD_Vertical, isSelfAdapt: true,
+            panelDepth: 100);
         m_ScrollViewSkill.GetScrollView([new(0, m_ListSkillItemData.Count, (node, i) =>
         {
             node.Name = Row + i;

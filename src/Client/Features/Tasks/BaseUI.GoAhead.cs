@@ -63,7 +63,8 @@ public partial class BaseUI
                     LimitBreakSys.WalkToImage(row);
                 }
                 break;
-            case Completion.Talk or Completion.Gather or Completion.Kill or Completion.Hunt or Completion.Sightseeing or Completion.Shopping or Completion.Escort
+            case Completion.Talk or Completion.Gather or Completion.Kill or Completion.Hunt or Completion.Sightseeing or Completion.Shopping
+                or Completion.Escort
                 or Completion.UseItem or 107:
                 GoOnItsMap(taskStatus);
                 break;
@@ -250,7 +251,8 @@ public partial class BaseUI
         if (TeamSys.Instance.TeamInfo is not { } team || team.leader == CAccMgr.Instance.RID)
         {
             // A team sets out for the task, or else for its dungeon.
-            var target = TeamSys.Instance.GetInstIdByTaskId(row.hastask != 0 ? row.hastask : row.ID) is > 0 and var ofTask ? ofTask : TeamSys.Instance.GetInstIdByMapId(row.param_1);
+            var target = TeamSys.Instance.GetInstIdByTaskId(row.hastask != 0 ? row.hastask : row.ID) is > 0 and var ofTask ? ofTask
+                : TeamSys.Instance.GetInstIdByMapId(row.param_1);
             OnlineFuBenSys.Instance.PreEnterOnlineFuBen(row.param_1, target, false, null, false);
         }
         else if (manual)

@@ -157,7 +157,8 @@ public partial class BaseUI
     }
 
     /// <summary>Asks a question with captions of one's own; 0 keeps the usual one.</summary>
-    public static void ShowConfirm(string content, HandleErrorWindow.CallBack? okAction, HandleErrorWindow.CallBack? cancelAction, int okContentId, int cancelContentId)
+    public static void ShowConfirm(string content, HandleErrorWindow.CallBack? okAction, HandleErrorWindow.CallBack? cancelAction, int okContentId,
+        int cancelContentId)
     {
         HandleErrorWindow.m_yesTextID = okContentId != 0 ? okContentId : HandleErrorWindow.m_yesTextID;
         HandleErrorWindow.m_noTextID = cancelContentId != 0 ? cancelContentId : HandleErrorWindow.m_noTextID;
@@ -166,7 +167,8 @@ public partial class BaseUI
     }
 
     /// <summary>Opens a window whose script is named like its id.</summary>
-    internal static void OpenScriptWindow(TarvoWindowEnum window, int state = 0, object? parameters = null) => OpenWindow(window, state, parameters, name: window.ToString());
+    internal static void OpenScriptWindow(TarvoWindowEnum window, int state = 0, object? parameters = null) =>
+        OpenWindow(window, state, parameters, name: window.ToString());
 
     internal static void OpenWindowOfTask(Task row)
     {

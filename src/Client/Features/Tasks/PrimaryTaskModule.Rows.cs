@@ -41,7 +41,8 @@ public sealed partial class PrimaryTaskModule
         _ => 61919,
     });
 
-    private static int KindOfRow(Task row) => row.type == TaskKind.Chapter ? ChapterRow : row is { type: TaskKind.Collection, ifprocessbar: > 0 } ? CollectRow : UsualRow;
+    private static int KindOfRow(Task row) =>
+        row.type == TaskKind.Chapter ? ChapterRow : row is { type: TaskKind.Collection, ifprocessbar: > 0 } ? CollectRow : UsualRow;
 
     private static bool WaitsForLevel(Task row) => row.appearLevel <= CAccMgr.Instance.Level && !Tasks.IstaskOpen(row);
 
@@ -86,7 +87,8 @@ public sealed partial class PrimaryTaskModule
         m_tasksData.AddRange(shown);
         // A panel that the player has folded away stays so.
         SetActive(taskAndTeamInfo, GetTrans("taskCloseRoot")?.OwnActive != true);
-        m_taskScrollView?.GetScrollView([.. m_tasksData.Select((status, i) => new CScrollGet(KindOfRow(status.Row), 1, (row, _) => DrawRow(row, i)))], m_isResetCamera);
+        m_taskScrollView?.GetScrollView([.. m_tasksData.Select((status, i) => new CScrollGet(KindOfRow(status.Row), 1, (row, _) => DrawRow(row, i)))],
+            m_isResetCamera);
         m_isResetCamera = false;
     }
 
@@ -205,7 +207,8 @@ public sealed partial class PrimaryTaskModule
         {
             text = TextData.GetText(TakeStretchText);
         }
-        if (status.m_complete_times != 0 && task is { type: TaskKind.AtOnce or TaskKind.ClearEvil } or { type: TaskKind.Realm, completeType: Completion.RealmCount })
+        if (status.m_complete_times != 0
+            && task is { type: TaskKind.AtOnce or TaskKind.ClearEvil } or { type: TaskKind.Realm, completeType: Completion.RealmCount })
         {
             text += $"{White}({status.m_progress}/{status.m_complete_times})";
         }
@@ -341,8 +344,10 @@ public sealed partial class PrimaryTaskModule
         SetLabel(GetTrans(row, "label_zhu"), GetTypeString(task.guideType));
         SetLabel(GetTrans(row, "label_content"), task.taskName);
         SetLabel(GetTrans(row, "task_label"), WaitsForLevel(task) ? LevelText(task)
-            : task.tasktitle + (task.completeTimes > 1 ? $"({status.m_progress}/{task.completeTimes})" : "") + (status.GetIsFinish() ? Green + TextData.GetText(DoneText) : ""));
-        var share = task.countbranch?.Split('/') is [var part, var all] && float.TryParse(part, out var current) && float.TryParse(all, out var total) && total > 0
+            : task.tasktitle + (task.completeTimes > 1 ? $"({status.m_progress}/{task.completeTimes})" : "")
+                + (status.GetIsFinish() ? Green + TextData.GetText(DoneText) : ""));
+        var share = task.countbranch?.Split('/') is [var part, var all] && float.TryParse(part, out var current) && float.TryParse(all, out var total)
+            && total > 0
             ? (status.GetIsFinish() ? current : current - 1) / total : 0;
         SetSlider(GetTrans(row, "Progress_bg"), share);
         SetSlider(GetTrans(row, "Progress_bg_big"), share);
@@ -389,7 +394,8 @@ public sealed partial class PrimaryTaskModule
     {
         const int WidthBesideIcon = 208;
         var lines = 1;
-        if (TryGetTrans(row, "task_label")?.Get<Label>() is { } label && GetTrans(row, "Bg")?.Get<Widget>() is { } small && GetTrans(row, "bg_big")?.Get<Widget>() is { } big)
+        if (TryGetTrans(row, "task_label")?.Get<Label>() is { } label && GetTrans(row, "Bg")?.Get<Widget>() is { } small
+            && GetTrans(row, "bg_big")?.Get<Widget>() is { } big)
         {
             var hasIcon = Array.Exists(["vipreward", "feixie", "cemaling"], name => TryGetTrans(row, name)?.OwnActive == true);
             label.Width = hasIcon ? WidthBesideIcon : row.Get<Widget>()!.Width - 10;

@@ -67,7 +67,8 @@ public sealed partial class PrimaryTaskModule
 
     private static void TakeUnseen(int taskId)
     {
-        if (IsReading && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.task_reward_ui_window) == false && Tasks.m_isInAutoTask && Tasks.GetTaskById(taskId)?.GetIsFinish() == true)
+        if (IsReading && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.task_reward_ui_window) == false && Tasks.m_isInAutoTask
+            && Tasks.GetTaskById(taskId)?.GetIsFinish() == true)
         {
             Tasks.CommitUnseen(taskId);
         }

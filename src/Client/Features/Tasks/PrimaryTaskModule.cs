@@ -27,7 +27,8 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
 
     private static bool IsWaitingForCave => MapType == enPworldMapType.enPworldMapType_DongkuWaiting;
 
-    private static bool IsInGuildChallenge => MapMgr.Instance.IsInGuildLord() && LuaRootSys.Instance.GetLuaSystem("ZhujiuSys")?.GetLuaData("m_IsChallenging") is true;
+    private static bool IsInGuildChallenge =>
+        MapMgr.Instance.IsInGuildLord() && LuaRootSys.Instance.GetLuaSystem("ZhujiuSys")?.GetLuaData("m_IsChallenging") is true;
 
     /// <summary>What he chose in town outlasts the screen; a level has tabs of its own.</summary>
     private int m_curState
@@ -48,7 +49,8 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
     public static bool ShouldHideRoot() => WeaponKingSys.Instance.IsInWeaponKingCampaign || !CAccMgr.Instance.isRealUserInfo
         || (MapType == enPworldMapType.enPworldMapType_PVP && !CheckIs3v3());
 
-    public static bool CheckIs3v3() => MapType == enPworldMapType.enPworldMapType_PVP && LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaData("m_IsMatching3v3") is true;
+    public static bool CheckIs3v3() =>
+        MapType == enPworldMapType.enPworldMapType_PVP && LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaData("m_IsMatching3v3") is true;
 
     public static bool CheckIsTeamState() => CheckIs3v3();
 

@@ -39,7 +39,8 @@ public sealed class TaskEscortSys : TCoreSystem<TaskEscortSys>, IInitializeable,
 
     /// <summary>Null when he is there already, or unknown.</summary>
     public CreateMonsterParam? GetTaskEscortNpcData(Task task) =>
-        TableLoader.Instance.Find<ResMonster>(task.param_1) is not { } monster || SceneSys.Instance.propManager?.GetSceneTableData(monster.ID) != null ? null : new()
+        TableLoader.Instance.Find<ResMonster>(task.param_1) is not { } monster || SceneSys.Instance.propManager?.GetSceneTableData(monster.ID) != null
+            ? null : new()
         {
             m_AsyncLoading = false,
             m_monsterData = new MonsterData(monster.ID, 1, 1, 1, 1, false),

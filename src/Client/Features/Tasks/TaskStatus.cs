@@ -38,7 +38,8 @@ public sealed class TaskStatus
         SetData(id, finished, progress, time, isAskHelp, helpRoleId, dst_gid, dst_gname, showTime, entryId, contId, complete_times);
 
     internal TaskStatus(TaskStat told)
-        : this(told.id, false, told.progress, told.accept_time, told.is_ask_help, told.rid, told.dst_gid, told.dst_gname, 0, told.entry_id, told.cond_id, told.complete_times)
+        : this(told.id, false, told.progress, told.accept_time, told.is_ask_help, told.rid, told.dst_gid, told.dst_gname, 0, told.entry_id, told.cond_id,
+            told.complete_times)
     {
     }
 
@@ -54,7 +55,11 @@ public sealed class TaskStatus
         {
             return;
         }
-        (m_acceptTime, m_isAskHelp, m_helpRoleId, m_dst_gid, m_dst_gname) = (time, isAskHelp, helpRoleId, dst_gid, dst_gname ?? "");
+        m_acceptTime = time;
+        m_isAskHelp = isAskHelp;
+        m_helpRoleId = helpRoleId;
+        m_dst_gid = dst_gid;
+        m_dst_gname = dst_gname ?? "";
         (m_entryId, m_contId, m_complete_times) = (entryId, contId, complete_times);
         if (m_showTime == 0)
         {
@@ -86,8 +91,14 @@ public sealed class TaskStatus
 
     public void Clear() => (m_task, m_state) = (null, TaskStateType.TST_Unknow);
 
-    public void clone(TaskStatus other) =>
-        (m_task, m_state, m_progress, m_isAskHelp, m_helpRoleId) = (other.m_task, other.m_state, other.m_progress, other.m_isAskHelp, other.m_helpRoleId);
+    public void clone(TaskStatus other)
+    {
+        m_task = other.m_task;
+        m_state = other.m_state;
+        m_progress = other.m_progress;
+        m_isAskHelp = other.m_isAskHelp;
+        m_helpRoleId = other.m_helpRoleId;
+    }
 
     public void SetAcceptTime(uint time) => m_acceptTime = time;
 

@@ -31,7 +31,8 @@ public sealed partial class TaskSys
             // Nobody has asked for it yet.
             return;
         }
-        if (status.m_task is not { } row || GuildSys.Instance.IsInXiwu() || row.type == TaskKind.GuildMain || (m_curWheelRewardTaskId > 0 && row.type != TaskKind.Loop))
+        if (status.m_task is not { } row || GuildSys.Instance.IsInXiwu() || row.type == TaskKind.GuildMain
+            || (m_curWheelRewardTaskId > 0 && row.type != TaskKind.Loop))
         {
             return;
         }

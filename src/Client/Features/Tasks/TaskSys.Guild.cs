@@ -15,10 +15,12 @@ public sealed partial class TaskSys
     {
         List<TaskStatus> tasks = [.. m_committedGuildTask.Values];
         tasks.ForEach(done => done.m_state = TST_Finished);
-        tasks.AddRange(Statuses.Where(status => status is { Row.type: TaskKind.Guild, m_state: not TST_Unknow } && !m_committedGuildTask.ContainsKey(status.Row.ID)));
+        tasks.AddRange(Statuses.Where(status => status is { Row.type: TaskKind.Guild, m_state: not TST_Unknow }
+            && !m_committedGuildTask.ContainsKey(status.Row.ID)));
         return
         [
-            .. tasks.OrderByDescending(status => m_latestFinishGuildTask.IndexOf(status.Row.ID)).ThenByDescending(CanGuildTaskCommit).ThenBy(status => status.m_state)
+            .. tasks.OrderByDescending(status => m_latestFinishGuildTask.IndexOf(status.Row.ID)).ThenByDescending(CanGuildTaskCommit)
+                .ThenBy(status => status.m_state)
                 .ThenBy(status => status.m_isAskHelp).ThenByDescending(status => status.Row.completeType).ThenBy(status => status.Row.sceneMap),
         ];
     }
@@ -41,7 +43,8 @@ public sealed partial class TaskSys
     }
 
     public void AddNewGuildTask(int taskId) => Store(new(
-        taskId, GetResTaskById(taskId) is { completeType: Completion.Supply } row && WrapSys.GetItem(row.param_1) is { } item && GetItemNumInPack(item.ID) >= row.completeTimes));
+        taskId, GetResTaskById(taskId) is { completeType: Completion.Supply } row && WrapSys.GetItem(row.param_1) is { } item
+            && GetItemNumInPack(item.ID) >= row.completeTimes));
 
     /// <summary>-1 for none.</summary>
     public int GetGuildMainTaskId() => Statuses.FirstOrDefault(status => status.Row.type == TaskKind.GuildMain)?.Row.ID ?? -1;

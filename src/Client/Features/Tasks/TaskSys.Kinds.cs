@@ -171,12 +171,14 @@ public sealed partial class TaskSys
     public TaskStatus? GetChildTask(int parentId) => loopLine.Find(step => step.Row.hastask == parentId);
 
     /// <summary>The task that another one is a part of, when the panel lists it.</summary>
-    public TaskStatus? GetParentTask(Task task) => GetNeedShowTasks()?.Find(shown => shown.Row.completeType == Completion.Parent && shown.Row.ID == task.hastask);
+    public TaskStatus? GetParentTask(Task task) =>
+        GetNeedShowTasks()?.Find(shown => shown.Row.completeType == Completion.Parent && shown.Row.ID == task.hastask);
 
     public void SetActValueList()
     {
         m_actValueList.Clear();
-        m_actValueList.AddRange(Enumerable.Range(1, ActivityTiers).Select(tier => TableLoader.Instance.Find<ActiveReward>(tier)).OfType<ActiveReward>().Select(tier => tier.num));
+        m_actValueList.AddRange(Enumerable.Range(1, ActivityTiers).Select(tier => TableLoader.Instance.Find<ActiveReward>(tier)).OfType<ActiveReward>()
+            .Select(tier => tier.num));
     }
 
     public void GetActTaskIDs()
@@ -284,7 +286,8 @@ public sealed partial class TaskSys
 
     public int GetCemaProgress() => CeMaProgress = GetTask(ConstantsData.GetIntValue(RingConstant))?.m_progress ?? CeMaProgress;
 
-    internal static ResTaskItem? FindTaskItem(int type, int quality) => TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = type, quality = quality });
+    internal static ResTaskItem? FindTaskItem(int type, int quality) =>
+        TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = type, quality = quality });
 
     internal static ResLevelReward? FindLevelReward(int type) => TableLoader.Instance.Find<ResLevelReward>(new ResLevelRewardID { type = type, level = Level });
 
@@ -292,7 +295,8 @@ public sealed partial class TaskSys
 
     private static bool GivesActivity(Task row) => row is { type: TaskKind.Daily, dtype: 1 };
 
-    private static bool IsHolyTask(TaskStatus status, int firstConstant, int lastConstant) => status.m_task is { type: TaskKind.Collection, guideType: HolyGuide } row
+    private static bool IsHolyTask(TaskStatus status, int firstConstant, int lastConstant) =>
+        status.m_task is { type: TaskKind.Collection, guideType: HolyGuide } row
         && ConstantsData.GetIntValue(firstConstant) <= row.ID && row.ID <= ConstantsData.GetIntValue(lastConstant);
 
     private static void ShowTaskItems()

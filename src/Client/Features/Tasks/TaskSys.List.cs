@@ -65,13 +65,15 @@ public sealed partial class TaskSys
         {
             return false;
         }
-        if (row.completeType == Completion.GuildEscort && TableLoader.Instance.Find<ResCampaign>(EscortActivity) is { } escort && !DailySys.Instance.IsInTime(escort))
+        if (row.completeType == Completion.GuildEscort && TableLoader.Instance.Find<ResCampaign>(EscortActivity) is { } escort
+            && !DailySys.Instance.IsInTime(escort))
         {
             YaBiaoSys.Instance.IsBeging = false;
             Events.AddEvent(EEventType.Title_Change);
             return false;
         }
-        return row.completeType != Completion.Hidden && !(row.type == TaskKind.Chapter && (Version.Instance.CheckIsQzPre() || Version.Instance.CheckIsLuskPre()));
+        return row.completeType != Completion.Hidden
+            && !(row.type == TaskKind.Chapter && (Version.Instance.CheckIsQzPre() || Version.Instance.CheckIsLuskPre()));
     }
 
     public bool CheckNeedShowTask(int taskId, int guideType, bool isFinished) => HandleTaskWindow.CheckVipWeekTask(taskId) && guideType > 0;
@@ -141,10 +143,12 @@ public sealed partial class TaskSys
     /// <summary>The listed task, or else the chain, that is bound to a level.</summary>
     public Task? GetTaskByMap(int levelId)
     {
-        bool LeadsThere(TaskStatus status) => status.Row is { completeType: Completion.TeamDungeon or Completion.TeamDungeonGoal } row && row.param_1 == levelId;
+        bool LeadsThere(TaskStatus status) =>
+            status.Row is { completeType: Completion.TeamDungeon or Completion.TeamDungeonGoal } row && row.param_1 == levelId;
         var open = GetNeedShowTasks()?.FindAll(shown => !shown.GetIsFinish()) ?? [];
         return (open.Find(LeadsThere)
-            ?? open.FindLast(chain => chain.Row.type == TaskKind.Loop && loopLine.Exists(step => step.Row.hastask == chain.Row.ID && LeadsThere(step))))?.m_task;
+            ?? open.FindLast(chain => chain.Row.type == TaskKind.Loop
+                && loopLine.Exists(step => step.Row.hastask == chain.Row.ID && LeadsThere(step))))?.m_task;
     }
 
     /// <summary>Finds the main line, the chains and the finger's task anew, and may tell the panel.</summary>
@@ -273,7 +277,8 @@ public sealed partial class TaskSys
             return one.priority.CompareTo(other.priority);
         }
         return First(one.type == TaskKind.Chapter, other.type == TaskKind.Chapter) ?? First(one.guideType == 1, other.guideType == 1)
-            ?? First(IstaskOpen(one), IstaskOpen(other)) ?? First(a.GetIsFinish(), b.GetIsFinish()) ?? First(one.guideType == HolyGuide, other.guideType == HolyGuide)
+            ?? First(IstaskOpen(one), IstaskOpen(other)) ?? First(a.GetIsFinish(), b.GetIsFinish())
+            ?? First(one.guideType == HolyGuide, other.guideType == HolyGuide)
             ?? (ShownSince(b).CompareTo(ShownSince(a)) is not 0 and var later ? later : one.priority.CompareTo(other.priority));
     }
 }

@@ -37,7 +37,8 @@ public sealed partial class TaskSys
         SetWheelReward(prize.id, prize.item_id, prize.item_num);
         m_curWheelRewardTaskId = prize.task_id;
         TarvoWindowMgr.Instance?.SetWindowStatusForLua(
-            TarvoWindowEnum.choujiang_ui_window, RessType.RT_Window, true, prize.not_task ? 3 : isAutoRun ? 1 : 0, "choujiang_ui_window", prize.not_task ? 0 : prize.task_id);
+            TarvoWindowEnum.choujiang_ui_window, RessType.RT_Window, true, prize.not_task ? 3 : isAutoRun ? 1 : 0, "choujiang_ui_window",
+            prize.not_task ? 0 : prize.task_id);
     }
 
     public void SetWheelReward(int id, int itemId, int itemNum)
@@ -94,7 +95,8 @@ public sealed partial class TaskSys
     /// <summary>Shows the first bag among the rewards of an activity.</summary>
     public void ShowActiveResultWindow(int actID, int actType, int index)
     {
-        if (TableLoader.Instance.Find<ResGmActivity>(new ResGmActivityID { id = actType, index = index })?.item.Find(line => FindPriceBag(line.id) != null) is { } bag)
+        if (TableLoader.Instance.Find<ResGmActivity>(new ResGmActivityID { id = actType,
+            index = index })?.item.Find(line => FindPriceBag(line.id) != null) is { } bag)
         {
             ShowPackageWindow(actID, index, bag.id);
         }

@@ -36,7 +36,7 @@ public sealed partial class TaskSys
             saveItems.AddRange(items);
             return;
         }
-        bool hinted = false;
+        var hinted = false;
         foreach (var gain in items.Where(IsShown))
         {
             if (showSysMsg)
@@ -71,7 +71,7 @@ public sealed partial class TaskSys
     /// <summary>Writes a gain into the chat; gold and experience float up as well.</summary>
     public void GettedItemNotify(int id, int num, int source)
     {
-        bool isItem = PackSys.Instance.GetResItem(id) != null;
+        var isItem = PackSys.Instance.GetResItem(id) != null;
         if (isItem && id == ItemIds.Experience && source is KillSource or UntoldSource or RideSource)
         {
             if (source != UntoldSource)
@@ -164,8 +164,8 @@ public sealed partial class TaskSys
     /// <summary>The player's bonus as a patron, and the lowest rank that has a higher one.</summary>
     private static (int Own, VIP? Better) PatronBonus(Func<VIP, int> bonus)
     {
-        int level = VipSys.Instance.GetVipLv();
-        int own = TableLoader.Instance.Find<VIP>(level) is { } rank ? bonus(rank) : 0;
+        var level = VipSys.Instance.GetVipLv();
+        var own = TableLoader.Instance.Find<VIP>(level) is { } rank ? bonus(rank) : 0;
         return (own, TableLoader.Instance.All<VIP>().Where(higher => higher.ID > level && bonus(higher) > own).MinBy(higher => higher.ID));
     }
 
@@ -176,7 +176,7 @@ public sealed partial class TaskSys
     private string KillLine(int num)
     {
         var (own, better) = PatronBonus(rank => rank.killAddition);
-        int shown = (int)Math.Min(num * (own + 1000L) / 1000, int.MaxValue);
+        var shown = (int)Math.Min(num * (own + 1000L) / 1000, int.MaxValue);
         AddMoreReward(ItemIds.Experience, shown, ExperienceLabel);
         return better == null
             ? TextData.GetText(KillText, $"{shown}")

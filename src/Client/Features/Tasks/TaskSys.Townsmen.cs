@@ -11,15 +11,18 @@ public sealed partial class TaskSys
     public Task? GetCanAcceptTaskInfoByNPC(int npcId) => GetAllCanAcceptTaskInfosByNPC(npcId).FirstOrDefault();
 
     /// <summary>Tasks that he has to give.</summary>
-    public List<Task> GetAllCanAcceptTaskInfosByNPC(int npcId) => [.. m_canAcceptMaps.Values.Where(row => row.npcID == npcId && IstaskOpen(row) && IsTaskInTime(row))];
+    public List<Task> GetAllCanAcceptTaskInfosByNPC(int npcId) =>
+        [.. m_canAcceptMaps.Values.Where(row => row.npcID == npcId && IstaskOpen(row) && IsTaskInTime(row))];
 
     public Task? GetNeedCommitTaskInfoByNPC(int npcId) => GetAllNeedCommitTaskInfosByNPC(npcId).FirstOrDefault();
 
     /// <summary>Finished tasks that he waits to hear of. After signing in, the list also holds those that are still under way.</summary>
-    public List<Task> GetAllNeedCommitTaskInfosByNPC(int npcId) => [.. m_needCommitTasks.Values.Where(row => row.commitNpc == npcId && CheckIDComplete(row.ID))];
+    public List<Task> GetAllNeedCommitTaskInfosByNPC(int npcId) =>
+        [.. m_needCommitTasks.Values.Where(row => row.commitNpc == npcId && CheckIDComplete(row.ID))];
 
     /// <summary>The task that follows another one, when the player may take it.</summary>
-    public Task? GetNextCanAcceptTaskInfo(int taskId) => m_canAcceptMaps.Values.FirstOrDefault(row => row.pretask == taskId) is { } next && IstaskOpen(next) ? next : null;
+    public Task? GetNextCanAcceptTaskInfo(int taskId) =>
+        m_canAcceptMaps.Values.FirstOrDefault(row => row.pretask == taskId) is { } next && IstaskOpen(next) ? next : null;
 
     /// <summary>Tasks that came from him and are under way.</summary>
     public List<TaskStatus> GetAllAcceptedTaskInfosByNPC(int npcId) =>

@@ -100,7 +100,8 @@ public sealed partial class TaskSys
     }
 
     public void GotoTaskNpcByCheckFeiXie(int npcId, int taskId, Action? callback, bool isAfterTrans = false) => JumpOrWalk(
-        () => CheckUseFeiXieDistanceRight(npcId, isAfterTrans, false), () => UseFeiXieToNpc(npcId, taskId, callback), () => GotoTaskNpc(npcId, taskId, callback));
+        () => CheckUseFeiXieDistanceRight(npcId, isAfterTrans, false), () => UseFeiXieToNpc(npcId, taskId, callback),
+        () => GotoTaskNpc(npcId, taskId, callback));
 
     public void GotoCollectionByCheckFeiXie(int type, bool isAfterTrans) => JumpOrWalk(
         () => CheckUseFeiXieDistanceRight(type, isAfterTrans, true), () => UseFeiXieToCollection(type),

@@ -90,9 +90,22 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         mainLine.Clear();
         loopMain.Clear();
         GiveBackTimeLimits();
-        (m_data, m_SCWheelreward, nextTask, currentTask, waitTask) = (null, null, null, null, null);
-        (m_yuekaTaskID, m_curWheelRewardTaskId, CeMaProgress, m_needRunTaskId, StopAutoRunID) = (0, 0, 0, -1, -1);
-        (m_wheelNeedCountDown, m_isWheelUnseen, isBlock, needDelayRefresh, m_isInAutoTask, currentTaskUseFeiXie) = (false, false, false, false, false, false);
+        m_data = null;
+        m_SCWheelreward = null;
+        nextTask = null;
+        currentTask = null;
+        waitTask = null;
+        m_yuekaTaskID = 0;
+        m_curWheelRewardTaskId = 0;
+        CeMaProgress = 0;
+        m_needRunTaskId = -1;
+        StopAutoRunID = -1;
+        m_wheelNeedCountDown = false;
+        m_isWheelUnseen = false;
+        isBlock = false;
+        needDelayRefresh = false;
+        m_isInAutoTask = false;
+        currentTaskUseFeiXie = false;
         IsSendingHero = false;
         m_activityNeedRequestForData = true;
     }

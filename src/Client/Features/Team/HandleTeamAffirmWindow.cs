@@ -64,7 +64,13 @@ public sealed class HandleTeamAffirmWindow : TeamWindow
 
     private static void ReqPlayerCancel() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CANCEL, new(), null);
 
-    private void InitComponent() => (querenTimer, enterTimer, check, waiting) = (GetTrans("querenTimer"), GetTrans("enterTimer"), GetTrans("check"), GetTrans("waiting"));
+    private void InitComponent()
+    {
+        querenTimer = GetTrans("querenTimer");
+        enterTimer = GetTrans("enterTimer");
+        check = GetTrans("check");
+        waiting = GetTrans("waiting");
+    }
 
     private void InitWindowDetail()
     {

@@ -201,7 +201,8 @@ public sealed class HandleTeamMainWindow : TeamWindow
         {
             var root = GetTrans("team_scroll_view")!;
             m_teamScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            m_teamScrollView.Init(root, GetTrans("item_root", "share_item")!, InitTeamItem, null, null, m_teamRect, new(1, 5), LimitScrollViewDirection.SVD_Vertical);
+            m_teamScrollView.Init(root, GetTrans("item_root", "share_item")!, InitTeamItem, null, null, m_teamRect, new(1, 5),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         var count = Teams.TeamList?.list.Count ?? 0;
         m_teamScrollView.InitItemCount(count, true);

@@ -21,7 +21,10 @@ public sealed class HandleTeamMemberTipsWindow : TeamWindow
     /// <param name="limitScrollView">Or of this.</param>
     public static void InitAndShowMemberTips(int index, Node? trans, TarvoScollView? scrollView, TarvoLimitScrollView? limitScrollView)
     {
-        (m_memberIndex, m_showTrans, m_scollView, m_limitScrollView) = (index, trans, scrollView, limitScrollView);
+        m_memberIndex = index;
+        m_showTrans = trans;
+        m_scollView = scrollView;
+        m_limitScrollView = limitScrollView;
         OpenWindow(TarvoWindowEnum.newteam_membertips_ui_window);
     }
 

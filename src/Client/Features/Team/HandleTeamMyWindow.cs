@@ -208,7 +208,8 @@ public sealed class HandleTeamMyWindow : TeamWindow
         }
     }
 
-    private void InviteWorld() => AskToRecruit(() => Teams.HandleSettingPrivateTeam(false, () => Teams.HandleInviteMemeberInWorld(null, InitWindowDetail), null));
+    private void InviteWorld() =>
+        AskToRecruit(() => Teams.HandleSettingPrivateTeam(false, () => Teams.HandleInviteMemeberInWorld(null, InitWindowDetail), null));
 
     /// <summary>Sets out for the target.</summary>
     private void InviteBody()

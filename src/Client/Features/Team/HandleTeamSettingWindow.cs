@@ -127,7 +127,8 @@ public sealed class HandleTeamSettingWindow : TeamWindow
 
     /// <summary>What the world will read when the team looks for company.</summary>
     private void ShowTalk() => SetLabel(
-        GetTrans("label_talk"), teamCreate == null ? "" : TextData.GetText(teamCreate.talk, teamCreate.name, $"{m_teamPveInfo.minLv}", $"{m_teamPveInfo.maxLv}"));
+        GetTrans("label_talk"), teamCreate == null ? ""
+            : TextData.GetText(teamCreate.talk, teamCreate.name, $"{m_teamPveInfo.minLv}", $"{m_teamPveInfo.maxLv}"));
 
     private void RefreshOthers()
     {

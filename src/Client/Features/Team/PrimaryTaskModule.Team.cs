@@ -15,7 +15,8 @@ public sealed partial class PrimaryTaskModule
     private static ResTeamCreate? TeamTarget => Teams.TeamInfo is { } team ? Teams.GetTeamCreateByInstID(team.instID) : null;
 
     /// <summary>Nobody who lives reads 0, and nobody who is hurt 100.</summary>
-    public static int PercentOf(float health) => health is > 0.99f and < 1 ? 99 : Math.Clamp((int)MathF.Ceiling((health * 100) - 0.001f), health > 0 ? 1 : 0, 100);
+    public static int PercentOf(float health) =>
+        health is > 0.99f and < 1 ? 99 : Math.Clamp((int)MathF.Ceiling((health * 100) - 0.001f), health > 0 ? 1 : 0, 100);
 
     private static void HandleLeaveOrCreateTeam()
     {
@@ -140,7 +141,8 @@ public sealed partial class PrimaryTaskModule
         {
             var root = GetTrans("team_scroll_view")!;
             m_teamMemberScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            m_teamMemberScrollView.Init(root, GetTrans("team_member_item")!, InitMember, null, null, new(245, 50), new(1, 4), LimitScrollViewDirection.SVD_Vertical);
+            m_teamMemberScrollView.Init(root, GetTrans("team_member_item")!, InitMember, null, null, new(245, 50), new(1, 4),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         if (!CheckIs3v3() && !IsInRandomBattle)
         {
@@ -168,7 +170,8 @@ public sealed partial class PrimaryTaskModule
         }
         else if (Teams.TeamInfo?.members.ElementAtOrDefault(index) is { } member)
         {
-            ShowMate(row, member.rid, member.name, member.level, member.bloodper, member.rid == Teams.TeamInfo.leader, Teams.FollowMembers?.Contains(member.rid) == true);
+            ShowMate(row, member.rid, member.name, member.level, member.bloodper, member.rid == Teams.TeamInfo.leader,
+                Teams.FollowMembers?.Contains(member.rid) == true);
         }
     }
 

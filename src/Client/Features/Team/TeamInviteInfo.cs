@@ -45,7 +45,12 @@ public sealed class TeamInviteInfo
 
     private TeamInviteInfo Set(long id, string called, int looks, int reached, bool asFriend)
     {
-        (rid, name, avatar, level, isFriend, m_time) = (id, called, looks, reached, asFriend, TeamSys.Instance.CoolDownOf(id));
+        rid = id;
+        name = called;
+        avatar = looks;
+        level = reached;
+        isFriend = asFriend;
+        m_time = TeamSys.Instance.CoolDownOf(id);
         return this;
     }
 }

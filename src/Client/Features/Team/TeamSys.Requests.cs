@@ -160,7 +160,10 @@ public partial class TeamSys
         {
             if (m_teamInfo is { } team)
             {
-                (team.privTeam, team.minLv, team.maxLv, team.instID) = (sent.privTeam, sent.minLv, sent.maxLv, sent.instID);
+                team.privTeam = sent.privTeam;
+                team.minLv = sent.minLv;
+                team.maxLv = sent.maxLv;
+                team.instID = sent.instID;
             }
             Tell(TeamEvent.UpdateTeamInfo);
             BaseUI.ShowTips(ChangedText);

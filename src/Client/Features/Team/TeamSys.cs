@@ -78,7 +78,11 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
 
     public void Reset()
     {
-        (m_teamInfo, m_teamList, m_followMembers, m_IsFollowLeader, isInConfirm) = (null, null, null, false, false);
+        m_teamInfo = null;
+        m_teamList = null;
+        m_followMembers = null;
+        m_IsFollowLeader = false;
+        isInConfirm = false;
         (m_InviteAllCoolDown.Value, m_worldInvite.Value, m_followInvite.Value) = (0, 0, 0);
         m_teamFollowCounter = m_taskPanelState = 0;
         m_InvitedCoolDown.Clear();
@@ -105,13 +109,15 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
     {
         if (m_mutexRule == null)
         {
-            MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Prompt, flag => MutexDetect(flag) && !IsTeamMemberCount(1), ExitTeam, TextData.GetText(EnumText.ET_LeaveTeamForThis)));
+            MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Prompt, flag => MutexDetect(flag) && !IsTeamMemberCount(1), ExitTeam,
+                TextData.GetText(EnumText.ET_LeaveTeamForThis)));
             // Whoever is alone in it leaves nobody behind.
             MutexSys.Instance.RegisterMutexRule(new(MutexBehaviour.Exit, flag => MutexDetect(flag) && IsTeamMemberCount(1), ExitTeam, ""));
         }
     }
 
-    public bool MutexDetect(MutexFlag flag) => HasTeam() && (flag is MutexFlag.SingleFuben or MutexFlag.WeaponKing || (flag == MutexFlag.PVEEscort && !isInConfirm));
+    public bool MutexDetect(MutexFlag flag) =>
+        HasTeam() && (flag is MutexFlag.SingleFuben or MutexFlag.WeaponKing || (flag == MutexFlag.PVEEscort && !isInConfirm));
 
     public bool HasTeam() => m_teamInfo != null;
 
@@ -163,7 +169,8 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
 
     /// <summary>The player and his spouse, and nobody else.</summary>
     public bool IsPartnerTeam() =>
-        MarriageSys.Instance.GetCurMarriage() != null && IsTeamMemberCount(2) && m_teamInfo!.members.Exists(member => MarriageSys.Instance.IsMyPartner(member.rid));
+        MarriageSys.Instance.GetCurMarriage() != null && IsTeamMemberCount(2)
+            && m_teamInfo!.members.Exists(member => MarriageSys.Instance.IsMyPartner(member.rid));
 
     public bool CanEnterShilian() => m_teamInfo is not { members.Count: >= 2 };
 
@@ -207,7 +214,8 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
 
     private static void OnOtherPlayerInfo(EEventType id, object? actor, object? update)
     {
-        if (actor is SceneActor { attributeComponent.scenePlayerData: { } player } && update is SCAreaUpdateModelInfo { model: { } model } && player.m_team_id != model.team_id)
+        if (actor is SceneActor { attributeComponent.scenePlayerData: { } player } && update is SCAreaUpdateModelInfo { model: { } model }
+            && player.m_team_id != model.team_id)
         {
             player.SetViewModelInfo(model);
         }

@@ -14,11 +14,13 @@ internal sealed class TeamTour : Tour
         new(TarvoWindowEnum.newteam_membertips_ui_window)
         {
             Commands = s_team,
-            Open = _ => HandleTeamMemberTipsWindow.InitAndShowMemberTips(1, TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window)?.Node, null, null),
+            Open = _ => HandleTeamMemberTipsWindow.InitAndShowMemberTips(1, TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window)?.Node,
+                null, null),
         },
         new(TarvoWindowEnum.teaminvite_tips_ui_window)
         {
-            Open = _ => BaseUI.OpenWindow(TarvoWindowEnum.teaminvite_tips_ui_window, 0, new TeamInvitePrompt("Zhou Cang", "The Rebel Host", () => { }, () => { }, 20)),
+            Open = _ => BaseUI.OpenWindow(TarvoWindowEnum.teaminvite_tips_ui_window, 0,
+                new TeamInvitePrompt("Zhou Cang", "The Rebel Host", () => { }, () => { }, 20)),
         },
     ];
 

@@ -24,7 +24,8 @@ public sealed partial class CPlayerTitleSys
     public bool CheckTouxianDataCanActivate() => NextTouxian is { } next && MeetsAll(next);
 
     /// <summary>How many conditions of the next rank are met; -1 at the top.</summary>
-    public int GetTouxianDataCanactiveNum() => NextTouxian is { } next ? Enumerable.Range(0, next.m_typeList.Count).Count(i => CheckConditionAccept(next, i)) : -1;
+    public int GetTouxianDataCanactiveNum() =>
+        NextTouxian is { } next ? Enumerable.Range(0, next.m_typeList.Count).Count(i => CheckConditionAccept(next, i)) : -1;
 
     public int GetActiveNum(List<int> ids) => ids.Count(id => GetTitleDataByID(id) is { m_isGet: true });
 

@@ -135,7 +135,8 @@ public sealed partial class CPlayerTitleSys
     private static string NoTitle(bool isOutTime) => TextData.GetText(isOutTime ? RanOutText : NoTitleText);
 
     private static string TextOf(ResChengHao row, string? partner) => row.specialType != WeddingTitle ? row.name
-        : TextData.GetText(row.name, [TextMarkup.Defuse(partner ?? MarriageSys.Instance.GetCurMarriage()?.GetPartner(CAccMgr.Instance.RID)?.name ?? "")]).Trim();
+        : TextData.GetText(row.name, [TextMarkup.Defuse(partner ?? MarriageSys.Instance.GetCurMarriage()?.GetPartner(CAccMgr.Instance.RID)?.name ?? "")])
+            .Trim();
 
     private static float ScaleOf(Node? ornament, float defalutSize) => ornament?.Get<Widget>()?.Height / defalutSize ?? 1;
 

@@ -21,7 +21,8 @@ public sealed partial class CPlayerTitleSys
             }
         });
 
-    public void SendEquipTitleNetReq(int id, Action<int>? cb) => WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_TITLE_SET, new() { titleSetReq = new() { id = id } }, _ =>
+    public void SendEquipTitleNetReq(int id, Action<int>? cb) =>
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_TITLE_SET, new() { titleSetReq = new() { id = id } }, _ =>
     {
         OnEquipTitleNetCallBack(id);
         cb?.Invoke(id);

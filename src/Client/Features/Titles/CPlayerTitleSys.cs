@@ -208,7 +208,10 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
 
     private void ResetData()
     {
-        (m_curEquipedID, m_curTouxianID, m_hideShowTitle, m_isOutTime) = (0, 0, false, false);
+        m_curEquipedID = 0;
+        m_curTouxianID = 0;
+        m_hideShowTitle = false;
+        m_isOutTime = false;
         ReadStaticData();
     }
 
@@ -235,7 +238,8 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
 
         /// <summary>The seconds that it lasts yet; 0 also for one that lasts for good.</summary>
         public int Remaining =>
-            m_isGet && m_resData.time > 0 ? (int)Math.Clamp(m_getTime + ((long)m_resData.time * Day) - TimerSys.Instance.GetCurrentDateTime(), 0, int.MaxValue) : 0;
+            m_isGet && m_resData.time > 0
+                ? (int)Math.Clamp(m_getTime + ((long)m_resData.time * Day) - TimerSys.Instance.GetCurrentDateTime(), 0, int.MaxValue) : 0;
 
         public bool HasRunOut => m_isGet && m_resData.time > 0 && Remaining == 0;
     }

@@ -103,7 +103,8 @@ public sealed class HandleTitleEnterWindow : ItemWindow
     private void InitMainAtrrScrollView()
     {
         m_totalAttrScrollView ??= new(
-            GetTrans("scroll_view_root"), [new(m_attrPrefabTrans!, new(311, 0), 1), new(m_attr1PrefabTrans!, new(372.7f, 32), 1)], ScrollViewDirection.SVD_Vertical);
+            GetTrans("scroll_view_root"), [new(m_attrPrefabTrans!, new(311, 0), 1), new(m_attr1PrefabTrans!, new(372.7f, 32), 1)],
+            ScrollViewDirection.SVD_Vertical);
         m_totalAttrScrollView.m_noClickWhileDrag = false;
         SetActive("empty", m_totalAttrScrollView.GetScrollView(GetCSList()).Count == 0);
         m_totalAttrScrollView.ResetScrollView(true);

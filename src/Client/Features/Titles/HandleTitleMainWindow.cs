@@ -61,9 +61,11 @@ public sealed class HandleTitleMainWindow : TitleBrowser
         base.CreateWindow();
         SetActive("item_root", false);
         foreach (var (parent, name, text) in (ReadOnlySpan<(string, string, int)>)[
-            ("main_root", "attr_title", 188011), ("frame", "window_title", 188007), ("frame", "txt_cur_title_title", 188010), ("frame", "txt_hide_title", 188008),
+            ("main_root", "attr_title", 188011), ("frame", "window_title", 188007), ("frame", "txt_cur_title_title", 188010),
+            ("frame", "txt_hide_title", 188008),
             ("frame", "txt_own_total_num", 188009), ("right_common_root", "condition", 188019), ("need_item", "title", 188028),
-            ("right_common_root", "txt_score_title", 188053), ("btn_activate", "label", 188021), ("btn_equip", "btn_title", WearText), ("btn_get", "label", 188027)])
+            ("right_common_root", "txt_score_title", 188053), ("btn_activate", "label", 188021), ("btn_equip", "btn_title", WearText),
+            ("btn_get", "label", 188027)])
         {
             Write(GetTrans(parent), name, TextData.GetText(text));
         }
@@ -150,7 +152,8 @@ public sealed class HandleTitleMainWindow : TitleBrowser
         if (m_titleScrollView == null)
         {
             root.GetOrAdd<BoxCollider>().Size = new(270, gap, 0);
-            m_titleScrollView = new(root, [new(GetTrans("item_root", "titleItem")!, Const_Left_Rect, 1)], ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
+            m_titleScrollView = new(root, [new(GetTrans("item_root", "titleItem")!, Const_Left_Rect, 1)],
+                ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
         }
         root.Parent!.LocalPosition = FirstTab.LocalPosition - new Vector3(0, ((Const_Left_Rect.Y + gap) / 2) + (Const_Left_Rect.Y * OpenTab), 0);
         Write(GetTrans("txt_own_num"), "label", Titles.GetSingleActiveNumStr(_listed));
@@ -171,7 +174,8 @@ public sealed class HandleTitleMainWindow : TitleBrowser
         SetActive(TryGetTrans(row, "label_cur"), title.m_isEquip);
         Show(row, "fx_kejihuo_chenghao", canActivate);
         SetActive(TryGetTrans(row, "sprite"), false);
-        WriteOrHide(row, "equip", canActivate || title.m_isGet ? TextData.GetText(title.m_isEquip ? WearText : title.m_isGet ? (int)EnumText.ET_Won : ReadyText) : null);
+        WriteOrHide(row, "equip", canActivate || title.m_isGet
+            ? TextData.GetText(title.m_isEquip ? WearText : title.m_isGet ? (int)EnumText.ET_Won : ReadyText) : null);
     }
 
     private void InitLabelScrollView()
@@ -181,7 +185,8 @@ public sealed class HandleTitleMainWindow : TitleBrowser
             return;
         }
         m_labelScrollView ??= new(
-            GetTrans("label_scroll_view_root"), [new(GetTrans("item_root", "attrItem")!, new(421, 32), 1), new(GetTrans("item_root", "showTitleItem")!, new(421, 180), 1)],
+            GetTrans("label_scroll_view_root"),
+            [new(GetTrans("item_root", "attrItem")!, new(421, 32), 1), new(GetTrans("item_root", "showTitleItem")!, new(421, 180), 1)],
             ScrollViewDirection.SVD_Vertical);
         m_labelScrollView.m_noClickWhileDrag = false;
         m_labelScrollView.GetScrollView([

@@ -162,7 +162,8 @@ public sealed class HandleTitleUIWindow : TitleBrowser
 
     private void InitTotalAtrrScrollView()
     {
-        m_attrScrollViewRoot ??= new(GetTrans("attr_scroll_view"), [new(GetTrans("attrContentItem_total")!, new(276, 34), 1)], ScrollViewDirection.SVD_Vertical);
+        m_attrScrollViewRoot ??= new(GetTrans("attr_scroll_view"), [new(GetTrans("attrContentItem_total")!, new(276, 34), 1)],
+            ScrollViewDirection.SVD_Vertical);
         m_attrScrollViewRoot.m_noClickWhileDrag = false;
         m_attrScrollViewRoot.GetScrollView(GetCSList(), true);
     }
@@ -185,7 +186,8 @@ public sealed class HandleTitleUIWindow : TitleBrowser
         if (m_titleScrollView == null)
         {
             m_titleScrollView = TarvoLimitScrollView.GetOrAddLimitScr(Node);
-            m_titleScrollView.Init(GetTrans("title_scroll_view")!, GetTrans("title_item")!, InitTitleItem, null, null, default, new(2, 3), LimitScrollViewDirection.SVD_Vertical);
+            m_titleScrollView.Init(GetTrans("title_scroll_view")!, GetTrans("title_item")!, InitTitleItem, null, null, default, new(2, 3),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_titleScrollView.InitItemCount(m_selectModeTitles.Count, reposition);
         m_titleScrollView.FocusIndex = m_selectIndex;

@@ -6,10 +6,12 @@ internal static class TitleLines
     private const int Health = 188031, Defence = 188032, MagicDefence = 188033, Hit = 188034, Dodge = 188035, Crit = 188036;
 
     public static List<string> HealthFirst(AttrData of) => Lines(
-        (Health, of.m_maxHP), ((int)EnumText.ET_AttackLine, of.m_attack), (Defence, of.m_defense), (MagicDefence, of.m_magicDefense), (Dodge, of.m_dodge), (Crit, of.m_crit), (Hit, of.m_hit));
+        (Health, of.m_maxHP), ((int)EnumText.ET_AttackLine, of.m_attack), (Defence, of.m_defense), (MagicDefence, of.m_magicDefense), (Dodge, of.m_dodge),
+        (Crit, of.m_crit), (Hit, of.m_hit));
 
     public static List<string> AttackFirst(AttrData of) => Lines(
-        ((int)EnumText.ET_AttackLine, of.m_attack), (Health, of.m_maxHP), (Defence, of.m_defense), (MagicDefence, of.m_magicDefense), (Hit, of.m_hit), (Dodge, of.m_dodge), (Crit, of.m_crit));
+        ((int)EnumText.ET_AttackLine, of.m_attack), (Health, of.m_maxHP), (Defence, of.m_defense), (MagicDefence, of.m_magicDefense), (Hit, of.m_hit),
+        (Dodge, of.m_dodge), (Crit, of.m_crit));
 
     /// <summary>What all titles give, with what the buffs of the worn one add in plain numbers.</summary>
     /// <param name="rest">What else those buffs do.</param>

@@ -5,7 +5,8 @@ public static partial class WrapSys
 {
     public static void CPlayerTitleSys_ShowOrHideChengHaoTitle(Node? trans) => CPlayerTitleSys.Instance.ShowOrHideChengHaoTitle(trans);
 
-    public static void CPlayerTitleSys_SetChengHaoTitleByDetailInfo(Node? trans, DetailInfo? info) => CPlayerTitleSys.Instance.SetChengHaoTitleByDetailInfo(trans, info);
+    public static void CPlayerTitleSys_SetChengHaoTitleByDetailInfo(Node? trans, DetailInfo? info) =>
+        CPlayerTitleSys.Instance.SetChengHaoTitleByDetailInfo(trans, info);
 
     public static int CPlayerTitleSys_GetAttrScore() => CPlayerTitleSys.Instance.GetAllTitleAttr().m_score;
 

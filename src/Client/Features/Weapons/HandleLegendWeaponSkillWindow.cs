@@ -54,7 +54,8 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
     private static bool CheckIsActive(int skillId) => skillId != 0 && Skills.IsActive(skillId);
 
     private static bool CheckCanActive(int skillId) =>
-        Skills.LwSkillTableMgr.GetInfo(skillId) is { } row && LegendWeaponSkillSys.NeedOf(row) is var (weapons, grade) && LegendWeaponSys.Instance.GetSkillActiveCompelteNum(grade) >= weapons;
+        Skills.LwSkillTableMgr.GetInfo(skillId) is { } row && LegendWeaponSkillSys.NeedOf(row) is var (weapons, grade)
+            && LegendWeaponSys.Instance.GetSkillActiveCompelteNum(grade) >= weapons;
 
     private void InitDetail()
     {
@@ -99,7 +100,10 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
         SetActive(GetTrans(item, "fx_kejihuojineng"), isActive || canActive);
         SetActive(GetTrans(item, "redPoint"), isActive ? Skills.IsNewSkill && Skills.CheckSkillCanUpgradeById(skill.ID) : canActive);
         SetActive(GetTrans(item, "select"), index == currentSkillIndex);
-        (skillTransSkillId[item], skillTransSkillIndex[item], skillIndexSkillTrans[index], skillIndexSkillId[index]) = (skill.ID, index, item, skill.ID);
+        skillTransSkillId[item] = skill.ID;
+        skillTransSkillIndex[item] = index;
+        skillIndexSkillTrans[index] = item;
+        skillIndexSkillId[index] = skill.ID;
     }
 
     private void SelectSkillItem(int index)

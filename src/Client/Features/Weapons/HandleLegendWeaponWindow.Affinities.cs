@@ -16,7 +16,8 @@ public partial class HandleLegendWeaponWindow
 
     private Node? AffinityPanel => _panelTransDic.GetValueOrDefault(PanelType.Qihe);
 
-    private Dictionary<int, Node> Cells => _qiheItemTransDic.TryGetValue(currentLengendWeaponId, out var cells) ? cells : _qiheItemTransDic[currentLengendWeaponId] = [];
+    private Dictionary<int, Node> Cells =>
+        _qiheItemTransDic.TryGetValue(currentLengendWeaponId, out var cells) ? cells : _qiheItemTransDic[currentLengendWeaponId] = [];
 
     private void SetWeaponQIheInfo(int weaponId)
     {
@@ -101,7 +102,8 @@ public partial class HandleLegendWeaponWindow
     }
 
     private void ShowConditionNodes(bool isShown) =>
-        Array.ForEach(["btn_qihejihuo", "condition1", "condition2", "complete1", "complete2"], (string name) => SetActive(GetTrans(AffinityPanel, name), isShown));
+        Array.ForEach(["btn_qihejihuo", "condition1", "condition2", "complete1", "complete2"],
+            (string name) => SetActive(GetTrans(AffinityPanel, name), isShown));
 
     private void ShowConditions(int target, int title, int button)
     {
@@ -114,7 +116,7 @@ public partial class HandleLegendWeaponWindow
         SetLabel(GetTrans(AffinityPanel, "condition1"), row.description1);
         SetLabel(GetTrans(AffinityPanel, "condition2"), row.description2);
         SetLabel(GetTrans(GetTrans(AffinityPanel, "btn_qihejihuo"), "label_Select"), TextData.GetText(button));
-        Legends.CheckQiheCondition(target, out string weapon, out string general);
+        Legends.CheckQiheCondition(target, out var weapon, out var general);
         var hasGrade = Show("complete1", weapon);
         var hasGeneral = Show("complete2", general);
         SetActive(GetTrans(GetTrans(AffinityPanel, "btn_qihejihuo"), "redPoint"), hasGrade && hasGeneral);

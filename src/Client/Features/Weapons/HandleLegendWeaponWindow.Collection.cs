@@ -40,7 +40,8 @@ public partial class HandleLegendWeaponWindow
         {
             string[] templates = isNew ? ["content/title1", "content/weapon", "content/title2", "content/suit1"] : ["content2"];
             _scrollViewCc = [.. templates.Select(path => new CScrollConstruct(GetTrans(tip, path)!, new(0, 10), 1))];
-            _tipScrollView = new(GetTrans(tip, "ScrollViewRoot"), _scrollViewCc, ScrollViewDirection.SVD_Vertical, null, true, 1, ListDepth) { m_hasShowd = false };
+            _tipScrollView = new(GetTrans(tip, "ScrollViewRoot"), _scrollViewCc, ScrollViewDirection.SVD_Vertical, null, true, 1,
+                ListDepth) { m_hasShowd = false };
         }
         List<CScrollGet> requests = [];
         (isNew ? InitNewConent : (Action<List<CScrollGet>>)InitOldConent)(requests);
@@ -78,7 +79,8 @@ public partial class HandleLegendWeaponWindow
         {
             var isOwned = IsOwned(place, out var row);
             var grade = isOwned ? Legends.GetlegendweaponInfo(row!.ID)!.grade : 0;
-            SetLabel(GetTrans(node, $"name{place + 1}"), (isOwned ? MetColour : NotOwnedColour) + row?.name + (withGrades ? " " + Text((int)EnumText.ET_PlusOf, grade) : ""));
+            SetLabel(GetTrans(node, $"name{place + 1}"),
+                (isOwned ? MetColour : NotOwnedColour) + row?.name + (withGrades ? " " + Text((int)EnumText.ET_PlusOf, grade) : ""));
         }
     }
 
@@ -102,7 +104,8 @@ public partial class HandleLegendWeaponWindow
         GetTrans(node, "line")?.LocalPosition = new(0, !isReached ? 30 : isTop ? -9.8f : -34.9f, 0);
         if (next != null)
         {
-            ShowLines(GetTrans(node, "next"), true, NotOwnedColour + Text(NextLevelText) + " " + Text(NeedText, next.suitGrade), null, NotOwnedColour + Plain(next.suitDescription));
+            ShowLines(GetTrans(node, "next"), true, NotOwnedColour + Text(NextLevelText) + " " + Text(NeedText, next.suitGrade), null,
+                NotOwnedColour + Plain(next.suitDescription));
         }
         else if (isTop)
         {

@@ -50,7 +50,11 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         {
             events.RemoveHander(this);
             StartZidong(false);
-            (_currentQiheId, _currentQiheType, _goToBuy, currentLengendWeaponId, _currentPanel) = (0, 0, null, 0, PanelType.Activate);
+            _currentQiheId = 0;
+            _currentQiheType = 0;
+            _goToBuy = null;
+            currentLengendWeaponId = 0;
+            _currentPanel = PanelType.Activate;
             return;
         }
         Legends.InitNetData(RefreshDetail, null);
@@ -128,7 +132,8 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
     private static long Held(int item) => PackSys.Instance.GetItemByID(item).num;
 
     /// <summary>Where texts run from the right, the colour follows.</summary>
-    private static string Tint(bool isMet, string text) => (isMet ? MetColour : UnmetColour) is var colour && Version.Instance.CheckIsArabic() ? text + colour : colour + text;
+    private static string Tint(bool isMet, string text) =>
+        (isMet ? MetColour : UnmetColour) is var colour && Version.Instance.CheckIsArabic() ? text + colour : colour + text;
 
     private void InitUI()
     {
@@ -275,7 +280,8 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
 
     private void SetLegendWeapon3DCard(int id)
     {
-        if (Legends.LwTableMgr.GetInfo(id)?.model is { Length: > 0 } model && GetTrans("weapon3DView") is { } view && Weapon3DView.AddTo(view) is var shown && shown.m_path != model)
+        if (Legends.LwTableMgr.GetInfo(id)?.model is { Length: > 0 } model && GetTrans("weapon3DView") is { } view && Weapon3DView.AddTo(view) is var shown
+            && shown.m_path != model)
         {
             shown.InitHolyWeapon(model, this, GetTrans("weaponTextureRoot"), GetTrans("weaponRotRoot"), 1);
         }
@@ -314,7 +320,8 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
     }
 
     private void SetWeaponLevel(int grade) =>
-        SetLabel(GetTrans(GetTrans(Panel, "name"), "label_name"), Legends.LwTableMgr.GetInfo(currentLengendWeaponId)?.name + TextData.GetText(EnumText.ET_PlusOf, $"{grade}"));
+        SetLabel(GetTrans(GetTrans(Panel, "name"), "label_name"),
+            Legends.LwTableMgr.GetInfo(currentLengendWeaponId)?.name + TextData.GetText(EnumText.ET_PlusOf, $"{grade}"));
 
     private void SetWeaponAttrInfo(int id, int grade, int star)
     {
@@ -343,7 +350,8 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         var rows = affinities.ConvertAll(Legends.LwQiheTableMgr.GetInfo).OfType<tarvo_resource.LegendWeaponQihe>().ToList();
         Func<tarvo_resource.LegendWeaponQihe, int>[] fields =
         [
-            row => row.maxHP, row => row.attack, row => row.defense, row => row.magicDefense, row => row.crit, row => row.hit, row => row.dodge, row => row.toughness, row => row.strength,
+            row => row.maxHP, row => row.attack, row => row.defense, row => row.magicDefense, row => row.crit, row => row.hit, row => row.dodge,
+            row => row.toughness, row => row.strength,
         ];
         return Array.ConvertAll(fields, field => rows.Sum(field) / 1000f);
     }
@@ -414,8 +422,10 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         }
         SetActive(
             GetTrans(GetTrans(Panel, "tab_shuxing"), "redPoint"),
-            Legends.CheckLegendWeaponHasCanActive(weaponId) || Legends.CheckLegendWeaponHasCanStarUp(weaponId) || Legends.CheckLegendWeaponHasCanUpgrade(weaponId));
-        SetActive(GetTrans(GetTrans(Panel, "tab_jinengqihe"), "redPoint"), Legends.CheckLegendWeaponHasCanFit(weaponId) || Legends.CheckLegendWeaponHasCanLevelUp(weaponId));
+            Legends.CheckLegendWeaponHasCanActive(weaponId) || Legends.CheckLegendWeaponHasCanStarUp(weaponId)
+                || Legends.CheckLegendWeaponHasCanUpgrade(weaponId));
+        SetActive(GetTrans(GetTrans(Panel, "tab_jinengqihe"), "redPoint"),
+            Legends.CheckLegendWeaponHasCanFit(weaponId) || Legends.CheckLegendWeaponHasCanLevelUp(weaponId));
     }
 
     private void PanelTabClick(Node tab)

@@ -31,7 +31,8 @@ public partial class LegendWeaponSys
 
     public void RemoveBuff() => Hero?.SendActorComponentEvent(new ActorRemoveBuffByType(BuffCauseType.LegendWeapon));
 
-    public tarvo_resource.LegendWeapon? GetResByWeaponSet(int set) => Array.Find(TableLoader.Instance.All<tarvo_resource.LegendWeapon>(), row => row.set == set);
+    public tarvo_resource.LegendWeapon? GetResByWeaponSet(int set) =>
+        Array.Find(TableLoader.Instance.All<tarvo_resource.LegendWeapon>(), row => row.set == set);
 
     /// <param name="startTime">By the game's clock; -1 when it has ended.</param>
     public void SetMogrifyState(bool state, float startTime, float endTime)

@@ -6,7 +6,8 @@ namespace Client;
 public partial class LegendWeaponSys
 {
     /// <summary>Only these light the red point of the whole collection.</summary>
-    private static readonly List<tarvo.LegendWeapon> emptyWeaponSample = [.. ((int[])[1001, 2001, 3001, 4001, 5001]).Select(id => new tarvo.LegendWeapon { id = id })];
+    private static readonly List<tarvo.LegendWeapon> emptyWeaponSample =
+        [.. ((int[])[1001, 2001, 3001, 4001, 5001]).Select(id => new tarvo.LegendWeapon { id = id })];
 
     private static CCardSys Generals => CCardSys.Instance;
 
@@ -37,7 +38,7 @@ public partial class LegendWeaponSys
         return myNum >= requireNum;
     }
 
-    public bool CheckQiheCondition(int qiheId) => CheckQiheCondition(qiheId, out string _, out string _);
+    public bool CheckQiheCondition(int qiheId) => CheckQiheCondition(qiheId, out var _, out var _);
 
     /// <summary>With what there is and what is needed, as in 2/3.</summary>
     public bool CheckQiheCondition(int qiheId, out string weaponComplete, out string wujiangComplete)
@@ -65,13 +66,16 @@ public partial class LegendWeaponSys
     }
 
     public bool CheckLegendWeaponHasCanActive(int weaponId) =>
-        GetWeaponState(weaponId) == LegendWeaponState.Wait2Active && LwTableMgr.GetInfo(weaponId) is { } row && CAccMgr.Instance.Level >= row.condition[0].Param[0]
+        GetWeaponState(weaponId) == LegendWeaponState.Wait2Active && LwTableMgr.GetInfo(weaponId) is { } row
+            && CAccMgr.Instance.Level >= row.condition[0].Param[0]
         && Has(row.condition[1].Param[0], row.condition[1].Param[1]);
 
     public bool CheckLegendWeaponHasCanActive() => AnySample(CheckLegendWeaponHasCanActive);
 
-    public bool CheckLegendWeaponHasCanStarUp(int weaponId) => GetWeaponState(weaponId) is var state and not LegendWeaponState.Wait2Active && NeedStep(weaponId) is { } row
-        && ((state == LegendWeaponState.Wait2UpStar && Has(row.upStarItemID, row.upStarItemNum)) || (state == LegendWeaponState.Wait2Inject && Has(row.costItemID, row.costItemNum)));
+    public bool CheckLegendWeaponHasCanStarUp(int weaponId) =>
+        GetWeaponState(weaponId) is var state and not LegendWeaponState.Wait2Active && NeedStep(weaponId) is { } row
+        && ((state == LegendWeaponState.Wait2UpStar && Has(row.upStarItemID, row.upStarItemNum))
+            || (state == LegendWeaponState.Wait2Inject && Has(row.costItemID, row.costItemNum)));
 
     public bool CheckLegendWeaponHasCanStarUp() => AnyOwned(CheckLegendWeaponHasCanStarUp);
 
@@ -83,7 +87,8 @@ public partial class LegendWeaponSys
     /// <summary>The affinity can be woken. The weapon's grade is not asked for.</summary>
     /// <param name="index">The affinity's type, less one.</param>
     public bool CheckLegendWeaponHasCanFit(int weaponId, int index) =>
-        CheckIsActive(weaponId) && GetQiheState(weaponId, index + 1) == QiheState.Active && LwQiheTableMgr.GetQiheList(weaponId, index + 1).FirstOrDefault() is { } first
+        CheckIsActive(weaponId) && GetQiheState(weaponId, index + 1) == QiheState.Active
+            && LwQiheTableMgr.GetQiheList(weaponId, index + 1).FirstOrDefault() is { } first
         && FitsGeneral(first, needsOwner: true, tells: true);
 
     public bool CheckLegendWeaponHasCanFit(int weaponId) => AnyType(weaponId, CheckLegendWeaponHasCanFit);

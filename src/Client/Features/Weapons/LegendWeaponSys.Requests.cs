@@ -33,7 +33,8 @@ public partial class LegendWeaponSys
     public void Upgrade(int id)
     {
         currentLegendWeapon = GetlegendweaponInfo(id);
-        Send(CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_UPGRADE, new() { legendWeaponUpgrade = new() { id = id } }, OnUpgraded, _ => EventSys.Instance.AddEvent(EEventType.LegendWeaponStopYijian));
+        Send(CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_UPGRADE, new() { legendWeaponUpgrade = new() { id = id } }, OnUpgraded,
+            _ => EventSys.Instance.AddEvent(EEventType.LegendWeaponStopYijian));
     }
 
     /// <summary>Raises a weapon to its next grade.</summary>
@@ -62,7 +63,8 @@ public partial class LegendWeaponSys
     {
         if (current is { } before && GetlegendweaponInfo(before.id) is { } after && StepOf(before) is { } old && StepOf(after) is { } now)
         {
-            TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.PassingWeapon_jinjie_ui_window, true, 0, "", false, new List<LegendWeaponUpgrade> { old, now });
+            TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.PassingWeapon_jinjie_ui_window, true, 0, "", false,
+                new List<LegendWeaponUpgrade> { old, now });
         }
     }
 
@@ -85,7 +87,10 @@ public partial class LegendWeaponSys
             {
                 continue;
             }
-            (known.id, known.grade, known.exp, known.star) = (weapon.id, weapon.grade, weapon.exp, weapon.star);
+            known.id = weapon.id;
+            known.grade = weapon.grade;
+            known.exp = weapon.exp;
+            known.star = weapon.star;
             weapon.qihes.ForEach(qihe => LegendWeaponQiheData[weapon.id][qihe.type] = qihe.qihe);
         }
     }
@@ -106,7 +111,8 @@ public partial class LegendWeaponSys
                     events.AddEventNow(EEventType.LegendWeaponStopYijian);
                 },
                 () => TarvoWindowMgr.Instance!.SetWindowStatus(
-                    TarvoWindowEnum.chibangupinfo_ui_window, true, 0, "", true, new ResLegendWeaponUpgradeID { type = now.id, grade = now.grade, star = now.star }));
+                    TarvoWindowEnum.chibangupinfo_ui_window, true, 0, "", true,
+                    new ResLegendWeaponUpgradeID { type = now.id, grade = now.grade, star = now.star }));
             return;
         }
         var gain = s_gainTexts.ElementAtOrDefault(now.crit_type) is var text and not 0 ? TextData.GetText(text, $"{now.exp - before.exp}") : "";

@@ -7,7 +7,8 @@ public sealed class LwQiheTableMgr
 {
     /// <summary>By weapon and type, from the lowest level.</summary>
     private readonly Dictionary<int, Dictionary<int, List<QiheRow>>> qiheInfoDic = TableLoader.Instance.All<QiheRow>()
-        .GroupBy(row => row.weapon).ToDictionary(weapon => weapon.Key, weapon => weapon.GroupBy(row => row.type).ToDictionary(type => type.Key, type => type.ToList()));
+        .GroupBy(row => row.weapon).ToDictionary(weapon => weapon.Key,
+            weapon => weapon.GroupBy(row => row.type).ToDictionary(type => type.Key, type => type.ToList()));
 
     public QiheRow? GetInfo(int qiheId) => TableLoader.Instance.Find<QiheRow>(qiheId);
 

@@ -16,5 +16,6 @@ public sealed class LwUpgradeTableMgr
     public int GetMaxStar(int weaponId, int grade) => (upgradeInfoDic.GetValueOrDefault(weaponId)?.GetValueOrDefault(grade)?.Count ?? 0) - 1;
 
     /// <summary>The first step that takes more experience than this.</summary>
-    public LegendWeaponUpgrade? GetInfoByExp(int id, int exp) => Array.Find(TableLoader.Instance.All<LegendWeaponUpgrade>(), row => row.ID.type == id && row.exp > exp);
+    public LegendWeaponUpgrade? GetInfoByExp(int id, int exp) =>
+        Array.Find(TableLoader.Instance.All<LegendWeaponUpgrade>(), row => row.ID.type == id && row.exp > exp);
 }

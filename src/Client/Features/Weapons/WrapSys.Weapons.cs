@@ -11,7 +11,8 @@ public static partial class WrapSys
 
     public static List<string> LegendWeaponSys_GetAttributes(int type, int grade, int star) => LegendWeaponSys.Instance.GetAttributes(type, grade, star);
 
-    public static LegendWeaponUpgrade? LegendWeaponSys_GetUpgradeInfo(int type, int grade, int star) => LegendWeaponSys.Instance.LwUpgradeTableMgr.GetInfo(type, grade, star);
+    public static LegendWeaponUpgrade? LegendWeaponSys_GetUpgradeInfo(int type, int grade, int star) =>
+        LegendWeaponSys.Instance.LwUpgradeTableMgr.GetInfo(type, grade, star);
 
     public static bool LegendWeaponSys_CheckWeaponIsActive(int weaponId) => LegendWeaponSys.Instance.CheckIsActive(weaponId);
 
@@ -22,7 +23,8 @@ public static partial class WrapSys
     {
         const int Announced = 2, OfSkills = 10086;
         var skills = LegendWeaponSkillSys.Instance;
-        var row = skills.LwSkillTableMgr.GetInfo(skills.CurrentUnlockSkillId) ?? throw new InvalidOperationException("No skill of the legend weapons was learnt yet.");
+        var row = skills.LwSkillTableMgr.GetInfo(skills.CurrentUnlockSkillId)
+            ?? throw new InvalidOperationException("No skill of the legend weapons was learnt yet.");
         return new()
         {
             ConditionLevel = 1,

@@ -11,7 +11,8 @@ public sealed class Wing(int wingID)
     /// <summary>What wings give: its name, its value, and whether that counts in tenths of a percent.</summary>
     internal static readonly (int Text, Func<ResWingUpgrade, int> Of, bool IsRate)[] Gifts =
     [
-        (2619010, row => row.maxHP, false), (2619011, row => row.attack, false), (2619012, row => row.defense, false), (2619013, row => row.magicDefense, false),
+        (2619010, row => row.maxHP, false), (2619011, row => row.attack, false), (2619012, row => row.defense, false),
+        (2619013, row => row.magicDefense, false),
         (2619014, row => row.crit, false), (2619015, row => row.hit, false), (2619016, row => row.dodge, false), (2619040, row => row.toughness, false),
         (2619041, row => row.strength, false), (2619042, row => row.critRate, true), (2619043, row => row.critdmg, true),
         (2619044, row => row.alldmgAddMul, true), (2619045, row => row.alldmgDefMul, true),
@@ -85,7 +86,8 @@ public sealed class Wing(int wingID)
     internal static string[] Line(int text, int value, bool isRate) =>
         [TextData.GetText(text), isRate ? TextData.GetText(PercentText, (value / 10f).ToString("F1", CultureInfo.InvariantCulture)) : $"{value}"];
 
-    private static string Progress(long has, int needs) => TextData.GetText(has >= needs ? EnumText.ET_CountEnough : EnumText.ET_CountShort, $"{has}", $"{needs}");
+    private static string Progress(long has, int needs) =>
+        TextData.GetText(has >= needs ? EnumText.ET_CountEnough : EnumText.ET_CountShort, $"{has}", $"{needs}");
 
     private List<string> CheckNextStar()
     {

@@ -69,8 +69,10 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
         [.. Enumerable.Range(0, Attributes).Select(i => GetWingSoulDataByIdType(wingId)?.Sum(soul => soul.attr_level.ElementAtOrDefault(i)) ?? 0)];
 
     public WingSoulState GetWingSoulState(int idType, int idGrade) =>
-        WingSys.Instance.GetWingByType(idType) is not { m_star: not 0 } wing || !(wing.m_grade >= GetGetWingSoulCfg(idType, idGrade, 1)?.unlockGrade) ? WingSoulState.Locked
-        : GetWingSoulDataByIdType(idType) is not { Count: > 0 } souls || souls.Exists(soul => !soul.if_activate && soul.adv == idGrade) ? WingSoulState.UnlockEnable
+        WingSys.Instance.GetWingByType(idType) is not { m_star: not 0 } wing || !(wing.m_grade >= GetGetWingSoulCfg(idType, idGrade, 1)?.unlockGrade)
+            ? WingSoulState.Locked
+        : GetWingSoulDataByIdType(idType) is not { Count: > 0 } souls || souls.Exists(soul => !soul.if_activate && soul.adv == idGrade)
+        ? WingSoulState.UnlockEnable
         : WingSoulState.Unlocked;
 
     /// <summary>0 while the needs of the first level are not met.</summary>
@@ -84,7 +86,8 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
         m_wingSoulSkillDic.GetValueOrDefault(wingId)?.Contains(skillId) == true ? WingSoulSkillState.Unlocked
         : GetCurWingSoulSkillLevel(wingId, skillId) > 0 ? WingSoulSkillState.UnlockEnable : WingSoulSkillState.Locked;
 
-    public bool CheckWingSoulCanActiveByWingId(int wingId) => Enumerable.Range(1, Grades).Any(grade => GetWingSoulState(wingId, grade) == WingSoulState.UnlockEnable);
+    public bool CheckWingSoulCanActiveByWingId(int wingId) =>
+        Enumerable.Range(1, Grades).Any(grade => GetWingSoulState(wingId, grade) == WingSoulState.UnlockEnable);
 
     public bool CheckWingSoulSkillCanActiveByWingId(int wingId) =>
         Enumerable.Range(1, Skills).Any(skill => GetCurWingSoulSkillState(wingId, skill) == WingSoulSkillState.UnlockEnable);
@@ -147,7 +150,8 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
         EventSys.Instance.AddEvent(EEventType.RefreshWingSoulSkillUI);
     });
 
-    public void ReqWingSoulSkillActive(int idType, int skillId, Action? callback) => SendSkill(CS_CMD.CS_LOGIC_CMD_WING_SOUL_SKILL_ACTIVATE, idType, skillId, () =>
+    public void ReqWingSoulSkillActive(int idType, int skillId, Action? callback) =>
+        SendSkill(CS_CMD.CS_LOGIC_CMD_WING_SOUL_SKILL_ACTIVATE, idType, skillId, () =>
     {
         m_wingSoulSkillDic[idType] = [.. (m_wingSoulSkillDic.GetValueOrDefault(idType) ?? []).Union([skillId])];
         EventSys.Instance.AddEvent(EEventType.RefreshWingSoulSkillUI);

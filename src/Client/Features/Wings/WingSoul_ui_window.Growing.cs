@@ -173,7 +173,8 @@ public partial class WingSoul_ui_window
         EnumText? refusal = m_wingSoulDataList is not { Count: > 0 } ? EnumText.ET_WING_SOUL_STRENGTH__TIPS
             : m_useItemNum == 0 ? EnumText.ET_WING_SOUL_NOT_ENOUGH_TIPS2
             : m_isSpecial && m_curSelectAttrIndex == 0 ? EnumText.ET_WING_SOUL_NOT_ENOUGH_TIPS
-            : Grade < 1 || Soul is not { } soul || Souls.GetWingSoulState(Series, Grade) != WingSoulSys.WingSoulState.Unlocked ? EnumText.ET_WING_SOUL_STRENGTH__TIPS
+            : Grade < 1 || Soul is not { } soul || Souls.GetWingSoulState(Series, Grade) != WingSoulSys.WingSoulState.Unlocked
+            ? EnumText.ET_WING_SOUL_STRENGTH__TIPS
             : m_isSpecial && soul.attr_level.ElementAtOrDefault(m_curSelectAttrIndex - 1) >= WingSoulSys.TopLevel ? EnumText.ET_WING_SOUL_ATTR_MAX_TIPS
             : !m_isSpecial && soul.attr_level.TrueForAll(level => level >= WingSoulSys.TopLevel) ? EnumText.ET_WING_SOUL_ATTR_MAX_TIPS1 : null;
         if (refusal is { } text)

@@ -8,7 +8,8 @@ public partial class WingSoul_ui_window
     private Node? SkillPage => GetTrans("ChangeSkill");
 
     /// <summary>Its first level while it has none.</summary>
-    private static WingRuneSkill? SkillRow(int series, int skill) => Souls.GetWingSoulSkillCfg(series, skill, Math.Max(1, Souls.GetCurWingSoulSkillLevel(series, skill)));
+    private static WingRuneSkill? SkillRow(int series, int skill) =>
+        Souls.GetWingSoulSkillCfg(series, skill, Math.Max(1, Souls.GetCurWingSoulSkillLevel(series, skill)));
 
     /// <summary>The first attribute that a level needs, and how much of it.</summary>
     private static (int Index, int Level) KeyNeed(WingRuneSkill? row) => row?.Needs().Index().FirstOrDefault(need => need.Item != 0) ?? default;
@@ -49,7 +50,8 @@ public partial class WingSoul_ui_window
 
     private void ShowChosenSkill()
     {
-        var (detail, row, state) = (GetTrans(SkillPage, "sKill"), SkillRow(Series, m_curSelectSkillId), Souls.GetCurWingSoulSkillState(Series, m_curSelectSkillId));
+        var (detail, row, state) = (GetTrans(SkillPage, "sKill"), SkillRow(Series, m_curSelectSkillId),
+            Souls.GetCurWingSoulSkillState(Series, m_curSelectSkillId));
         var isOpen = state == WingSoulSkillState.Unlocked;
         var next = isOpen && row != null ? Souls.GetWingSoulSkillCfg(Series, m_curSelectSkillId, row.ID.skillLv + 1) : null;
         SetActive(detail?.Find("zhuangpei"), IsWorn(m_curSelectSkillId));

@@ -68,7 +68,8 @@ public sealed partial class WingSoul_ui_window : WindowRoot
             "btn_zhuangpei" => OnClickZhuangPeiBtn,
             "btn_unlock" => OnClickUnlockSkillBtn,
             "CSBtn_close" or "CSBg2" => OnClickCSBg,
-            _ => Numbered("wingItem_", HandleClickWingItem) ?? Numbered("tap", HandleClickGradeItem) ?? Numbered("skill", HandleClickAttrItem) ?? Numbered("sKill", HandleClickSkillItem),
+            _ => Numbered("wingItem_", HandleClickWingItem) ?? Numbered("tap", HandleClickGradeItem) ?? Numbered("skill", HandleClickAttrItem)
+                ?? Numbered("sKill", HandleClickSkillItem),
         };
         act?.Invoke();
 
@@ -111,7 +112,8 @@ public sealed partial class WingSoul_ui_window : WindowRoot
         if (!isSame && WingSys.Instance.GetWingByType(Series) is { } wing)
         {
             var grade = (wing.m_isWear ? WingSys.Instance.curWearWingID : wing.m_wingID) / 100 % 100;
-            m_curSelectWingGradeIndex = Enumerable.Range(1, grade).Reverse().Where(lower => Souls.GetWingSoulState(Series, lower) == SoulState.Unlocked).FirstOrDefault(grade);
+            m_curSelectWingGradeIndex = Enumerable.Range(1, grade).Reverse().Where(lower => Souls.GetWingSoulState(Series, lower) == SoulState.Unlocked)
+                .FirstOrDefault(grade);
         }
     }
 
@@ -187,7 +189,8 @@ public sealed partial class WingSoul_ui_window : WindowRoot
             SetActive(head?.Find("lock"), wing.m_isLocked);
             SetLabel(cell.Find("lab_name"), WingSys.Instance.GetWingNameByWingID(wing.m_wingID, false));
             SetActive(cell.Find("chuandai"), wing.m_isWear);
-            SetLabel(cell.Find("lab_state"), wing.m_isUnlocked ? GetCardColorByQuality(row.Quality) + WingSys.GradeText(wing.m_grade) : TextData.GetText(NotOwnedText));
+            SetLabel(cell.Find("lab_state"),
+                wing.m_isUnlocked ? GetCardColorByQuality(row.Quality) + WingSys.GradeText(wing.m_grade) : TextData.GetText(NotOwnedText));
         }
         SetActive(cell.Find("select"), index == m_curSelectWingIndex);
         SetActive(cell.Find("redPoint"), Souls.CheckWingSoulCanActiveByWingId(series) || Souls.CheckWingSoulSkillCanActiveByWingId(series));

@@ -34,7 +34,8 @@ public partial class WingSys
 
     /// <summary>0 with little luck, 1 with much, 2 when that is about to run out.</summary>
     public int isNeedNotifyByType(int type) =>
-        GetWingByType(type) is not { m_wingLuck: > 0, m_resWingUpgrade: { } row } wing || (float)wing.m_wingLuck / row.maxLuck < _NotifyLimitValuePercent ? LittleLuck
+        GetWingByType(type) is not { m_wingLuck: > 0, m_resWingUpgrade: { } row } wing || (float)wing.m_wingLuck / row.maxLuck < _NotifyLimitValuePercent
+            ? LittleLuck
         : (int)(wing.m_wingLuckTimeStamp - TimerSys.Instance.GetCurrentDateTimeLong()) < _NotifyLimitTime ? RunningOut : TimeLeft;
 
     /// <param name="type">A series that has changed, or -1 to look at all that may remind.</param>
@@ -51,7 +52,8 @@ public partial class WingSys
     }
 
     public static bool CanOpenNotificationWindow() =>
-        TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(TarvoWindowEnum.chibang_ui_window) && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window)
+        TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(TarvoWindowEnum.chibang_ui_window)
+            && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window)
         && MapMgr.Instance.IsInMainCity() && !YaBiaoSys.Instance.IsBeging;
 
     public IEnumerator OpenNotificationWindow()

@@ -59,7 +59,8 @@ public partial class WingSys
         }
         foreach (var (rid, state) in showAllWing)
         {
-            if (state.isChange && ActorManager.Instance.GetActorByID(rid) is PlayerActor player && player.viewComponent.m_playerTrans?.FindDeep(WING_NODE) != null)
+            if (state.isChange && ActorManager.Instance.GetActorByID(rid) is PlayerActor player
+                && player.viewComponent.m_playerTrans?.FindDeep(WING_NODE) != null)
             {
                 player.SendActorComponentEvent(new ActorChangeWingEvent(state.isShow ? state.wingKey : 0));
             }

@@ -44,7 +44,8 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
 
     public void Init()
     {
-        (SHOW_WING_NUM, _NotifyLimitTime, _NotifyLimitValuePercent) = (ConstantsData.GetIntValue(970001), ConstantsData.GetIntValue(970009), ConstantsData.GetValue(970008) / 1000);
+        (SHOW_WING_NUM, _NotifyLimitTime, _NotifyLimitValuePercent) = (ConstantsData.GetIntValue(970001), ConstantsData.GetIntValue(970009),
+            ConstantsData.GetValue(970008) / 1000);
         (CONSTANT_WING_MAX_GRADE, CONSTANT_WING_MAX_STAR) = (ConstantsData.GetIntValue(970003), ConstantsData.GetIntValue(970004));
         var events = EventSys.Instance;
         events.AddHandler(EEventType.EnterMainCityAfterLogin, OnEnterMainCity);
@@ -117,13 +118,15 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         TableLoader.Instance.Find<ResWingUpgrade>(new WingUpgradeID { type = keyID / 10000, grade = keyID % 10000 / 100, star = keyID % 100 });
 
     /// <summary>0 after the last.</summary>
-    public int GetNextWingIDByCurWingID(int wingID) => wingID % 100 < CONSTANT_WING_MAX_STAR ? wingID + 1 : IsPerfectByWingID(wingID) ? 0 : (wingID / 100 * 100) + 101;
+    public int GetNextWingIDByCurWingID(int wingID) =>
+        wingID % 100 < CONSTANT_WING_MAX_STAR ? wingID + 1 : IsPerfectByWingID(wingID) ? 0 : (wingID / 100 * 100) + 101;
 
     /// <summary>The top grade is perfect from its first star.</summary>
     public bool IsPerfectByWingID(int wingID) => wingID / 100 % 100 >= CONSTANT_WING_MAX_GRADE;
 
     public string GetWingNameByWingID(int wingID, bool isHaveGrade) =>
-        GetResWingByKeyID(wingID) is { } row ? WindowRoot.GetCardColorByQuality(row.Quality) + row.Name + (isHaveGrade ? "  " + GradeText(row.ID.grade) : "") : "";
+        GetResWingByKeyID(wingID) is { } row
+            ? WindowRoot.GetCardColorByQuality(row.Quality) + row.Name + (isHaveGrade ? "  " + GradeText(row.ID.grade) : "") : "";
 
     public List<string> GetAttributes(int keyID) => new Wing(keyID).m_attributes;
 
@@ -191,7 +194,8 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
 
     /// <summary>One try for the next star.</summary>
     public void StrengthenWing(int typeID) =>
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WING_STAR_UP, new() { wingStarUp = new() { wing_id = typeID, auto_complete = isZidongBuqi } }, OnStarUp);
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WING_STAR_UP,
+            new() { wingStarUp = new() { wing_id = typeID, auto_complete = isZidongBuqi } }, OnStarUp);
 
     /// <summary>The luck of a series has run out.</summary>
     public void HandleTimeOut(SCPackage msg)
@@ -239,7 +243,12 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
     {
         m_wingType_list.Clear();
         m_wing_dic.Clear();
-        (curWearWingID, MaxGrade, isShowRedPoint, isZidongBuqi, isContinueEnhance, UpdateNotifyIndex) = (0, 0, false, false, false, -1);
+        curWearWingID = 0;
+        MaxGrade = 0;
+        isShowRedPoint = false;
+        isZidongBuqi = false;
+        isContinueEnhance = false;
+        UpdateNotifyIndex = -1;
         JihuoGreaterWingID = 0;
     }
 

@@ -20,7 +20,8 @@ public static class ScriptMessages
         ScriptSchemas.Find(name) is { } own ? ScriptSchemas.Decode(own, bytes ?? [], 0) : new ScriptTable(Read(Decode(TypeOf(name), bytes ?? [])));
 
     private static Type TypeOf(string name) =>
-        typeof(CSPackage).Assembly.GetType(name) is { } type && type.IsSubclassOf(typeof(WireRecord)) ? type : throw new LuaException($"there is no message called {name}");
+        typeof(CSPackage).Assembly.GetType(name) is { } type && type.IsSubclassOf(typeof(WireRecord)) ? type
+            : throw new LuaException($"there is no message called {name}");
 
     private static WireRecord Decode(Type type, byte[] bytes)
     {

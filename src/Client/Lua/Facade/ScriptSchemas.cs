@@ -93,7 +93,8 @@ internal static class ScriptSchemas
         {
             throw new LuaException($"{message.name} is damaged");
         }
-        return new([.. message.field.Select(field => ((object)field.name!, ValueOf(field, found.GetValueOrDefault(field.name!)))).Where(field => field.Item2 != null)]);
+        return new([.. message.field.Select(field => ((object)field.name!, ValueOf(field, found.GetValueOrDefault(field.name!))))
+            .Where(field => field.Item2 != null)]);
 
         void Keep(SchemaField? field, object raw)
         {
@@ -136,7 +137,8 @@ internal static class ScriptSchemas
             case Form.FourBytes: return (long)reader.ReadInt32();
             case Form.Counted:
                 var length = reader.Read7BitEncodedInt();
-                return length >= 0 && length <= reader.BaseStream.Length - reader.BaseStream.Position ? reader.ReadBytes(length) : throw new EndOfStreamException();
+                return length >= 0 && length <= reader.BaseStream.Length - reader.BaseStream.Position ? reader.ReadBytes(length)
+                    : throw new EndOfStreamException();
             default: throw new FormatException();
         }
     }

@@ -21,7 +21,8 @@ public static partial class WrapSys
 
     public static void PortingForLua_PlayTweensInChildren(Node trans) => PortingForLua.PlayTweensInChildren(trans);
 
-    public static void PortingForLua_SetTweenerEnCallBackByName(Node root, string tween, LuaFunction cb) => PortingForLua.SetTweenerEnCallBackByName(root, tween, cb);
+    public static void PortingForLua_SetTweenerEnCallBackByName(Node root, string tween, LuaFunction cb) =>
+        PortingForLua.SetTweenerEnCallBackByName(root, tween, cb);
 
     public static void PortingForLua_PlayAnimationByName(Node trans, string ani) => PortingForLua.PlayAnimationByName(trans, ani);
 

@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>What scripts and the client keep for each other: quizzes, battles of generals, journeys and the tower. The numbers of the tables are read once.</summary>
+/// <summary>What scripts and the client keep for each other: quizzes, battles of generals, journeys and the tower.
+/// The numbers of the tables are read once.</summary>
 public static partial class WrapSys
 {
     /// <summary>The tips of a general were opened from the chat.</summary>

@@ -15,7 +15,8 @@ public static partial class WrapSys
 
     public static float GetScreenAspect() => App.ScreenSize.X / App.ScreenSize.Y;
 
-    public static Vector3 GetTransScreenPos(Node trans) => BaseUI.GetMainCamera()?.WorldToScreen(trans.Position) ?? throw new LuaException("there is no camera");
+    public static Vector3 GetTransScreenPos(Node trans) =>
+        BaseUI.GetMainCamera()?.WorldToScreen(trans.Position) ?? throw new LuaException("there is no camera");
 
     public static void TarvoTools_SetCameraDepth(Camera cam, float depth) => TarvoTools.SetCameraDepth(cam, depth);
 
@@ -71,7 +72,8 @@ public static partial class WrapSys
 
     /// <summary>"255+0+0" is red; fewer than three numbers are white.</summary>
     public static Color TransStringToColor(string colorStr) => colorStr.Split('+') is [var r, var g, var b, ..]
-        ? new(float.Parse(r, CultureInfo.InvariantCulture) / 255, float.Parse(g, CultureInfo.InvariantCulture) / 255, float.Parse(b, CultureInfo.InvariantCulture) / 255, 1)
+        ? new(float.Parse(r, CultureInfo.InvariantCulture) / 255, float.Parse(g, CultureInfo.InvariantCulture) / 255,
+            float.Parse(b, CultureInfo.InvariantCulture) / 255, 1)
         : Color.White;
 
     public static void SetElementIconColor(int textID, Node trans) => trans.Get<Sprite>()?.Color = TransStringToColor(TextData.GetText(textID));
@@ -82,7 +84,8 @@ public static partial class WrapSys
         TarvoTools.InitRadioButtonGroup([.. parentTrans.Children], spriteName, groupIndex);
 
     /// <summary>Counts from 1.</summary>
-    public static void TarvoTools_SetRadioButtonGroup(Node parentTrans, int checkIndex) => TarvoTools.SetRadioButtonGroup([.. parentTrans.Children], checkIndex);
+    public static void TarvoTools_SetRadioButtonGroup(Node parentTrans, int checkIndex) =>
+        TarvoTools.SetRadioButtonGroup([.. parentTrans.Children], checkIndex);
 
     /// <summary>Centres the name of a general below its picture.</summary>
     public static void CardBattleSys_JuZhongShiYing(Node? trans)
@@ -97,7 +100,8 @@ public static partial class WrapSys
     public static void SetScrollMovement(Node scrollTrans, int movement) =>
         PartOf<ScrollView>(scrollTrans).Movement = movement == 0 ? ScrollMovement.Horizontal : ScrollMovement.Vertical;
 
-    public static void InitWithTarvoTextScrollView(Node objScrollView, Node contentTrans) => TarvoTextScrollView.InitScrollViewContent(objScrollView, contentTrans);
+    public static void InitWithTarvoTextScrollView(Node objScrollView, Node contentTrans) =>
+        TarvoTextScrollView.InitScrollViewContent(objScrollView, contentTrans);
 
     /// <summary>Scrolls to an item; the player can't drag meanwhile.</summary>
     public static void CenterOnTargrt(Node? scrollViewTrans, Node? target)

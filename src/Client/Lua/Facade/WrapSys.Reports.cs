@@ -33,7 +33,8 @@ public static partial class WrapSys
 
     public static void Facebook_Like(string url) => FacebookShare.FBCSLikePage(url);
 
-    public static void Facebook_Share(string title, string desc, string contentUrl, string imageUrl) => FacebookShare.FBCSShare(title, desc, contentUrl, imageUrl);
+    public static void Facebook_Share(string title, string desc, string contentUrl, string imageUrl) =>
+        FacebookShare.FBCSShare(title, desc, contentUrl, imageUrl);
 
     public static void Facebook_Invite(string title, string desc) => FacebookShare.FBCSAppInvite(title, desc);
 

@@ -67,7 +67,8 @@ public static partial class WrapSys
 
     public static ResResonance? GetResonanceData(int id) => TableLoader.Instance.Find<ResResonance>(id);
 
-    public static ResLevelReward? PVEEscort_GetReward(int id) => TableLoader.Instance.Find<ResLevelReward>(new ResLevelRewardID { level = CAccMgr_Level, type = id });
+    public static ResLevelReward? PVEEscort_GetReward(int id) =>
+        TableLoader.Instance.Find<ResLevelReward>(new ResLevelRewardID { level = CAccMgr_Level, type = id });
 
     /// <summary>What the fortune cat gives for so many feeds: the gold of the last step that is reached.</summary>
     public static int GetGoldCoinNumFromFeedTimes(int num)

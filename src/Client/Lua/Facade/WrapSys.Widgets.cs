@@ -34,7 +34,8 @@ public static partial class WrapSys
     /// <summary>Runs the function if the node's animation is over.</summary>
     public static void FuncOpenNoticeSys_DoAfterAnimatorForLua(Node? trans, LuaFunction func) => TarvoUITools.DoAfterAnimatorForLua(trans, func);
 
-    public static void Util_SetTouXianTextBg(Node? trans, int chengHaoID) => TarvoUITools.SetTouXianTextBg(trans, CPlayerTitleSys.GetResChengHaoByID(chengHaoID));
+    public static void Util_SetTouXianTextBg(Node? trans, int chengHaoID) =>
+        TarvoUITools.SetTouXianTextBg(trans, CPlayerTitleSys.GetResChengHaoByID(chengHaoID));
 
     /// <summary>Runs the function if a name may be used; else a tip says what is wrong with it.</summary>
     public static void Util_CheckNameForLua(string name, LuaFunction callback)
@@ -54,12 +55,15 @@ public static partial class WrapSys
     }
 
     /// <summary>Fetches a picture; <see cref="DownloadTextureSys_GetTexture2DByID"/> has it when the first function runs.</summary>
-    public static void DownloadTextureSys_DownloadTexture2DByUrl(string url, string file_name, string dir_name, Action? suc_cb = null, Action? fail_cb = null, bool is_save = true) =>
+    public static void DownloadTextureSys_DownloadTexture2DByUrl(string url, string file_name, string dir_name, Action? suc_cb = null, Action? fail_cb = null,
+        bool is_save = true) =>
         DownloadTextureSys.Instance.DownloadTexture2DByUrl(url, file_name, dir_name, suc_cb, fail_cb, is_save);
 
-    public static Texture? DownloadTextureSys_GetTexture2DByID(string file_name, string dir_name) => DownloadTextureSys.Instance.GetTexture2DByID(file_name, dir_name);
+    public static Texture? DownloadTextureSys_GetTexture2DByID(string file_name, string dir_name) =>
+        DownloadTextureSys.Instance.GetTexture2DByID(file_name, dir_name);
 
-    public static void DownloadTextureSys_RemoveTexture2DByID(string file_name, string dir_name) => DownloadTextureSys.Instance.RemoveTexture2DByID(file_name, dir_name);
+    public static void DownloadTextureSys_RemoveTexture2DByID(string file_name, string dir_name) =>
+        DownloadTextureSys.Instance.RemoveTexture2DByID(file_name, dir_name);
 
     public static int DownloadTextureSys_GetDicCount(string dir_name) => DownloadTextureSys.Instance.GetDicCount(dir_name);
 }

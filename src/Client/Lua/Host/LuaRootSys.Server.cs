@@ -41,7 +41,8 @@ public partial class LuaRootSys
         }
         else
         {
-            CNetSys.Instance.SendNetMsg((CS_CMD)cmd, body, HandleLuaSuccCallBack, false, HandleLuaSuccCallBack, canAbandon: !iscb, needCheckNetConnect: false, seq: seq);
+            CNetSys.Instance.SendNetMsg((CS_CMD)cmd, body, HandleLuaSuccCallBack, false, HandleLuaSuccCallBack, canAbandon: !iscb,
+                needCheckNetConnect: false, seq: seq);
         }
     }
 

@@ -47,7 +47,8 @@ public sealed class LuaSystemRoot(string name)
     public void SendNetRequest_GetCode(
         CS_CMD cmd, CSClientLuaReq request, Action<SCPackage>? dCallBack, NetMsgSPCallBackLua? failCallBack = null, bool canAbandon = false,
         bool is_cbk_after_error_window = false, bool needErrWin = true) =>
-        Send(cmd, new() { clientLuaReq = request }, dCallBack, answer => failCallBack?.Invoke(answer.head?.errno ?? 0), canAbandon, is_cbk_after_error_window, needErrWin);
+        Send(cmd, new() { clientLuaReq = request }, dCallBack, answer => failCallBack?.Invoke(answer.head?.errno ?? 0), canAbandon, is_cbk_after_error_window,
+            needErrWin);
 
     public void registerNetMsgDeal(CS_CMD cmd, Action<SCPackage> callBack) => CNetSys.Instance.RegisterMsgHandler(cmd, new NetMsgCallBack(callBack));
 

@@ -55,7 +55,8 @@ public static class SystemBaseLua
     }
 
     private static string ToKey(object key, int depth) =>
-        key is LuaTable table ? string.Concat(table.ToList(depth).Select(pair => ToKey(pair.Key, depth + 1))) : Convert.ToString(key, CultureInfo.InvariantCulture) ?? "";
+        key is LuaTable table ? string.Concat(table.ToList(depth).Select(pair => ToKey(pair.Key, depth + 1)))
+            : Convert.ToString(key, CultureInfo.InvariantCulture) ?? "";
 
     private static T? First<T>(object?[]? results, string caller, string functionName, string kind)
     {

@@ -58,7 +58,8 @@ internal static class LuaArgument
         LuaApi.lua_type(state, index) == LuaApi.Function ? (LuaFunction)LuaStack.ToObject(state, index)! : throw Wrong(state, index, "a function");
 
     public static LuaTable? Table(nint state, int index) =>
-        LuaApi.lua_type(state, index) == LuaApi.Table ? (LuaTable)LuaStack.ToObject(state, index)! : IsNil(state, index) ? null : throw Wrong(state, index, "a table");
+        LuaApi.lua_type(state, index) == LuaApi.Table ? (LuaTable)LuaStack.ToObject(state, index)! : IsNil(state, index) ? null
+            : throw Wrong(state, index, "a table");
 
     /// <summary>An object of the client, or none for nil.</summary>
     public static T? Object<T>(nint state, int index)
@@ -67,7 +68,8 @@ internal static class LuaArgument
 
     /// <summary>A vector, colour, array or list: one of the client's, or a table that is made into one.</summary>
     public static T Value<T>(nint state, int index) =>
-        IsValue<T>(state, index) && ScriptMembers.Fit(LuaStack.ToObject(state, index), typeof(T)) is T value ? value : throw Wrong(state, index, typeof(T).Name);
+        IsValue<T>(state, index) && ScriptMembers.Fit(LuaStack.ToObject(state, index), typeof(T)) is T value ? value
+            : throw Wrong(state, index, typeof(T).Name);
 
     /// <summary>What the function can't do without.</summary>
     public static T Needed<T>(T? value, nint state, int index)

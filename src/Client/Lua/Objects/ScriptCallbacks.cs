@@ -32,6 +32,7 @@ internal static class ScriptCallbacks
             typeof(ScriptCallbacks), nameof(Run), null, function, Expression.Constant(signature.ReturnType),
             Expression.NewArrayInit(typeof(object), parameters.Select(parameter => Expression.Convert(parameter, typeof(object)))));
         call = signature.ReturnType == typeof(void) ? call : Expression.Convert(call, signature.ReturnType);
-        return Expression.Lambda<Func<LuaFunction, Delegate>>(Expression.Convert(Expression.Lambda(type, call, parameters), typeof(Delegate)), function).Compile();
+        return Expression.Lambda<Func<LuaFunction, Delegate>>(Expression.Convert(Expression.Lambda(type, call, parameters), typeof(Delegate)),
+            function).Compile();
     }
 }

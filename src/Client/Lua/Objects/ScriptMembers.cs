@@ -47,7 +47,8 @@ internal static unsafe class ScriptMembers
 
     /// <summary>Whether scripts can do more with such an object than pass it on.</summary>
     public static bool IsOpen(Type type) =>
-        type.IsAssignableTo(typeof(WireRecord)) || type == typeof(SCPackage) || type == typeof(Node) || type == typeof(Table) || type.IsDefined(typeof(ScriptVisibleAttribute), false)
+        type.IsAssignableTo(typeof(WireRecord)) || type == typeof(SCPackage) || type == typeof(Node) || type == typeof(Table)
+            || type.IsDefined(typeof(ScriptVisibleAttribute), false)
         || (type.Assembly == typeof(Node).Assembly && (type.IsSubclassOf(typeof(Component)) || type == typeof(Component) || type.IsValueType))
         || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4) || type.IsArray
         || (type.IsGenericType && typeof(IEnumerable).IsAssignableFrom(type) && type.Namespace == "System.Collections.Generic");
@@ -65,7 +66,8 @@ internal static unsafe class ScriptMembers
                 LuaApi.lua_pushcclosure(state, (nint)(delegate* unmanaged[Cdecl]<nint, int>)&Call, 1);
                 break;
             default:
-                throw new LuaException(IsOpen(target.GetType()) ? $"{target.GetType().Name} has no {name}" : $"{target.GetType().Name} is closed to scripts; they can't read its {name}");
+                throw new LuaException(IsOpen(target.GetType()) ? $"{target.GetType().Name} has no {name}"
+                    : $"{target.GetType().Name} is closed to scripts; they can't read its {name}");
         }
         return 1;
     }
@@ -88,7 +90,8 @@ internal static unsafe class ScriptMembers
             return false;
         }
         var fitting = forms.FirstOrDefault(form => form.Parameters.Length == arguments.Length, first);
-        fitting.Invoke(target, [.. fitting.Parameters.Select((parameter, i) => Fit(convert(arguments.ElementAtOrDefault(i), parameter.ParameterType), parameter.ParameterType))]);
+        fitting.Invoke(target,
+            [.. fitting.Parameters.Select((parameter, i) => Fit(convert(arguments.ElementAtOrDefault(i), parameter.ParameterType), parameter.ParameterType))]);
         return true;
     }
 
@@ -145,7 +148,8 @@ internal static unsafe class ScriptMembers
     private static Member? Look(Type type, string name)
     {
         // Scripts write vectors and colours in small letters.
-        if ((type.GetField(name, Public) ?? (type.IsValueType ? type.GetField(name.ToUpperInvariant(), Public) : null)) is { } field && IsOpen(field, field.IsStatic))
+        if ((type.GetField(name, Public) ?? (type.IsValueType ? type.GetField(name.ToUpperInvariant(), Public) : null)) is { } field
+            && IsOpen(field, field.IsStatic))
         {
             return new Value { Type = field.FieldType, Get = field.GetValue, Set = field.IsInitOnly || field.IsLiteral ? null : field.SetValue };
         }
@@ -154,7 +158,8 @@ internal static unsafe class ScriptMembers
         if (property is { GetMethod.IsPublic: true } && IsOpen(property, property.GetMethod.IsStatic))
         {
             var (get, set) = (MethodInvoker.Create(property.GetMethod!), property.SetMethod is { IsPublic: true } method ? MethodInvoker.Create(method) : null);
-            return new Value { Type = property.PropertyType, Get = target => get.Invoke(target), Set = set == null ? null : (target, value) => set.Invoke(target, value) };
+            return new Value { Type = property.PropertyType, Get = target => get.Invoke(target),
+                Set = set == null ? null : (target, value) => set.Invoke(target, value) };
         }
         var forms = type.GetMethods(Public)
             .Where(method => method.Name == name && !method.IsGenericMethod && IsOpen(method, method.IsStatic))
@@ -171,7 +176,8 @@ internal static unsafe class ScriptMembers
     private static bool IsOpen(MemberInfo member, bool isStatic) => member.DeclaringType switch
     {
         // They call methods by name, also those of closed classes.
-        var type when (type == typeof(Node) && member.Name == nameof(Node.Send)) || (type == typeof(Component) && member.Name == nameof(Component.CallLater)) => false,
+        var type when (type == typeof(Node) && member.Name == nameof(Node.Send))
+            || (type == typeof(Component) && member.Name == nameof(Component.CallLater)) => false,
         var type when type == typeof(Array) => member.Name == nameof(Array.Length),
         var type => isStatic ? type!.IsDefined(typeof(ScriptVisibleAttribute), false) : IsOpen(type!),
     };

@@ -45,7 +45,10 @@ public abstract partial class NetStateConnectBase(string key)
     public void Init(
         CEasyNetConnection netConnection, LoginSvrDelegate loginCB, LuaCMDCheckDelegate luaCMDCheck, LoginSvrDelegate? reconnectSucCB = null)
     {
-        (NetConnection, m_reLoginCallBack, m_isLuaCMDCheck, m_reconnectSuccessCB) = (netConnection, loginCB, luaCMDCheck, reconnectSucCB);
+        NetConnection = netConnection;
+        m_reLoginCallBack = loginCB;
+        m_isLuaCMDCheck = luaCMDCheck;
+        m_reconnectSuccessCB = reconnectSucCB;
         NetState.m_transfer = static (pre, aft) => Log.Info($"NetSys:{pre} transfer to {aft}");
         NetStateInit();
     }

@@ -59,8 +59,14 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
         info.channel = ChannelName() ?? GameRoot.Instance?.GetChannelName() ?? "App Store";
         info.gameregion = CNetSys.Instance.getCurZoneNode()?.name ?? "";
         (info.mac, info.imei, info.ip) = ("00:00:00:00:00:00:00:00", "88000310516212", "192.168.1.1");
-        (info.country, info.province, info.language, info.operators) = ("China", "Guangdong", "Chinese", "Test");
-        (info.accounttype, info.nettype, info.gender, info.age) = (1, 1, 1, 20);
+        info.country = "China";
+        info.province = "Guangdong";
+        info.language = "Chinese";
+        info.operators = "Test";
+        info.accounttype = 1;
+        info.nettype = 1;
+        info.gender = 1;
+        info.age = 20;
     }
 
     public void LoginOut() => Add(Kind.Logout);
@@ -109,7 +115,8 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
     /// <summary>What was reported before is known to this device alone, so there is nothing to wait for.</summary>
     public void UpdateReportedEvtDataFromSvr(Action? callBack) => callBack?.Invoke();
 
-    /// <summary>What one publisher calls the channel; without a name it is told by its number. Null in the editions of others, which ship no such names.</summary>
+    /// <summary>What one publisher calls the channel; without a name it is told by its number.
+    /// Null in the editions of others, which ship no such names.</summary>
     private static string? ChannelName()
     {
         var channel = Version.Instance.GetChannel();

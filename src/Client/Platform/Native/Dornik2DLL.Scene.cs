@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>The scene grid: which things are near enough to be shown or kept. Its lists of these two are complete; the third names what has just left them.</summary>
+/// <summary>The scene grid: which things are near enough to be shown or kept. Its lists of these two are complete;
+/// the third names what has just left them.</summary>
 public static partial class Dornik2DLL
 {
     private static readonly Dictionary<(int Column, int Row), List<int>> s_cells = [];

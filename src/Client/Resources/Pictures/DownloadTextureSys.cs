@@ -35,7 +35,8 @@ public sealed class DownloadTextureSys : TCoreSystem<DownloadTextureSys>
 
     /// <summary>Of the files of this machine, only the game's own.</summary>
     private static bool IsOpen(string url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var address) && (!address.IsFile || Files.Inside(Folders.Package, Path.GetRelativePath(Folders.Package, address.LocalPath)) != null);
+        Uri.TryCreate(url, UriKind.Absolute, out var address)
+            && (!address.IsFile || Files.Inside(Folders.Package, Path.GetRelativePath(Folders.Package, address.LocalPath)) != null);
 
     public Texture? GetTexture2DByID(string file_name, string dir_name) =>
         download_cacheTexture_dic.GetValueOrDefault(dir_name)?.GetValueOrDefault(file_name) is { IsDestroyed: false } texture ? texture : null;

@@ -234,13 +234,20 @@ public sealed class InstancePool<T> : IInstancePool where T : InstanceObject, ne
         object? param, bool sync, InitializeInstanceFailCallback? failed, CoroutineJobQueue.JobPriority priority)
     {
         var request = _spareRequests.TryPop(out var spare) ? spare : new();
-        (request.m_Param, request.m_bSyncLoad, request.m_FailCallBack, request.m_priority) = (param, sync, failed, priority);
+        request.m_Param = param;
+        request.m_bSyncLoad = sync;
+        request.m_FailCallBack = failed;
+        request.m_priority = priority;
         return request;
     }
 
     private void Free(InstanceInitParam request)
     {
-        (request.m_InitCallback, request.m_ReuseCallback, request.ObtainCallback, request.m_FailCallBack, request.m_Param) = (null, null, null, null, null);
+        request.m_InitCallback = null;
+        request.m_ReuseCallback = null;
+        request.ObtainCallback = null;
+        request.m_FailCallBack = null;
+        request.m_Param = null;
         _spareRequests.Push(request);
     }
 

@@ -143,7 +143,10 @@ public sealed class KeyObjectPool<K, V> where K : notnull
 
     private V _RemoveObjectFromUnusedList(LinkedListNode<ObjectNode> node)
     {
-        var (obj, key, newer, older) = (node.Value.m_Object, node.Value.m_Key, node.Value.m_PrevDictNode, node.Value.m_NextDictNode);
+        var obj = node.Value.m_Object;
+        var key = node.Value.m_Key;
+        var newer = node.Value.m_PrevDictNode;
+        var older = node.Value.m_NextDictNode;
         if (newer != null)
         {
             newer.ValueRef.m_NextDictNode = older;

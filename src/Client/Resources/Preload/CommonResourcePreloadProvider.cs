@@ -19,7 +19,8 @@ public sealed class CommonResourcePreloadProvider : PreloadProvider
         FightItems + "PlayerDamageLabel_pvp.prefab",
         Atlases + "textureList.prefab",
         ResourcePathConst.TEXTURE_PATH + "Icons/icon_common_default.png",
-        .. from name in (string[])["activity", "activity1", "bg", "bg2", "bg3", "bg4", "chat", "cloth", "common", "fight", "font", "gem", "head", "item", "item1", "skill", "UI_faces"]
+        .. from name in (string[])["activity", "activity1", "bg", "bg2", "bg3", "bg4", "chat", "cloth", "common", "fight", "font", "gem", "head", "item",
+            "item1", "skill", "UI_faces"]
            select $"{Atlases}Release/{name}.prefab",
         ResourcePathConst.RESOURCE_ROOT_PATH + "Glyphwork/SuperTextDataPrefab.prefab",
         ResourcePathConst.RESOURCE_ROOT_PATH + "Glyphwork/TextMeshDataPrefab.prefab",

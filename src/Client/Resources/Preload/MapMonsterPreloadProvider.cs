@@ -39,7 +39,8 @@ public sealed class MapMonsterPreloadProvider : PreloadProvider
             Log.Error(monsterID + "not found in ResMonsterList");
             return;
         }
-        Take(ResourcePathConst.ENEMY_MONSTER_PATH + monster.modelPath, QualityType.PlayerQuality, monster.quality < BossQuality ? ReadyMonsters : 1, PreWarmType.ActorModel, c);
+        Take(ResourcePathConst.ENEMY_MONSTER_PATH + monster.modelPath, QualityType.PlayerQuality, monster.quality < BossQuality ? ReadyMonsters : 1,
+            PreWarmType.ActorModel, c);
         monster.skill.ForEach(skill => GetSkillList(skill, c));
     }
 

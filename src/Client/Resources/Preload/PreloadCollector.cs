@@ -47,7 +47,10 @@ public static class PreloadCollector
         public void Collect2PreWarm(string resPath, int num, PreWarmType t, bool needClearedWhenLoad)
         {
             var item = PoolManager.Instance.GetObject<PreWarmItem>()!;
-            (item.resPath, item.num, item.type, item.needClear) = (resPath, num, t, needClearedWhenLoad);
+            item.resPath = resPath;
+            item.num = num;
+            item.type = t;
+            item.needClear = needClearedWhenLoad;
             m_prewarmItemList.Add(item);
         }
 

@@ -58,7 +58,8 @@ public partial class BaseUI
     /// <summary>The camera through which the player sees the world: that of a scripted move while one plays.</summary>
     public static Camera? GetMainCamera() => MoveCameraEvent.GetCurrentCamera() is { IsRunning: true } moving ? moving : Camera.Main;
 
-    /// <summary>Where a point of the world shows, in UI units from the top left corner, y growing upwards. A point behind the camera lies off every screen.</summary>
+    /// <summary>Where a point of the world shows, in UI units from the top left corner, y growing upwards.
+    /// A point behind the camera lies off every screen.</summary>
     public static Vector3 WorldToScreenPos(Vector3 pos)
     {
         if (GetMainCamera() is not { } camera)

@@ -51,7 +51,8 @@ public partial class BaseUI
         var rank = CPlayerTitleSys.GetResChengHaoByID(touxianID);
         if (Row(rankRow, rank != null, m_touxianPos with { Y = (nameRow?.LocalPosition.Y ?? 0) + gone }))
         {
-            foreach (var (node, shows) in ((Node?, bool)[])[(GetTrans(rankRow, "unameTextMeshNoNoise"), rank!.ID == 1), (GetTrans(rankRow, "unameTextMesh"), rank.ID != 1)])
+            foreach (var (node, shows) in ((Node?, bool)[])[(GetTrans(rankRow, "unameTextMeshNoNoise"), rank!.ID == 1),
+                (GetTrans(rankRow, "unameTextMesh"), rank.ID != 1)])
             {
                 SetActive(node, shows);
                 CPlayerTitleSys.SetTouxianMeshText(node, rank, shows);
@@ -76,17 +77,23 @@ public partial class BaseUI
         if (!m_hasRecordTitlePos)
         {
             m_hasRecordTitlePos = true;
-            (m_guildPos, m_namePos, m_titlePos, m_taskItemPos, m_touxianPos) = (Of(guildRoot), Of(nameRoot), Of(titleRoot), Of(taskItemRoot), Of(touxianRoot));
+            m_guildPos = Of(guildRoot);
+            m_namePos = Of(nameRoot);
+            m_titlePos = Of(titleRoot);
+            m_taskItemPos = Of(taskItemRoot);
+            m_touxianPos = Of(touxianRoot);
         }
     }
 
     /// <summary>Sets a text that stands in the scene.</summary>
     /// <param name="alpha">The outline fades like this.</param>
     /// <param name="txtNoColor">What the outline says, if the caller has it.</param>
-    public static void SetTextMesh(Node? trans, string txt, bool IgnoreActive = false, bool outLine = false, TweenAlpha? alpha = null, string? txtNoColor = null)
+    public static void SetTextMesh(Node? trans, string txt, bool IgnoreActive = false, bool outLine = false, TweenAlpha? alpha = null,
+        string? txtNoColor = null)
     {
         TarvoUITools.SetTextMesh(trans, txt, IgnoreActive, outLine);
-        foreach (var copy in outLine && (IgnoreActive || trans?.Active == true) ? trans?.FindDeep("TextMeshOutline")?.GetAllBelow<TextMesh>(withInactive: true) ?? [] : [])
+        foreach (var copy in outLine && (IgnoreActive || trans?.Active == true)
+            ? trans?.FindDeep("TextMeshOutline")?.GetAllBelow<TextMesh>(withInactive: true) ?? [] : [])
         {
             copy.Text = txtNoColor ?? copy.Text;
             if (alpha != null && copy.Node.Get<TweenAlpha>() == null)
@@ -109,7 +116,8 @@ public partial class BaseUI
 
     public static void SetVipTransBG(Node? vipBGTrans, VIP? vipData) => TarvoUITools.SetVipTransBG(vipBGTrans, vipData);
 
-    public static void SetVipTransVIPPositionPosition(Node? vipPositionTrans, VIP? vipData) => TarvoUITools.SetVipTransVIPPositionPosition(vipPositionTrans, vipData);
+    public static void SetVipTransVIPPositionPosition(Node? vipPositionTrans, VIP? vipData) =>
+        TarvoUITools.SetVipTransVIPPositionPosition(vipPositionTrans, vipData);
 
     public static void SetVipTransVIPIcon(Node? vipIcon, VIP? vipData) => TarvoUITools.SetVipTransVIPIcon(vipIcon, vipData);
 

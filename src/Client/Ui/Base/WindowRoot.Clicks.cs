@@ -41,7 +41,8 @@ public partial class WindowRoot
     public static bool CheckHasOpenID(int id) => CheckHasOpen((EnumFunctionID)id);
 
     /// <summary>The pointer is on a collider on a node of that name, also between its presses and releases.</summary>
-    public static bool ClickPointInCollider(string colliderName) => (EventCamera.CurrentTouch?.HitNode ?? EventCamera.NodeAt(Input.Pointer))?.Name == colliderName;
+    public static bool ClickPointInCollider(string colliderName) =>
+        (EventCamera.CurrentTouch?.HitNode ?? EventCamera.NodeAt(Input.Pointer))?.Name == colliderName;
 
     /// <summary>It lies above everything else, so whatever holds back clicks must let it be answered.</summary>
     public bool MustAnswer => m_currentWindowEnum is TarvoWindowEnum.wait_ui_window or TarvoWindowEnum.error_ui_window or TarvoWindowEnum.hint_ui_window
@@ -123,7 +124,8 @@ public partial class WindowRoot
     }
 
     private static bool IsPauseOfPrologue(Node go) => go.Name == "guide_zone_pause_btn" && !CAccMgr.Instance.isRealUserInfo
-        && (Version.Instance.CheckIsEuropeAndAmerica() || Version.Instance.CheckIsArabic() || Version.Instance.CheckIsVietnam() || Version.Instance.CheckIsThailand());
+        && (Version.Instance.CheckIsEuropeAndAmerica() || Version.Instance.CheckIsArabic() || Version.Instance.CheckIsVietnam()
+            || Version.Instance.CheckIsThailand());
 
     private static bool IsAtPath(Node go, string path)
     {

@@ -76,7 +76,8 @@ public partial class WindowRoot
         }
     }
 
-    public static void AddAttrTitleBuild(StringBuilder strBuild, string title, string content) => strBuild.Append($"{TitleColor}[{title}]\n{content}{BlockEnd}");
+    public static void AddAttrTitleBuild(StringBuilder strBuild, string title, string content) =>
+        strBuild.Append($"{TitleColor}[{title}]\n{content}{BlockEnd}");
 
     public static void GetAttrStrBuild(StringBuilder strBuild, int hp, int att, int def, int mdef, int hit, int dodge, int crit)
     {
@@ -114,7 +115,8 @@ public partial class WindowRoot
     public static string GetEuipDataDesc(EquipData equipData)
     {
         var total = equipData.m_totalAttr;
-        return BlockWith(AttributeBlock(total.hp, total.attack, total.defense, total.magicDefense, total.hit, total.dodge, total.crit), Remark(equipData.m_tableData?.buff ?? 0));
+        return BlockWith(AttributeBlock(total.hp, total.attack, total.defense, total.magicDefense, total.hit, total.dodge, total.crit),
+            Remark(equipData.m_tableData?.buff ?? 0));
     }
 
     public static string GetCardDesc(CCardSys.CCard card)
@@ -134,7 +136,8 @@ public partial class WindowRoot
         if (card.m_wakeUpSort > 0 || card.m_wakeUpInputTime > 0)
         {
             AddAttrTitleBuild(
-                strBuild.Append('\n'), TextData.GetText(AwakeningText), $"[f6b202]{TextData.GetText(FirstGradeText + card.m_wakeUpSort, $"{card.m_wakeUpInputTime}")}\n");
+                strBuild.Append('\n'), TextData.GetText(AwakeningText),
+                $"[f6b202]{TextData.GetText(FirstGradeText + card.m_wakeUpSort, $"{card.m_wakeUpInputTime}")}\n");
         }
     }
 
@@ -145,7 +148,8 @@ public partial class WindowRoot
         PlayerData player = new(basicInfo.name, basicInfo.level, false);
         var avatar = detailInfo.avatar ?? new();
         var upgrade = TableLoader.Instance.Find<ResAvatarUpgradeItem>(avatar.pos_lev);
-        var factor = player.m_level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.Clothes) ? (upgrade?.quality ?? 0) / 1000f : 0;
+        var factor = player.m_level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.Clothes)
+            ? (upgrade?.quality ?? 0) / 1000f : 0;
         var look = TableLoader.Instance.Find<ResAvatar>(ConstantsData.GetIntValue(PlainLook)) ?? new();
         int Own(int type) => (int)player.GetDoubleAttributeValue(type, Total);
         int Bonus(int value) => (int)(value * factor);

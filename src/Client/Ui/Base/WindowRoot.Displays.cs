@@ -81,7 +81,8 @@ public partial class WindowRoot
 
     /// <param name="scaleVec">Speed, size and gravity.</param>
     public static void ScaleParticle(Node gb, Vector3 scaleVec) =>
-        gb.GetAllBelow<ParticleSystem>().ForEach(particles => (particles.StartSpeed, particles.StartSize, particles.Gravity) = (scaleVec.X, scaleVec.Y, scaleVec.Z));
+        gb.GetAllBelow<ParticleSystem>()
+            .ForEach(particles => (particles.StartSpeed, particles.StartSize, particles.Gravity) = (scaleVec.X, scaleVec.Y, scaleVec.Z));
 
     public static void AutoSizeParticle(Node gb, float size)
     {

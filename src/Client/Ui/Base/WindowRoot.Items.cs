@@ -80,7 +80,8 @@ public partial class WindowRoot
         }
     }
 
-    public void SetItemIcon_strNum(Node? itemRootTrans, string iconNodeName, string qualityNodeName, Node? numTrans, int itemID, float fx_scaleSize, string strNum)
+    public void SetItemIcon_strNum(Node? itemRootTrans, string iconNodeName, string qualityNodeName, Node? numTrans, int itemID, float fx_scaleSize,
+        string strNum)
     {
         SetItemIcon(itemRootTrans, iconNodeName, qualityNodeName, itemID, fx_scaleSize);
         SetLabel(numTrans, strNum);
@@ -110,7 +111,8 @@ public partial class WindowRoot
         const int Leapt = 10;
         var icon = GetTrans(itemRootTrans, iconNodeName);
         SetSprite(icon, card.icon);
-        SetCardQulity(GetTrans(itemRootTrans, qualityNodeName), CCardSys.Instance.GetCCardState(card.ID) is { m_state: 0, m_card.m_leapTime_Suc: >= 1 } ? Leapt : card.quality);
+        SetCardQulity(GetTrans(itemRootTrans, qualityNodeName),
+            CCardSys.Instance.GetCCardState(card.ID) is { m_state: 0, m_card.m_leapTime_Suc: >= 1 } ? Leapt : card.quality);
         SetCardTypeBg(icon, card);
     }
 

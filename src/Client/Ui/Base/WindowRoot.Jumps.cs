@@ -42,7 +42,8 @@ public partial class WindowRoot
         }
         if (task.goahead is not (0 or -1))
         {
-            OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(task.goahead, task.jumpOtherWin + (task.completeType == PageInParameter ? task.param_1 * 100 : 0), 0);
+            OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(task.goahead,
+                task.jumpOtherWin + (task.completeType == PageInParameter ? task.param_1 * 100 : 0), 0);
             return;
         }
         GoAhead(task.completeType, task.param_2, task.param_2, true);
@@ -109,7 +110,8 @@ public partial class WindowRoot
         CRoleInfo role;
         if (GuildSys.Instance.GetGuildMember(rid) is { } mate)
         {
-            role = new(rid, mate.name, mate.level, mate.avatar, 1, mate.vip, mate.break_state_level) { m_touxianID = mate.touxian_id, m_isOnline = mate.logout_time < 1 };
+            role = new(rid, mate.name, mate.level, mate.avatar, 1, mate.vip, mate.break_state_level) { m_touxianID = mate.touxian_id,
+                m_isOnline = mate.logout_time < 1 };
         }
         else if (FriendSys.Instance.GetFriendByRid(rid) is { } friend)
         {

@@ -24,7 +24,8 @@ public partial class WindowRoot
     /// <param name="board">The margins: left, top, right, bottom.</param>
     public static void AutoSetBgScale(Node? bgTrans, Node? widgetRoot, Vector4 board)
     {
-        if (bgTrans?.Get<Widget>() is not { } background || widgetRoot?.Parent is not { } space || WidgetBounds.Of(widgetRoot, space) is not { IsEmpty: false } room)
+        if (bgTrans?.Get<Widget>() is not { } background || widgetRoot?.Parent is not { } space
+            || WidgetBounds.Of(widgetRoot, space) is not { IsEmpty: false } room)
         {
             return;
         }

@@ -61,7 +61,8 @@ public partial class WindowRoot
     {
         if (PackSys.Instance.GetAvatar(avatarId) is { } costume)
         {
-            StageOf(heroTrans)?.InitPlayer(new(weaponId), costume.prefeb, (Sex)costume.sex, storeType, suitBuff, this, canRotate, xOffset, scale, mCurWeaponStar, "");
+            StageOf(heroTrans)?.InitPlayer(new(weaponId), costume.prefeb, (Sex)costume.sex, storeType, suitBuff, this, canRotate, xOffset, scale,
+                mCurWeaponStar, "");
         }
     }
 
@@ -71,7 +72,8 @@ public partial class WindowRoot
 
     public void InitPlayerAndWingPrefab(EquipData? useWeapon, string curClothesModelName, int wingID, Node? heroTrans, Sex sex, RessStorgeType storeType,
         ResEquipSuitBuff? suitBuff, int mWeaponStarIndex, string mHaloEffect) =>
-        StageOf(heroTrans)?.InitPlayerAndWing(useWeapon, curClothesModelName, wingID, sex, storeType, suitBuff, this, true, 0, 1, mWeaponStarIndex, mHaloEffect);
+        StageOf(heroTrans)?.InitPlayerAndWing(useWeapon, curClothesModelName, wingID, sex, storeType, suitBuff, this, true, 0, 1, mWeaponStarIndex,
+            mHaloEffect);
 
     /// <summary>The player's portrait, in "PlayerControl".</summary>
     public void ShowPeopleAndWing(string curClothesModelName) => ShowPortrait(

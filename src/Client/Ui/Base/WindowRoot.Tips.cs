@@ -7,7 +7,8 @@ public partial class WindowRoot
 
     /// <summary>The small card; <paramref name="action"/> tells <see cref="CItemTipMgr"/> what it shows.</summary>
     public static void InitToolBase(Node? trans, Action action, bool isDisable, bool isPress) =>
-        Bind(trans, action, isDisable, isPress, open => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.ToolTips_ui_window, RessType.RT_CommonWindow, open));
+        Bind(trans, action, isDisable, isPress,
+            open => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.ToolTips_ui_window, RessType.RT_CommonWindow, open));
 
     /// <summary>The bag's tip; with <paramref name="isGetUI"/> it tells where to get more.</summary>
     public static void InitNewToolBase(Node? trans, Action action, bool isDisable, bool isPress, bool isGetUI) =>
@@ -28,7 +29,8 @@ public partial class WindowRoot
         };
     }
 
-    public void InitToolShowItem(Node? trans, ResItem? ob, bool isDisable = false, TarvoScollView? scrollView = null, TarvoLimitScrollView? limitScrollview = null)
+    public void InitToolShowItem(Node? trans, ResItem? ob, bool isDisable = false, TarvoScollView? scrollView = null,
+        TarvoLimitScrollView? limitScrollview = null)
     {
         if (ob?.type == (int)ITEM_TYPE.TYPE_TimeLimitAward)
         {
@@ -75,9 +77,11 @@ public partial class WindowRoot
     /// <summary>A general as he is when he is won.</summary>
     public void InitToolShowCardItem(
         Node? trans, CardState? item, bool isDisable = false, TarvoScollView? scrollView = null, TarvoLimitScrollView? limitScrollview = null) =>
-        InitToolShowCard(trans, item == null ? null : new(item.ID, item.initStarLevel, false, 0, 0, 1, 0, 0, null, null, 0, 0), isDisable, scrollView, limitScrollview);
+        InitToolShowCard(trans, item == null ? null : new(item.ID, item.initStarLevel, false, 0, 0, 1, 0, 0, null, null, 0, 0), isDisable, scrollView,
+            limitScrollview);
 
-    public void InitToolShowCardForLua(Node? trans, CardState? item, bool isDisable, TarvoScollView? scrollView) => InitToolShowCardItem(trans, item, isDisable, scrollView);
+    public void InitToolShowCardForLua(Node? trans, CardState? item, bool isDisable, TarvoScollView? scrollView) =>
+        InitToolShowCardItem(trans, item, isDisable, scrollView);
 
     public void InitToolShowCardForLua1(Node? trans, CardState? item, bool isDisable) => InitToolShowCardItem(trans, item, isDisable);
 
@@ -116,7 +120,8 @@ public partial class WindowRoot
         InitWinClickShowItem(mTrans, ob, bDisable, isPress, isGetUI, 0);
     }
 
-    public static void InitToolShowItemClick(Node? trans, EquipData? equip, bool isDisable, TarvoScollView? scrollView, TarvoLimitScrollView? limitScrollview) =>
+    public static void InitToolShowItemClick(Node? trans, EquipData? equip, bool isDisable, TarvoScollView? scrollView,
+        TarvoLimitScrollView? limitScrollview) =>
         InitClickToolShowItem(trans, equip);
 
     public void InitToolShowItemClick(
@@ -147,7 +152,8 @@ public partial class WindowRoot
         ListenTo(trans)?.Click = clicked =>
         {
             var at = Node.ToLocal(clicked.Origin);
-            OpenWindow(TarvoWindowEnum.AwardItemTips_ui_window, 0, new AwardItemData { items = items, textID = textID, awardBox = true, pos = new(at.X, at.Y) });
+            OpenWindow(TarvoWindowEnum.AwardItemTips_ui_window, 0,
+                new AwardItemData { items = items, textID = textID, awardBox = true, pos = new(at.X, at.Y) });
         };
     }
 

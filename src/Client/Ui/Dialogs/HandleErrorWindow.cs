@@ -197,7 +197,8 @@ public sealed class HandleErrorWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance?.AddHandler(EEventType.UI_Msg_RefreshErrorContent, (_, text, _) => SetContent(text as string is { Length: > 0 } news ? news : _content));
+        EventSys.Instance?.AddHandler(EEventType.UI_Msg_RefreshErrorContent,
+            (_, text, _) => SetContent(text as string is { Length: > 0 } news ? news : _content));
     }
 
     protected override void UpdatePerSecond()
@@ -218,8 +219,14 @@ public sealed class HandleErrorWindow : WindowRoot
     /// <summary>Each opening has its settings to itself: nothing is left over for the next one.</summary>
     private void TakeSettings()
     {
-        (_okLeft, _noLeft, _closesAside, m_isSkip) = (m_iOKTimeLeft, m_iCancelTimeLeft, m_canClickCollider, false);
-        (_ok, _no, _cancel, _skip) = (m_okCallBack, m_noCallBack, m_cancelCallBack, m_skipCallBack);
+        _okLeft = m_iOKTimeLeft;
+        _noLeft = m_iCancelTimeLeft;
+        _closesAside = m_canClickCollider;
+        m_isSkip = false;
+        _ok = m_okCallBack;
+        _no = m_noCallBack;
+        _cancel = m_cancelCallBack;
+        _skip = m_skipCallBack;
         okStr = m_state >= 10 && m_okStr != null ? m_okStr : TextData.GetText(m_yesTextID > 0 ? m_yesTextID : OkText);
         cancelStr = m_state is 10 or 12 && m_cancelStr != null ? m_cancelStr : TextData.GetText(m_noTextID > 0 ? m_noTextID : NoText);
         _content = Text;

@@ -118,10 +118,22 @@ public sealed class HandleTimeErrorWindow : WindowRoot
 
     private static void ResetData()
     {
-        (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (null, null, null, null);
-        (m_canClickCollider, m_needGrayOkBtn, m_autoCallOKFunc, m_autoCallNoFunc) = (false, false, false, false);
-        (m_countDown, m_contentID, m_yesTextID, m_noTextID) = (0, -1, (int)EnumText.ET_OK, NoText);
-        (m_titleStr, m_contentStr, m_okBtnStr, m_noBtnStr) = (null, null, null, null);
+        m_okCallBack = null;
+        m_noCallBack = null;
+        m_timePerSecCB = null;
+        m_timeOverCB = null;
+        m_canClickCollider = false;
+        m_needGrayOkBtn = false;
+        m_autoCallOKFunc = false;
+        m_autoCallNoFunc = false;
+        m_countDown = 0;
+        m_contentID = -1;
+        m_yesTextID = (int)EnumText.ET_OK;
+        m_noTextID = NoText;
+        m_titleStr = null;
+        m_contentStr = null;
+        m_okBtnStr = null;
+        m_noBtnStr = null;
     }
 
     private void ShowTexts()

@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>Return and the space bar do what a click does that only goes on: in a talk, on a title card, before something new, on the way into the game.</summary>
+/// <summary>Return and the space bar do what a click does that only goes on: in a talk, on a title card, before something new,
+/// on the way into the game.</summary>
 internal static class GoOnKey
 {
     private const double SecondsToStop = 1;
@@ -28,7 +29,8 @@ internal static class GoOnKey
         {
             return;
         }
-        if (windows.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is { m_open: true } guide && guide.GetTrans("newplayerguidemaskbtn") is { Active: true } veil)
+        if (windows.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is { m_open: true } guide
+            && guide.GetTrans("newplayerguidemaskbtn") is { Active: true } veil)
         {
             RightBtn.Press(guide, veil);
             s_usedAt = Clock.RealTime;

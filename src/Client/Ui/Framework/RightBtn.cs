@@ -213,7 +213,8 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
     }
 
     private bool LeaveTower() =>
-        (WindowCanSee.Find(window => (int)window.m_currentWindowEnum == 325) is { } tower && Press(tower, In(tower, "animation_ui_root,topRight,btn_left"))) || Pause();
+        (WindowCanSee.Find(window => (int)window.m_currentWindowEnum == 325) is { } tower
+            && Press(tower, In(tower, "animation_ui_root,topRight,btn_left"))) || Pause();
 
     private bool Pause() => highmainWindow is { m_currentWindowEnum: TarvoWindowEnum.play_ui_window } play && PressFirst(play,
         "FightUIRoot,topRight,animationRoot,stop,common_pause", "FightUIRoot,topRight,animationRoot,stop,guide_zone_pause_btn",

@@ -26,7 +26,8 @@ public sealed partial class TarvoWindowMgr
         {
             DevicePlatform.Ios => NativeUtils.IsIphoneX(),
             DevicePlatform.Android => QVSDKMgr.Instance.GetDeviceModel() is { Length: > 0 } model
-                && Enumerable.Range(FirstModels, ModelTexts).Select(id => TextData.GetText(id)).TakeWhile(text => !text.Contains("[NO LABEL]")).Any(text => text.Contains(model)),
+                && Enumerable.Range(FirstModels, ModelTexts).Select(id => TextData.GetText(id)).TakeWhile(text => !text.Contains("[NO LABEL]"))
+                    .Any(text => text.Contains(model)),
             _ => Constants.M_EDITOR_RUN_IPHONE_X,
         };
         return hasNotch ? Notch : 0;

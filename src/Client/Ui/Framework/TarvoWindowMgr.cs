@@ -70,7 +70,8 @@ public sealed partial class TarvoWindowMgr : Component
     public void OpenPlotWindow()
     {
         CWindow key = new(TarvoWindowEnum.plot_ui_window, null);
-        if (HasWindow(key.m_windowEnum) && InitWindowDic(key.m_windowEnum, RessType.RT_FightWindow, RessStorgeType.RST_Never) && GetWindowRoot(key.m_windowEnum) is { } window)
+        if (HasWindow(key.m_windowEnum) && InitWindowDic(key.m_windowEnum, RessType.RT_FightWindow, RessStorgeType.RST_Never)
+            && GetWindowRoot(key.m_windowEnum) is { } window)
         {
             (window.m_currentWindowEnum, window.m_windowName) = (key.m_windowEnum, key.m_windowName);
             window.InitWindow(false, 0);
@@ -366,7 +367,8 @@ public sealed partial class TarvoWindowMgr : Component
             return name;
         }
         // Stores that look the game over before it comes out may be shown a counter of their own.
-        var edition = Version.Instance.CheckIsIpaReplaseUI() ? "_ipa" : Version.Instance.GetChannel() is 902000 or 904000 or 917000 or 918000 ? $"_{Version.Instance.GetChannel()}" : "";
+        var edition = Version.Instance.CheckIsIpaReplaseUI() ? "_ipa" : Version.Instance.GetChannel() is 902000 or 904000 or 917000 or 918000
+            ? $"_{Version.Instance.GetChannel()}" : "";
         return HasTemplate(name + edition) ? name + edition : name;
     }
 

@@ -31,7 +31,8 @@ public partial class FightInput
         }
         else if (Input.WentDown(Key.F5))
         {
-            hero?.SendActorComponentEvent(new ActorAddBuffEvent { m_fromActor = hero, m_targetActor = hero, m_buffId = TestBuff, m_causeType = BuffCauseType.Other });
+            hero?.SendActorComponentEvent(new ActorAddBuffEvent { m_fromActor = hero, m_targetActor = hero, m_buffId = TestBuff,
+                m_causeType = BuffCauseType.Other });
         }
         else if (Input.WentDown(Key.F6))
         {
@@ -41,7 +42,8 @@ public partial class FightInput
         {
             // Without Control, the arrows walk. What the server has reckoned counts for a hero, and buffs.
             hero.attributeComponent.creatureData.AddAttrValue(
-                CreatureAttributeType.PhysicalAttack, CreatureAttributeValueType.BuffEffect, Input.WentUp(Key.Up) ? Strength : -Strength, AttrChangeType.Attack, 0,
+                CreatureAttributeType.PhysicalAttack, CreatureAttributeValueType.BuffEffect, Input.WentUp(Key.Up) ? Strength : -Strength,
+                AttrChangeType.Attack, 0,
                 hero.m_SerialID, hero.m_SerialID);
         }
         else if (Input.WentDown(Key.X))

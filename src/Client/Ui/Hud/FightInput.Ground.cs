@@ -35,7 +35,7 @@ public partial class FightInput
         _nextGoal = null;
         BaseUI.AddNavTarget("");
         // The walk before this one may end only now.
-        int walk = ++_walks;
+        var walk = ++_walks;
         void Unmark(bool isThere)
         {
             if (walk == _walks && !EngineObject.IsGone(_goalMark))

@@ -151,7 +151,10 @@ public sealed class CommonBackgroundModule : ModuleRoot
         }
         if (select?.Get<Sprite>() is { } sprite)
         {
-            (sprite.Kind, sprite.FillDirection, sprite.FillInverted, sprite.FillAmount) = (SpriteKind.Filled, FillDirection.Horizontal, true, 1);
+            sprite.Kind = SpriteKind.Filled;
+            sprite.FillDirection = FillDirection.Horizontal;
+            sprite.FillInverted = true;
+            sprite.FillAmount = 1;
         }
     }
 
@@ -192,7 +195,11 @@ public sealed class CommonBackgroundModule : ModuleRoot
             return;
         }
         var fill = select.GetOrAdd<TweenFloat>();
-        (fill.From, fill.To, fill.Duration, fill.IgnoreTimeScale, fill.Changed) = (0, 1, FillSeconds, false, share => sprite.FillAmount = share);
+        fill.From = 0;
+        fill.To = 1;
+        fill.Duration = FillSeconds;
+        fill.IgnoreTimeScale = false;
+        fill.Changed = share => sprite.FillAmount = share;
         fill.ClearFinished();
         fill.Restart();
         if (GetTrans(select, "Label")?.Get<Label>() is { } label && GetTrans(unselect, "Label")?.Get<Label>() is { } plain)
@@ -232,6 +239,7 @@ public sealed class CommonBackgroundModule : ModuleRoot
         public static LabelLook Of(Label label) =>
             new(label.GradientTop, label.GradientBottom, label.Effect, label.EffectColor, label.SpacingX, label.SpacingY, label.FontSize);
 
-        public void Give(Label label) => (label.GradientTop, label.GradientBottom, label.Effect, label.EffectColor, label.SpacingX, label.SpacingY, label.FontSize) = this;
+        public void Give(Label label) =>
+            (label.GradientTop, label.GradientBottom, label.Effect, label.EffectColor, label.SpacingX, label.SpacingY, label.FontSize) = this;
     }
 }

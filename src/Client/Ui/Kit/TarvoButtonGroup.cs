@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>Buttons of which one is chosen. Each has a child with "select" in its name and one with "unselect", as the pieces "option" and "choice" have.</summary>
+/// <summary>Buttons of which one is chosen. Each has a child with "select" in its name and one with "unselect",
+/// as the pieces "option" and "choice" have.</summary>
 [ScriptVisible]
 public sealed class TarvoButtonGroup
 {
@@ -85,7 +86,8 @@ public sealed class TarvoButtonGroup
     {
         static bool IsPlain(Node look) => look.Name.Contains("unSelect") || look.Name.Contains("unselect");
 
-        return button.Children.LastOrDefault(look => look.Name.Contains("select") && !IsPlain(look)) is { } chosen && button.Children.LastOrDefault(IsPlain) is { } plain
+        return button.Children.LastOrDefault(look => look.Name.Contains("select") && !IsPlain(look)) is { } chosen
+            && button.Children.LastOrDefault(IsPlain) is { } plain
             ? new(chosen, plain) : null;
     }
 }

@@ -74,7 +74,8 @@ public class TopBarRoot : WindowRoot
     {
         base.CreateWindow();
         var isMainScreen = m_currentWindowEnum == TarvoWindowEnum.primary_ui_window;
-        m_topBarTrans = isMainScreen ? GetTrans("topBarRoot(Clone)") : ResourceMgr.GetInstantiateAsset(RessType.RT_UIItem, "topBarRoot", RessStorgeType.RST_Always) as Node;
+        m_topBarTrans = isMainScreen ? GetTrans("topBarRoot(Clone)")
+            : ResourceMgr.GetInstantiateAsset(RessType.RT_UIItem, "topBarRoot", RessStorgeType.RST_Always) as Node;
         if (m_topBarTrans is not { } bar)
         {
             return;

@@ -11,10 +11,12 @@ public static partial class WrapSys
     public static void NoticeSys_RegisterCBByType(NoticeType type, Action<int>? accept, Action<int>? reject, Action? clear, bool isRemove) =>
         NoticeSys.Instance.RegisterCBByType(type, accept, reject, clear, isRemove);
 
-    public static void NoticeSys_RegisterCBByType(NoticeType type, Action<int>? accept, Action<int>? reject, Action? clear, string? acceptStr, string? rejectStr) =>
+    public static void NoticeSys_RegisterCBByType(NoticeType type, Action<int>? accept, Action<int>? reject, Action? clear, string? acceptStr,
+        string? rejectStr) =>
         NoticeSys.Instance.RegisterCBByType(type, accept, reject, clear, true, acceptStr, rejectStr);
 
-    public static void NoticeSys_AddNoticeItemByType(NoticeType type, string title, string time, string msg) => NoticeSys.Instance.AddNoticeItemByType(type, title, time, msg);
+    public static void NoticeSys_AddNoticeItemByType(NoticeType type, string title, string time, string msg) =>
+        NoticeSys.Instance.AddNoticeItemByType(type, title, time, msg);
 
     public static void NoticeSys_RemoveNoticeItemByType(NoticeType type, int position) => NoticeSys.Instance.RemoveNoticeItemByType(type, position);
 
@@ -38,7 +40,8 @@ public static partial class WrapSys
     }
 
     public static void MutexSys_RegisterMutexRule(MutexBehaviour behaviour, LuaFunction? conflict, LuaFunction? exit, string hintText) =>
-        MutexSys.Instance.RegisterMutexRule(new(behaviour, flag => conflict?.Call((int)flag) is [true, ..], exit == null ? null : done => exit.Call(done), hintText));
+        MutexSys.Instance.RegisterMutexRule(new(behaviour, flag => conflict?.Call((int)flag) is [true, ..],
+            exit == null ? null : done => exit.Call(done), hintText));
 
     public static void MutexSys_ResolveSysMutex(MutexFlag flag, Action? callback) => MutexSys.Instance.ResolveSysMutex(flag, () => callback?.Invoke());
 

@@ -34,9 +34,15 @@ public sealed class MenuScrollView(Node root, Node menuItem, Vector2 menuScale, 
 
     public void InitCall(
         InitItemCall? menuItemCall, InitItemCall? selectMenuCall, InitItemCall? unselectMenuCall, InitMenuItemCall? itemCall, InitMenuItemCall? selectItemCall,
-        InitMenuItemCall? unselectItemCall) =>
-        (m_menuItemCall, m_selectMenuCall, m_unselectMenuCall, m_itemCall, m_selectitemCall, m_unselectitemCall) =
-        (menuItemCall, selectMenuCall, unselectMenuCall, itemCall, selectItemCall, unselectItemCall);
+        InitMenuItemCall? unselectItemCall)
+    {
+        m_menuItemCall = menuItemCall;
+        m_selectMenuCall = selectMenuCall;
+        m_unselectMenuCall = unselectMenuCall;
+        m_itemCall = itemCall;
+        m_selectitemCall = selectItemCall;
+        m_unselectitemCall = unselectItemCall;
+    }
 
     /// <param name="counts">How many items each entry has.</param>
     public void InitList(List<int> counts) => m_list = counts;
@@ -49,7 +55,8 @@ public sealed class MenuScrollView(Node root, Node menuItem, Vector2 menuScale, 
         var count = m_list.ElementAtOrDefault(MenuIndex);
         m_Index = count >= 1 ? 0 : -1;
         m_trans = m_scrollView.GetScrollView(
-            [new CScrollGet(UpToOpen, Math.Min(MenuIndex + 1, m_list.Count)), new(Items, count == 1 && !isOneItem ? 0 : count), new(AfterOpen, m_list.Count - MenuIndex - 1)]);
+            [new CScrollGet(UpToOpen, Math.Min(MenuIndex + 1, m_list.Count)), new(Items, count == 1 && !isOneItem ? 0 : count),
+                new(AfterOpen, m_list.Count - MenuIndex - 1)]);
         foreach (var (kind, nodes) in m_trans)
         {
             for (var i = 0; i < nodes.Count; i++)

@@ -39,8 +39,16 @@ public sealed class TarvoHexagonGridView : Component, IPointerTarget
         Node scrollRoot, Node gridRoot, Node hexagon, Vector2 baseI, Vector2 baseJ, int rowCount, int colCount, Vector2 offset, HexagonGridBuilder? builder,
         HexagonGridClick? click)
     {
-        (m_scrollRoot, m_gridRoot, m_hexagon, m_baseVectorI, m_baseVectorJ) = (scrollRoot, gridRoot, hexagon, baseI, baseJ);
-        (m_rowCount, m_colCount, originOffset, m_gridBuilder, m_gridClick) = (rowCount, colCount, offset, builder, click);
+        m_scrollRoot = scrollRoot;
+        m_gridRoot = gridRoot;
+        m_hexagon = hexagon;
+        m_baseVectorI = baseI;
+        m_baseVectorJ = baseJ;
+        m_rowCount = rowCount;
+        m_colCount = colCount;
+        originOffset = offset;
+        m_gridBuilder = builder;
+        m_gridClick = click;
         var area = (baseI.X * baseJ.Y) - (baseI.Y * baseJ.X);
         (m_inverseVectorI, m_inverseVectorJ) = (new Vector2(baseJ.Y, -baseI.Y) / area, new Vector2(-baseJ.X, baseI.X) / area);
         ContentOffset = new(-100, -40);

@@ -44,7 +44,10 @@ public sealed partial class TarvoScollView
         Node? rootTrans, List<CScrollConstruct> constructs, ScrollViewDirection direction, Node? barTrans = null, bool isSelfAdapt = false,
         int specialScrollType = 0, int panelDepth = UsualDepth)
     {
-        (m_direction, m_barTrans, m_isSelfAdapt, m_specialScrollType) = (direction, barTrans, isSelfAdapt, specialScrollType);
+        m_direction = direction;
+        m_barTrans = barTrans;
+        m_isSelfAdapt = isSelfAdapt;
+        m_specialScrollType = specialScrollType;
         if (rootTrans == null || rootTrans.IsDestroyed)
         {
             return;

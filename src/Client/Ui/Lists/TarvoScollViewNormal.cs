@@ -28,7 +28,11 @@ public sealed class TarvoScollViewNormal
     public TarvoScollViewNormal(
         Node DragTrans, Vector3 shift, Node fillObj, ScrollViewDirection direction, Action<Node, int>? callBack, Action? finishedCallback)
     {
-        (m_DragTrans, m_itemVec, m_fillobj, m_direction, m_uiLayer) = (DragTrans, shift, fillObj, direction, DragTrans.Layer);
+        m_DragTrans = DragTrans;
+        m_itemVec = shift;
+        m_fillobj = fillObj;
+        m_direction = direction;
+        m_uiLayer = DragTrans.Layer;
         m_ScrollTrans = new("Scroll View" + m_NameIndex++, DragTrans);
         var panel = m_ScrollTrans.Add<Panel>();
         (panel.Clips, panel.Depth) = (true, 100);

@@ -45,7 +45,10 @@ public sealed class FirstSteps : Component
     /// <summary>Shows the card anew.</summary>
     public void Begin()
     {
-        (s_done, _walked, _turned, _isLast) = (0, 0, 0, false);
+        s_done = 0;
+        _walked = 0;
+        _turned = 0;
+        _isLast = false;
         Settings.Set(Setting, 0);
         Node.SetActive(true);
         // It has faded out.
@@ -90,7 +93,8 @@ public sealed class FirstSteps : Component
 
     protected override void OnFrame()
     {
-        var isSilent = NewPlayerGuideSys.Instance.IsExecutingGuide() || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.task_collection_ui_window) == true;
+        var isSilent = NewPlayerGuideSys.Instance.IsExecutingGuide()
+            || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.task_collection_ui_window) == true;
         if (_isSilent != isSilent)
         {
             _isSilent = !_isSilent;

@@ -215,7 +215,8 @@ public partial class HandlePrimaryWindow
             }
             SetActive(button.Parent, false);
         }
-        else if (what.StartsWith(Leave, StringComparison.Ordinal) && int.TryParse(what.AsSpan(Leave.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var line))
+        else if (what.StartsWith(Leave, StringComparison.Ordinal)
+            && int.TryParse(what.AsSpan(Leave.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var line))
         {
             MountSys.Instance.KickoffCoRiderByIndex(line - 1);
         }

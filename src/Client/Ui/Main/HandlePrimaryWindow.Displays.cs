@@ -168,7 +168,8 @@ public partial class HandlePrimaryWindow
             () =>
             {
                 // The first fight brings its controls one by one.
-                if (IsDestroyed || NewPlayerGuideSys.Instance.isInNewPlayerGuide || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true)
+                if (IsDestroyed || NewPlayerGuideSys.Instance.isInNewPlayerGuide
+                    || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true)
                 {
                     return;
                 }
@@ -189,7 +190,8 @@ public partial class HandlePrimaryWindow
         SetActive(GetTrans("chat_root", "channel"), OpenFunctionAdvanceSys.Instance.isComeInToSysByLevel(EnumFunctionID.RealVoice));
         if (RTVoiceChatSys.Instance.GetCurrentChannel() is { } channel)
         {
-            SetLabel(GetTrans(GetTrans("btn_radio"), "label"), channel.ChannelName + (channel.ChatType == ChatMessageType.Silent ? "" : TextData.GetText(Channel)));
+            SetLabel(GetTrans(GetTrans("btn_radio"), "label"),
+                channel.ChannelName + (channel.ChatType == ChatMessageType.Silent ? "" : TextData.GetText(Channel)));
         }
     }
 

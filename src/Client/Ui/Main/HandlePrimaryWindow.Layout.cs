@@ -168,7 +168,8 @@ public partial class HandlePrimaryWindow
         {
             Show(name, false);
         }
-        foreach (var name in (ReadOnlySpan<string>)["MiniMapRoot", "allFunction", "bt_right", "sysBtnRoot", "Inventory_Btn", "mount_Btn", "nextFunction", "xianshihuodong", "channelBtn"])
+        foreach (var name in (ReadOnlySpan<string>)["MiniMapRoot", "allFunction", "bt_right", "sysBtnRoot", "Inventory_Btn", "mount_Btn", "nextFunction",
+            "xianshihuodong", "channelBtn"])
         {
             Show(name, true);
         }
@@ -193,7 +194,8 @@ public partial class HandlePrimaryWindow
         var isBattle = map is enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_WeaponKingTangle
             or enPworldMapType.enPworldMapType_WeaponKingArena or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_Jingzhou
             or enPworldMapType.enPworldMapType_DongkuWaiting or enPworldMapType.enPworldMapType_GuildCityBattle;
-        foreach (var name in (ReadOnlySpan<string>)["mount_root", "zhanzheng", "sysBtnRoot", "intensify_label", "VIPBtn", "nextFunction", "xianshihuodong", "first_steps", "channelBtn"])
+        foreach (var name in (ReadOnlySpan<string>)["mount_root", "zhanzheng", "sysBtnRoot", "intensify_label", "VIPBtn", "nextFunction", "xianshihuodong",
+            "first_steps", "channelBtn"])
         {
             Show(name, false);
         }

@@ -20,7 +20,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         (ModuleType.PrimaryPlayerModuleType, "HeroRoot"), (ModuleType.PrimaryBuffModuleType, "BuffRoot"), (ModuleType.PlaySkillModuleType, "bt_right"),
         (ModuleType.CameraControllModuleType, "creame_Btn"), (ModuleType.BossRootModuleType, "BossRoot"), (ModuleType.PrimaryTimerModuleType, "stop"),
         (ModuleType.PlayComboModuleType, "combPopUpRoot"), (ModuleType.PrimaryMiniMapModuleType, "MiniMapRoot"),
-        (ModuleType.PrimaryDamageRankModle, "StatisticRoot"), (ModuleType.PrimaryPvpMatchingModule, "matching"), (ModuleType.DemolisherChargeModule, "gongcheng"),
+        (ModuleType.PrimaryDamageRankModle, "StatisticRoot"), (ModuleType.PrimaryPvpMatchingModule, "matching"),
+        (ModuleType.DemolisherChargeModule, "gongcheng"),
         (ModuleType.PrimaryNextFunctionModuleType, "nextFunction"), (ModuleType.PrimaryCampaignModuleType, "xianshihuodong"),
         (ModuleType.PrimaryPetModuleType, "chongwu"), (ModuleType.GuoGuanScoreModule, "guoguan"), (ModuleType.MysteryScoreModule, "mystery"),
         (ModuleType.QuestionnaireModule, "ico_questionnaire"), (ModuleType.PowerUpModule, "jiacheng"), (ModuleType.WeaponTransMogrify, "WeaponTranMogrify"),
@@ -90,7 +91,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         foreach (var (kind, node) in s_modules)
         {
             // Some kinds are scripts. Whoever brings one brings its place too.
-            if (TryGetTrans(node) != null && IsBuilt(ModuleTable.NewInfo(kind)) && (IsTown || kind is not (ModuleType.PrimaryTopRightModule or ModuleType.PrimaryMenuModuleType)))
+            if (TryGetTrans(node) != null && IsBuilt(ModuleTable.NewInfo(kind))
+                && (IsTown || kind is not (ModuleType.PrimaryTopRightModule or ModuleType.PrimaryMenuModuleType)))
             {
                 RegisterModule(kind, node);
             }
@@ -123,7 +125,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             LoadFx("fx_tiaoguobtn", skip);
         }
         HandleDisplayActionSchedule(default, false, null);
-        foreach (var hidden in (ReadOnlySpan<string>)["boss_warning", "mount_root", "mount_show_tips", "bangzhan", "zidongxunlu", "btn_ret", "bt_speed", "btn_zhihui", "hepin_label", "zhanzheng"])
+        foreach (var hidden in (ReadOnlySpan<string>)["boss_warning", "mount_root", "mount_show_tips", "bangzhan", "zidongxunlu", "btn_ret", "bt_speed",
+            "btn_zhihui", "hepin_label", "zhanzheng"])
         {
             SetActive(hidden, false);
         }

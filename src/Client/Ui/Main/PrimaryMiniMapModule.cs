@@ -98,7 +98,8 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         events.AddHandler(EEventType.NewGuideTaskBegin, (_, _, _) => SetActive(GetTrans("shieldAll"), false));
     }
 
-    private static bool IsRacing() => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
+    private static bool IsRacing() =>
+        MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
 
     private void setUIElement()
     {
@@ -255,7 +256,8 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         var (maps, tables) = (MapMgr.Instance, TableLoader.Instance);
         var name = (maps.CurrentLevelID is 0 or -1 ? default : maps.CurrentMapType) switch
         {
-            enPworldMapType.enPworldMapType_OnlienFuben => tables.Find<tarvo_resource.OnlineMap>(maps.CurrentLevelID) is { isOnlinePlot: not 1 } level ? level.name : "",
+            enPworldMapType.enPworldMapType_OnlienFuben =>
+                tables.Find<tarvo_resource.OnlineMap>(maps.CurrentLevelID) is { isOnlinePlot: not 1 } level ? level.name : "",
             enPworldMapType.enPworldMapType_SingleFuben => tables.Find<map>(maps.CurrentLevelID)?.name ?? "",
             _ => maps.GetNowMapStringName(),
         };

@@ -5,7 +5,8 @@ namespace Client;
 // The generals of the lineup in use, beside the hero's face.
 public sealed partial class PrimaryPlayerModule
 {
-    private bool MayShowLineup => CAccMgr.Instance.Level >= LineupWindow.LevelOfSlot(0) && !IsBelowBossBar && (m_windowRoot?.m_currentWindowEnum != TarvoWindowEnum.play_ui_window
+    private bool MayShowLineup => CAccMgr.Instance.Level >= LineupWindow.LevelOfSlot(0) && !IsBelowBossBar
+        && (m_windowRoot?.m_currentWindowEnum != TarvoWindowEnum.play_ui_window
         || MapMgr.Instance.CurrentMapType is enPworldMapType_OnlienFuben or enPworldMapType_AcrossBoss or enPworldMapType_GuildCityBattle
         || WeaponKingSys.Instance.IsInWeaponKingCampaign || MapMgr.Instance.isJingZhouBattle());
 
@@ -16,7 +17,8 @@ public sealed partial class PrimaryPlayerModule
 
     private static bool IsLocked(int slot) => CAccMgr.Instance.Level < LineupWindow.LevelOfSlot(slot);
 
-    private static CCardSys.CCard? GeneralIn(int slot) => IsLocked(slot) ? null : CCardSys.Instance.GetCCardState(CCardSys.Instance.GetCanCallCardLs().ElementAtOrDefault(slot)).m_card;
+    private static CCardSys.CCard? GeneralIn(int slot) =>
+        IsLocked(slot) ? null : CCardSys.Instance.GetCCardState(CCardSys.Instance.GetCanCallCardLs().ElementAtOrDefault(slot)).m_card;
 
     private static bool CheckBtnCanClickByMapType() => Unless(MapMgr.Instance.CurrentMapType == enPworldMapType_OnlienFuben, (int)EnumText.ET_NotChangedHere);
 
@@ -91,7 +93,8 @@ public sealed partial class PrimaryPlayerModule
             var (line, card) = (GetTrans(m_zhenrongTran, $"cardHeadItem{slot + 1}"), GeneralIn(slot));
             SetActive(GetTrans(line, "cardRoot"), card != null);
             SetActive(GetTrans(line, "lock"), IsLocked(slot));
-            SetLabelActive(GetTrans(line, "desTxt"), card != null ? null : TextData.GetText(IsLocked(slot) ? (int)EnumText.ET_SlotOpensAtLevel : (int)EnumText.ET_NobodyYet, $"{LineupWindow.LevelOfSlot(slot)}"));
+            SetLabelActive(GetTrans(line, "desTxt"), card != null ? null
+                : TextData.GetText(IsLocked(slot) ? (int)EnumText.ET_SlotOpensAtLevel : (int)EnumText.ET_NobodyYet, $"{LineupWindow.LevelOfSlot(slot)}"));
             if (card != null)
             {
                 SetSprite(GetTrans(line, "ico_pic"), card.m_icon);

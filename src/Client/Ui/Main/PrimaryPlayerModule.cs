@@ -79,7 +79,8 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
     private static string HeadOf(int avatar)
     {
         const int FirstOfMen = 101, FirstOfWomen = 201;
-        var row = TableLoader.Instance.Find<ResAvatar>(avatar) ?? TableLoader.Instance.Find<ResAvatar>(CAccMgr.Instance.Sex == Sex.Female ? FirstOfWomen : FirstOfMen);
+        var row = TableLoader.Instance.Find<ResAvatar>(avatar)
+            ?? TableLoader.Instance.Find<ResAvatar>(CAccMgr.Instance.Sex == Sex.Female ? FirstOfWomen : FirstOfMen);
         return row?.head1 ?? "";
     }
 
@@ -199,7 +200,8 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         }
         static string? Part(int text, int count) => count > 0 ? TextData.GetText(text, $"{count}") : "";
         var isFar = left >= 3 * Day;
-        SetLabel(GetTrans("return_tip", "label2"), TextData.GetText(LeftText, Part(DaysText, isFar ? left / Day : 0) + Part(HoursText, (isFar ? left % Day : left) / Hour)
+        SetLabel(GetTrans("return_tip", "label2"),
+            TextData.GetText(LeftText, Part(DaysText, isFar ? left / Day : 0) + Part(HoursText, (isFar ? left % Day : left) / Hour)
             + Part(MinutesText, isFar ? 0 : left % Hour / 60) + Part(SecondsText, left % Day < Hour ? left % 60 : 0)));
     }
 }

@@ -110,7 +110,8 @@ public sealed partial class HandleMessageTopLabelWindow
         var chat = CChatSys.Instance;
         if (way == InGuild)
         {
-            chat.AddChatSysMsgItem(chat.getTopShowMeg(line.m_msgId, line.m_para), ChatMessageType.Guild, LinkOf(line), SystemMsgType.SystemMsg_Guild, line.m_target);
+            chat.AddChatSysMsgItem(chat.getTopShowMeg(line.m_msgId, line.m_para), ChatMessageType.Guild, LinkOf(line), SystemMsgType.SystemMsg_Guild,
+                line.m_target);
             return;
         }
         if (line.m_type is not (FromTable or FromGameMaster))
@@ -174,7 +175,8 @@ public sealed partial class HandleMessageTopLabelWindow
         switch (line.m_msgId)
         {
             case 306 or 307:
-                var box = TableLoader.Instance.Find<ResWeaponOfKingBox>(new ResWeaponOfKingBoxId { id = Number(0), box = 1, type = (int)WeaponKingSys.Instance.WeaponKingConfigType });
+                var box = TableLoader.Instance.Find<ResWeaponOfKingBox>(new ResWeaponOfKingBoxId { id = Number(0), box = 1,
+                    type = (int)WeaponKingSys.Instance.WeaponKingConfigType });
                 return () =>
                 {
                     if (box?.pos is not { } pos || !WeaponKingSys.Instance.CanNavToBoxPos)
@@ -202,7 +204,8 @@ public sealed partial class HandleMessageTopLabelWindow
                 Log.Error("Receive wrong guildCreate params");
                 return null;
             case var _ when RowOf(line)?.ifgoahead == 1:
-                return para.Count == 0 || Number(para.Count - 1) == -1 ? null : () => OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(Number(para.Count - 1));
+                return para.Count == 0 || Number(para.Count - 1) == -1 ? null
+                    : () => OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(Number(para.Count - 1));
             case var _ when para.Count > 7:
                 var (map, place) = (Number(para.Count - 6), new Vector3(Number(para.Count - 5), Number(para.Count - 4), Number(para.Count - 3)) / 100);
                 return () =>

@@ -51,7 +51,8 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
         base.CreateWindow();
         (m_noticeTrans1, m_noticeTrans2) = (GetTrans("notice_root1"), GetTrans("notice_root2"));
         foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_NoticeText, EEventType.UI_Msg_PlayerLvUp, EEventType.RuyifangDraw, EEventType.UI_Msg_SystemBroadNewMsg, EEventType.UI_Msg_SyncInfoList,
+            EEventType.UI_Msg_NoticeText, EEventType.UI_Msg_PlayerLvUp, EEventType.RuyifangDraw, EEventType.UI_Msg_SystemBroadNewMsg,
+            EEventType.UI_Msg_SyncInfoList,
             EEventType.OpenWin, EEventType.UI_Msg_CloseWindow, EEventType.UI_Msg_AcceptWeeklyTask])
         {
             EventSys.Instance.AddHandler(id, OnEvent);

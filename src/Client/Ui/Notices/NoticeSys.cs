@@ -17,11 +17,15 @@ public sealed class NoticeSys : TCoreSystem<NoticeSys>, IResetable
     public int GetNoticeNumByType(NoticeType type) => Find(type)?.Count ?? 0;
 
     public void RegisterCBByType(
-        NoticeType type, Action<int>? acceptCB, Action<int>? rejectCB, Action? clearCB, bool isRemove = true, string? acceptStr = null, string? rejectStr = null)
+        NoticeType type, Action<int>? acceptCB, Action<int>? rejectCB, Action? clearCB, bool isRemove = true, string? acceptStr = null,
+        string? rejectStr = null)
     {
         const int AcceptText = 8020570, RejectText = 8020571;
         var group = GroupOf(type);
-        (group.acceptCB, group.rejectCB, group.clearCB, group.isRemove) = (acceptCB, rejectCB, clearCB, isRemove);
+        group.acceptCB = acceptCB;
+        group.rejectCB = rejectCB;
+        group.clearCB = clearCB;
+        group.isRemove = isRemove;
         group.acceptBtnStr = string.IsNullOrEmpty(acceptStr) ? TextData.GetText(AcceptText) : acceptStr;
         group.rejectBtnStr = string.IsNullOrEmpty(rejectStr) ? TextData.GetText(RejectText) : rejectStr;
     }
@@ -44,7 +48,8 @@ public sealed class NoticeSys : TCoreSystem<NoticeSys>, IResetable
         }
     }
 
-    public void RemoveNoticeItemByType(NoticeType type, long seq) => RemoveNoticeItemByType(type, Find(type)?.itemList.FindLastIndex(item => item.seq == seq) ?? -1);
+    public void RemoveNoticeItemByType(NoticeType type, long seq) =>
+        RemoveNoticeItemByType(type, Find(type)?.itemList.FindLastIndex(item => item.seq == seq) ?? -1);
 
     public void ClearNoticeByType(NoticeType type)
     {

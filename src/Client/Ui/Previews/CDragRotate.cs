@@ -74,7 +74,11 @@ public sealed class CDragRotate : Component
         {
             return;
         }
-        (m_currentTrans, m_originalRotate, m_camera, m_lastRandomIndex, m_clickProtect) = (trans, trans.LocalAngles, camera, -1, false);
+        m_currentTrans = trans;
+        m_originalRotate = trans.LocalAngles;
+        m_camera = camera;
+        m_lastRandomIndex = -1;
+        m_clickProtect = false;
         (m_animator, m_weaponAnimator) = (trans.GetBelow<Animator>() ?? trans.GetBelow<Animator>(withInactive: true), null);
         m_animator?.RootMotion = false;
         Listen(EEventType.EnableDragRotate, OnEnableDrag);

@@ -69,7 +69,8 @@ public sealed class Card3DView : Tarvo3DView
     public void InitMount(ResMount mount, WindowRoot windowRoot, Node? textureTrans, Node? rotationTrans, float scale = 1, bool hasShadow = false) =>
         InitMount(mount, "", windowRoot, textureTrans, rotationTrans, scale, hasShadow);
 
-    public void InitMount(ResMount mount, string effect, WindowRoot windowRoot, Node? textureTrans, Node? rotationTrans, float scale = 1, bool hasShadow = false)
+    public void InitMount(ResMount mount, string effect, WindowRoot windowRoot, Node? textureTrans, Node? rotationTrans, float scale = 1,
+        bool hasShadow = false)
     {
         static Vector3 Of(ResVector3? way) => way == null ? default : new(way.x, way.y, way.z);
         InitMonster(mount.Model, windowRoot, textureTrans, rotationTrans, mount.UIScale * scale, Of(mount.Offset), Of(mount.Rotate),
@@ -87,7 +88,8 @@ public sealed class Card3DView : Tarvo3DView
 
     public void InitYuxi(ResShenqi shenqi, WindowRoot windowRoot, Node? textureTrans, Node? rotationTrans, float scale = 1, bool hasShadow = false)
     {
-        InitMonster(shenqi.prefab, windowRoot, textureTrans, rotationTrans, scale, SealOffset, default, hasShadow ? ShadowStage : MountStage, RessType.RT_Artifact);
+        InitMonster(shenqi.prefab, windowRoot, textureTrans, rotationTrans, scale, SealOffset, default, hasShadow ? ShadowStage : MountStage,
+            RessType.RT_Artifact);
         Finish(hasShadow)?.InitYuxiModel(m_modelTrans, WindowCamera);
     }
 
@@ -126,14 +128,16 @@ public sealed class Card3DView : Tarvo3DView
     {
         if (TableLoader.Instance.Find<ResPet>(petId) is { } pet && Monster(pet.monsterid) is { } row)
         {
-            InitMonster(row.modelPath, windowRoot, textureTrans, rotationTrans, pet.modelUIsize / 100f * scale, default, s_aslant, BeastStage, KindOfPet(row), flag);
+            InitMonster(row.modelPath, windowRoot, textureTrans, rotationTrans, pet.modelUIsize / 100f * scale, default, s_aslant, BeastStage,
+                KindOfPet(row), flag);
             Finish(hasShadow)?.InitMonsterModel(Turntable, WindowCamera, row.ID);
             m_rotationTrans?.FindDeep(Spot)?.LocalPosition = Lift(pet);
         }
     }
 
     public void InitMiniHero(
-        int miniHeroID, WindowRoot windowRoot, Node? textureTrans, Node? rotationTrans, int actionIndex = -1, float scale = 1, bool hasShadow = false, int flag = 1)
+        int miniHeroID, WindowRoot windowRoot, Node? textureTrans, Node? rotationTrans, int actionIndex = -1, float scale = 1, bool hasShadow = false,
+        int flag = 1)
     {
         var hero = TableLoader.Instance.Find<ResTravelMonster>(miniHeroID);
         if (Monster(actionIndex < 0 ? hero?.UImodel : hero?.action.ElementAtOrDefault(actionIndex)?.monsterID) is { } row)
@@ -205,7 +209,8 @@ public sealed class Card3DView : Tarvo3DView
             limits.TipGeneralCannotAccess();
         }
         (m_window, m_texture) = (windowRoot, textureTrans?.GetOrAdd<TextureView>());
-        if (StageOf(flag, rootName, rotationTrans) is not { } stage || stage.FindDeep(Spot) is not { } spot || MakeModel(name, ressType, keepsSize) is not { } model)
+        if (StageOf(flag, rootName, rotationTrans) is not { } stage || stage.FindDeep(Spot) is not { } spot
+            || MakeModel(name, ressType, keepsSize) is not { } model)
         {
             return;
         }

@@ -16,7 +16,8 @@ public abstract class Piece3DView : Tarvo3DView
     }
 
     /// <summary>Never one that another stage has hidden.</summary>
-    protected static Node? Make(RessType kind, string name) => ResourceMgr.GetInstantiateAsset(kind, name, RessStorgeType.RST_Never, overrideUseableFunc: _ => false) as Node;
+    protected static Node? Make(RessType kind, string name) =>
+        ResourceMgr.GetInstantiateAsset(kind, name, RessStorgeType.RST_Never, overrideUseableFunc: _ => false) as Node;
 
     /// <summary>Puts the model on the stage, in the place of the last.</summary>
     /// <returns>Null if there is no such model or no stage.</returns>

@@ -15,7 +15,10 @@ public sealed class Util3DView : Tarvo3DView
             Complain("No textureTrans!");
             return;
         }
-        (m_window, m_path, m_texture, m_rotationTrans) = (info.m_windowRoot, info.m_prefabName, picture.GetOrAdd<TextureView>(), info.m_rootTrans);
+        m_window = info.m_windowRoot;
+        m_path = info.m_prefabName;
+        m_texture = picture.GetOrAdd<TextureView>();
+        m_rotationTrans = info.m_rootTrans;
         if ((m_rootTrans = m_rotationTrans.FindDeep(info.m_rootTransName) ?? MakeStage(info)) is not { } stage)
         {
             Complain("GetInstantiateAsset is null!");

@@ -47,8 +47,16 @@ public sealed class RichTextAtlasData : Component
 
     public void RefreshData() => m_spriteData = m_spriteName == null ? null : (m_atlas ?? UiResources.AtlasOf(m_spriteName))?.Find(m_spriteName);
 
-    public void Clone(RichTextAtlasData value) => (m_atlas, m_type, m_spriteName, m_size, offset, m_spriteData, advance) =
-        (value.m_atlas, value.m_type, value.m_spriteName, value.m_size, value.offset, value.m_spriteData, value.advance);
+    public void Clone(RichTextAtlasData value)
+    {
+        m_atlas = value.m_atlas;
+        m_type = value.m_type;
+        m_spriteName = value.m_spriteName;
+        m_size = value.m_size;
+        offset = value.offset;
+        m_spriteData = value.m_spriteData;
+        advance = value.advance;
+    }
 
     /// <summary>Writes its quads from an index on, in font sizes. Every sprite is a picture of its own, so its places run from 0 to 1.</summary>
     public void Fill(Span<Vector3> verts, Span<Vector2> uvs, Span<Vector2> uvs3, Span<Color> cols, Color vertColor, ref int index)
@@ -57,7 +65,7 @@ public sealed class RichTextAtlasData : Component
         {
             return;
         }
-        int first = index;
+        var first = index;
         var border = Border / new Vector4(sprite.Width, sprite.Height, sprite.Width, sprite.Height);
         if (m_type == Type.Sliced && border != default)
         {
@@ -91,7 +99,7 @@ public sealed class RichTextAtlasData : Component
     {
         Vector2 near = new(border.X, border.Y), far = new(border.Z, border.W);
         ReadOnlySpan<Vector2> places = [default, near, Scale - far, Scale], shares = [default, near, Vector2.One - far, Vector2.One];
-        for (int quad = 0; quad < 9; quad++)
+        for (var quad = 0; quad < 9; quad++)
         {
             var (x, y) = Math.DivRem(quad, 3);
             foreach (var (i, j) in (ReadOnlySpan<(int, int)>)[(x, y), (x, y + 1), (x + 1, y + 1), (x + 1, y)])

@@ -31,7 +31,8 @@ public static class RichTextCache
     {
         m_hasInit = true;
         ClearParseTextResultCache();
-        if ((ResourceMgr.InitAsset(RessType.RT_UIItem, nameof(TextMeshDataPrefab), RessStorgeType.RST_Always) as Node)?.Get<TextMeshDataPrefab>() is { } template)
+        if ((ResourceMgr.InitAsset(RessType.RT_UIItem, nameof(TextMeshDataPrefab),
+            RessStorgeType.RST_Always) as Node)?.Get<TextMeshDataPrefab>() is { } template)
         {
             _atlass.Clear();
             template.m_stmAtlasData.ForEach(entry => _atlass.TryAdd(entry.Node.Name, entry));
@@ -80,7 +81,7 @@ public static class RichTextCache
     /// <summary>One for each font, texture, base and queue; the first to ask decides the rest.</summary>
     public static Material GetOrAddMaterial(Material refMaterial, Texture? refTex, Texture? refAlphaTex, Font? refFont, Vector2 maskTiling, int editRenderQueue)
     {
-        string key = $"{refFont?.Name}{refTex?.Name}{refMaterial.Name}{editRenderQueue}";
+        var key = $"{refFont?.Name}{refTex?.Name}{refMaterial.Name}{editRenderQueue}";
         if (superTextMaterials.GetValueOrDefault(key) is not { IsDestroyed: false } material)
         {
             material = superTextMaterials[key] = refMaterial.Copy();

@@ -20,19 +20,34 @@ public sealed class TextInfo : IInlineSprite
 
     float IInlineSprite.Width => Advance(0, 1).X / size;
 
-    public void Init(Label renderer) => (ch, size, alignment, drawOrder) = (ch with { style = renderer.FontStyle }, renderer.FontSize, renderer.Alignment, renderer.Depth);
+    public void Init(Label renderer)
+    {
+        ch = ch with { style = renderer.FontStyle };
+        size = renderer.FontSize;
+        alignment = renderer.Alignment;
+        drawOrder = renderer.Depth;
+    }
 
-    public void Init(TextInfo clone, Glyph glyph) =>
-        (ch, pos, colorData, size, alignment, drawOrder, atlasData) = (glyph, clone.pos, clone.colorData, clone.size, clone.alignment, clone.drawOrder, clone.atlasData);
+    public void Init(TextInfo clone, Glyph glyph)
+    {
+        ch = glyph;
+        pos = clone.pos;
+        colorData = clone.colorData;
+        size = clone.size;
+        alignment = clone.alignment;
+        drawOrder = clone.drawOrder;
+        atlasData = clone.atlasData;
+    }
 
     /// <param name="extraSpacing">More room behind it.</param>
     /// <param name="quality">The size at which the glyph was measured.</param>
     public Vector3 Advance(float extraSpacing, float quality) =>
-        new(atlasData is { } sprite ? (sprite.Scale.X + sprite.advance + (size * extraSpacing)) * size : (ch.advance + (size * extraSpacing)) * size / quality, 0, 0);
+        new(atlasData is { } sprite ? (sprite.Scale.X + sprite.advance + (size * extraSpacing)) * size
+            : (ch.advance + (size * extraSpacing)) * size / quality, 0, 0);
 
     int IInlineSprite.Fill(Span<Vector3> corners, Span<Vector2> places)
     {
-        int count = 0;
+        var count = 0;
         atlasData?.Fill(corners, places, stackalloc Vector2[corners.Length], stackalloc Color[corners.Length], colorData, ref count);
         return count;
     }

@@ -24,12 +24,17 @@ public sealed class CToolTipsItem
         {
             return;
         }
-        (m_showTrans, m_ob, m_itemTips, m_scrollView, m_limitScrollview) = (trans, ob, kind, scrollView, limitScrollview);
+        m_showTrans = trans;
+        m_ob = ob;
+        m_itemTips = kind;
+        m_scrollView = scrollView;
+        m_limitScrollview = limitScrollview;
         (m_name, m_icon, m_level, m_quility) = (kind, ob) switch
         {
             (TipsEnum.TE_Item, ResItem row) => (row.name, row.icon, 0, row.quality),
             (TipsEnum.TE_Equip, EquipData { m_tableData: { } row } piece) => (row.name, row.icon, piece.m_strengthLv, row.quality),
-            (TipsEnum.TE_Card, CCardSys.CCard card) => (card.m_name, card.m_icon, (int)TarvoUITools.GetCardQualityByAdvLevel(card.m_advLevel).Y, card.m_advLevel),
+            (TipsEnum.TE_Card, CCardSys.CCard card) =>
+                (card.m_name, card.m_icon, (int)TarvoUITools.GetCardQualityByAdvLevel(card.m_advLevel).Y, card.m_advLevel),
             (TipsEnum.TE_Avatar, Avatar avatar) when Look(avatar) is { } row => (row.name, row.icon, avatar.pos_lev, row.quality),
             (TipsEnum.TE_Wing or TipsEnum.TE_ShiPing, Weapon ornament) => (ornament.name, ornament.icon, ornament.equiplevel, ornament.qualityid),
             (TipsEnum.TE_AvatarSys, CsysDataItem other) when Look(other.m_detailInfo?.avatar) is { } row => (row.name, row.icon, 0, row.quality),

@@ -96,9 +96,11 @@ public sealed partial class HandleToolTipsWindow
                 break;
             case var type:
                 var body = Body("itemRoot");
-                SetLabel(GetTrans(body, "labelType"), TextData.GetText(EnumText.ET_Kind) + (GetItemTypeText(type) is { Length: > 0 } kind ? kind : GetItemType(item.type)));
+                SetLabel(GetTrans(body, "labelType"),
+                    TextData.GetText(EnumText.ET_Kind) + (GetItemTypeText(type) is { Length: > 0 } kind ? kind : GetItemType(item.type)));
                 SetItemOwnLable(
-                    GetTrans(body, "num"), item.name == TextData.GetText(StaminaText) ? PhysicalPower.Instance.getPhysical() : PackSys.Instance.GetItem(item.ID)?.m_own ?? 0);
+                    GetTrans(body, "num"), item.name == TextData.GetText(StaminaText) ? PhysicalPower.Instance.getPhysical()
+                        : PackSys.Instance.GetItem(item.ID)?.m_own ?? 0);
                 Describe(GetItemDesc(item));
                 break;
         }
@@ -145,7 +147,8 @@ public sealed partial class HandleToolTipsWindow
     {
         var title = $"[{TextData.GetText(EnumText.ET_Attributes)}]";
         var summary = m_item.m_fuwenItemInfo
-            ?? new([gem], $"[ffe1ad]\n{title}\n{CFuWenSys.GetBaseAttrText(gem, gem.m_pos, null, basis.m_level, false)}", gem.CalculateBaseScoreByPos(gem.m_pos, null));
+            ?? new([gem], $"[ffe1ad]\n{title}\n{CFuWenSys.GetBaseAttrText(gem, gem.m_pos, null, basis.m_level, false)}",
+                gem.CalculateBaseScoreByPos(gem.m_pos, null));
         ShowName(row.quality, row.name, basis.m_level);
         ShowScore(summary.m_score, CFuWenSys.GetFuWenTypeText(basis.m_attrType), "fuwenRoot", "");
         Describe(summary.m_showStr);

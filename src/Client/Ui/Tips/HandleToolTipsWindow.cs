@@ -49,11 +49,13 @@ public sealed partial class HandleToolTipsWindow : WindowRoot
     private void Fit(Node root, Node content)
     {
         const int PriceText = 56, SmithsTokens = 100190;
-        var priced = m_item is { m_itemTips: TipsEnum.TE_Item, m_ob: ResItem { price: >= 1, type: not (int)ITEM_TYPE.TYPE_FuWen, ID: not ItemIds.Gold } row } ? row : null;
+        var priced = m_item is { m_itemTips: TipsEnum.TE_Item, m_ob: ResItem { price: >= 1, type: not (int)ITEM_TYPE.TYPE_FuWen, ID: not ItemIds.Gold } row }
+            ? row : null;
         SetParentAndReset(content, Node);
         AutoSetBgScale(root, content, new(Gap, 0, Gap, priced == null ? 20 : 60));
         SetActive(GetTrans("bottom"), priced != null);
-        SetLabel(GetTrans("bottom"), (priced is { type: (int)ITEM_TYPE.TYPE_Money, ID: SmithsTokens } ? "[f2e65f]" : TextData.GetText(PriceText)) + priced?.price);
+        SetLabel(GetTrans("bottom"),
+            (priced is { type: (int)ITEM_TYPE.TYPE_Money, ID: SmithsTokens } ? "[f2e65f]" : TextData.GetText(PriceText)) + priced?.price);
         content.SetParent(root, false);
         content.LocalPosition = -root.LocalPosition;
         GetTrans("root1")?.Get<Widget>()?.Size = GetWidgetVec(root);

@@ -6,9 +6,11 @@ public static partial class TarvoUITools
     public static string GetBuffAttributeShowStr(CBuffAttrCalculate.CBuffAttrTable attrTable, bool checkOwn)
     {
         // These texts are rows of other windows too: name, value and icon.
-        static string Line(int text, double value) => string.Concat(TextData.GetText(text, $"{(float)value}").Split(ConstantsData.GetSplitStrConstant()).Take(2)) + "\n";
+        static string Line(int text, double value) =>
+            string.Concat(TextData.GetText(text, $"{(float)value}").Split(ConstantsData.GetSplitStrConstant()).Take(2)) + "\n";
 
-        return "[05d300]" + string.Concat(FlatBonuses(attrTable).Where(bonus => !checkOwn || bonus.Value > 0).Select(bonus => Line(bonus.Line, bonus.Value))) + RateLines(attrTable);
+        return "[05d300]" + string.Concat(FlatBonuses(attrTable).Where(bonus => !checkOwn || bonus.Value > 0).Select(bonus => Line(bonus.Line, bonus.Value)))
+            + RateLines(attrTable);
     }
 
     public static string GetBuffAttributeShowStr_ForAttributeWindow(CBuffAttrCalculate.CBuffAttrTable attrTable) =>
@@ -35,7 +37,8 @@ public static partial class TarvoUITools
         list = [.. map.Keys.Order().OrderBy(CreatureAttributeType.IsThousandthByCreatureAttributeType)];
 
     /// <summary>Builds a section of rows with two attributes each.</summary>
-    public static void InitCardAttrItem(Node section, int index, Node? template, bool isBasic, List<int> keys, Dictionary<int, int> map, float topY, float rowHeight)
+    public static void InitCardAttrItem(Node section, int index, Node? template, bool isBasic, List<int> keys, Dictionary<int, int> map, float topY,
+        float rowHeight)
     {
         const int BasicText = 6114023, ElementsText = 6114024;
         section.Children.Where(row => row.Name == template?.Name + "(Clone)").ToList().ForEach(row => row.DestroyNow());
@@ -63,14 +66,16 @@ public static partial class TarvoUITools
                 var type = keys[(2 * rowIndex) + i];
                 CCardSys.CCard.GetProperty2AttrStrByCreatureAttributeType(type, out var name);
                 SetLabel(field, name);
-                SetLabel(GetTrans(field, "value"), CreatureAttributeType.IsThousandthByCreatureAttributeType(type) ? $"{map[type] / 10.0:F1}%" : $"{map[type]}");
+                SetLabel(GetTrans(field, "value"),
+                    CreatureAttributeType.IsThousandthByCreatureAttributeType(type) ? $"{map[type] / 10.0:F1}%" : $"{map[type]}");
             }
         }
     }
 
     private static (double Value, int Line, int Name)[] FlatBonuses(CBuffAttrCalculate.CBuffAttrTable of) =>
     [
-        (of.m_attack, 188030, 103041), (of.m_crit, 188036, 103042), (of.m_maxHP, 188031, 103043), (of.m_defense, 188032, 103044), (of.m_magicDefense, 188033, 103045),
+        (of.m_attack, 188030, 103041), (of.m_crit, 188036, 103042), (of.m_maxHP, 188031, 103043), (of.m_defense, 188032, 103044),
+        (of.m_magicDefense, 188033, 103045),
         (of.m_dodge, 188035, 103047), (of.m_hit, 188034, 103046),
     ];
 
@@ -79,7 +84,8 @@ public static partial class TarvoUITools
         const int FirstText = 4010900;
         float[] rates =
         [
-            of.m_attackerDamagedAddRate, -of.m_attackedDamagedAddRate, of.m_physicAttackerAddRate, of.m_magicAttackerAddRate, of.m_defenseRate, of.m_magicDefenseRate,
+            of.m_attackerDamagedAddRate, -of.m_attackedDamagedAddRate, of.m_physicAttackerAddRate, of.m_magicAttackerAddRate, of.m_defenseRate,
+            of.m_magicDefenseRate,
             of.m_dodgeRate, of.m_hitRate, of.m_critRate, of.m_maxHPRate, of.m_moveSpeedRate, of.m_hurtSuperArmorRate,
         ];
         return "[37c4ff]" + string.Concat(rates.Select((rate, i) => rate > 0 ? TextData.GetText(FirstText + i, $"{(int)(rate * 100)}") + "\n" : ""));

@@ -21,7 +21,8 @@ public static partial class TarvoUITools
 
         return
         [
-            From(FirstSuitStar, "wuqi"), From(6, $"{Math.Min(star + 3, 11):00}"), From(9, star switch { 9 => "lanqi", 10 => "ziqi", _ => "chengqi" }), From(12, $"{star}"),
+            From(FirstSuitStar, "wuqi"), From(6, $"{Math.Min(star + 3, 11):00}"), From(9, star switch { 9 => "lanqi", 10 => "ziqi", _ => "chengqi" }),
+            From(12, $"{star}"),
             From(LastSuitStar, "16"),
         ];
     }

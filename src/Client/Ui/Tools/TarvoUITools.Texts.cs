@@ -23,7 +23,11 @@ public static partial class TarvoUITools
         var plain = WithoutColors(mesh.Text);
         foreach (var copy in outline.Children.Select(child => child.Get<TextMesh>()).OfType<TextMesh>())
         {
-            (copy.Font, copy.FontSize, copy.CharacterSize, copy.Alignment, copy.Pivot) = (mesh.Font, mesh.FontSize, mesh.CharacterSize, mesh.Alignment, mesh.Pivot);
+            copy.Font = mesh.Font;
+            copy.FontSize = mesh.FontSize;
+            copy.CharacterSize = mesh.CharacterSize;
+            copy.Alignment = mesh.Alignment;
+            copy.Pivot = mesh.Pivot;
             (copy.Text, copy.Depth) = (plain, mesh.Depth - 1);
         }
     }

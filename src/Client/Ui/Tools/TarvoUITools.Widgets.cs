@@ -29,7 +29,7 @@ public static partial class TarvoUITools
     {
         if (RightToLeft.IsOn && RightToLeft.Fix is { } fix && text.Length > 0)
         {
-            text = fix(TarvoTools.GetTextWithChannel(text), out bool isReversed);
+            text = fix(TarvoTools.GetTextWithChannel(text), out var isReversed);
             label.IsReversed = !isReversed;
         }
         label.Text = text;
@@ -168,7 +168,8 @@ public static partial class TarvoUITools
         }
     }
 
-    public static Color HexToColor(string text) => Color.TryParse(text.TrimStart('[') is { Length: >= 6 } hex ? hex[..6] : "", out var color) ? color : Color.White;
+    public static Color HexToColor(string text) =>
+        Color.TryParse(text.TrimStart('[') is { Length: >= 6 } hex ? hex[..6] : "", out var color) ? color : Color.White;
 
     public static string ColorToHex(Color color) => $"{Part(color.R):X2}{Part(color.G):X2}{Part(color.B):X2}";
 
@@ -199,7 +200,10 @@ public static partial class TarvoUITools
             view = on.Add<TextureView>();
             if (sprite != null)
             {
-                (view.Size, view.Depth, view.Pivot, view.Color) = (sprite.Size, sprite.Depth, sprite.Pivot, sprite.Color);
+                view.Size = sprite.Size;
+                view.Depth = sprite.Depth;
+                view.Pivot = sprite.Pivot;
+                view.Color = sprite.Color;
             }
         }
         sprite?.SpriteName = "";

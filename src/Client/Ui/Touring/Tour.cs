@@ -21,7 +21,8 @@ public abstract class Tour
             ? typeof(Tour).Assembly.GetType($"Client.{name}") != null
             : row.LuaFile is { } file && File.Exists(Path.Combine(scripts, (file.Contains('.') ? file : "LuaWindow." + file).Replace('.', '/') + ".lua")));
         var nameless = Files.List(Path.Combine(scripts, "LuaWindow")).Where(file => !file.Contains('/')).Select(file => Path.GetFileNameWithoutExtension(file))
-            .Where(name => !WindowCatalog.Windows.Any(row => row.LuaFile == name) && TarvoWindowMgr.Instance?.HasWindow(TarvoWindowEnum.luaWindow, name) == true);
+            .Where(name => !WindowCatalog.Windows.Any(row => row.LuaFile == name)
+                && TarvoWindowMgr.Instance?.HasWindow(TarvoWindowEnum.luaWindow, name) == true);
         return [.. known.Select(row => new TourStop(row.Window)).Concat(nameless.Select(name => new TourStop(name)))
             .Where(plain => !Array.Exists(declared, stop => stop.Name == plain.Name)).Concat(declared).OrderBy(stop => stop.Name, StringComparer.Ordinal)];
     }

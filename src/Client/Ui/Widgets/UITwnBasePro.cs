@@ -15,8 +15,13 @@ public class UITwnBasePro
     {
         if (tween != null)
         {
-            (style, easing, curve, duration, delay, tweenGroup, ignoreTimeScale) =
-                (tween.Style, tween.Easing, tween.Curve, tween.Duration, tween.Delay, tween.Group, tween.IgnoreTimeScale);
+            style = tween.Style;
+            easing = tween.Easing;
+            curve = tween.Curve;
+            duration = tween.Duration;
+            delay = tween.Delay;
+            tweenGroup = tween.Group;
+            ignoreTimeScale = tween.IgnoreTimeScale;
         }
     }
 
@@ -24,8 +29,13 @@ public class UITwnBasePro
     {
         if (tween != null)
         {
-            (tween.Style, tween.Easing, tween.Curve, tween.Duration, tween.Delay, tween.Group, tween.IgnoreTimeScale) =
-                (style, easing, curve, duration, delay, tweenGroup, ignoreTimeScale);
+            tween.Style = style;
+            tween.Easing = easing;
+            tween.Curve = curve;
+            tween.Duration = duration;
+            tween.Delay = delay;
+            tween.Group = tweenGroup;
+            tween.IgnoreTimeScale = ignoreTimeScale;
         }
     }
 }

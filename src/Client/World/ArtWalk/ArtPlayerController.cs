@@ -54,7 +54,8 @@ public sealed class ArtPlayerController : Component
         m_creatureGameState = CreatureGameState.CGS_Idle;
         if (way != default && Camera.Main is { } camera)
         {
-            (m_quaternion, m_creatureGameState) = (Geometry.Look(Vector3.TransformNormal(way, camera.CameraToWorld) with { Y = 0 }), CreatureGameState.CGS_Move);
+            (m_quaternion, m_creatureGameState) = (Geometry.Look(Vector3.TransformNormal(way, camera.CameraToWorld) with { Y = 0 }),
+                CreatureGameState.CGS_Move);
         }
         if (m_creatureGameState != m_animState && _animator != null)
         {

@@ -96,7 +96,8 @@ public partial class FollowCamera
             // In a race the player steers by it: W with A or D rides a wide curve, A or D alone a narrow one.
             const float RaceTurnSpeed = 0.8f;
             var present = Geometry.Angles(Node.Rotation);
-            var yaw = TarvoTools.LerpAngleClamp(present.Y, target!.EulerAngle.Y, time * (RideMatchSys.IsOnCourse ? RaceTurnSpeed : Camera_BackToFixedSpeed - 0.5f),
+            var yaw = TarvoTools.LerpAngleClamp(present.Y, target!.EulerAngle.Y,
+                time * (RideMatchSys.IsOnCourse ? RaceTurnSpeed : Camera_BackToFixedSpeed - 0.5f),
                 Camera_NavLerpToFixedAngleMinSpeed, Camera_NavLerpToFixedAngleMaxSpeed);
             m_CameraEulerAngles = m_OriginEulerAngles = Fold(present with { Y = yaw });
         }

@@ -25,7 +25,10 @@ public partial class FollowCamera
         }
         (m_CurrentDistance, m_CameraEulerAngles) = (m_OriginDistanceToTarget, m_OriginEulerAngles);
         Node.Rotation = Geometry.Rotation(m_CameraEulerAngles);
-        (m_Zoom, m_TranslateDistance, m_LeftShakingTime, m_State) = (default, 0, 0, CameraState.IdleFollow);
+        m_Zoom = default;
+        m_TranslateDistance = 0;
+        m_LeftShakingTime = 0;
+        m_State = CameraState.IdleFollow;
     }
 
     /// <summary>The view at the entry into a map.</summary>

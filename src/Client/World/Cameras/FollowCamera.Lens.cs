@@ -103,7 +103,8 @@ public partial class FollowCamera
     private void InitEffects()
     {
         var events = EventSys.Instance;
-        foreach (var id in (EEventType[])[EEventType.ShakeCamera, EEventType.ShakeCamera_End, EEventType.ZoomCamera, EEventType.TranslateCamera, EEventType.RadialBlur])
+        foreach (var id in (EEventType[])[EEventType.ShakeCamera, EEventType.ShakeCamera_End, EEventType.ZoomCamera, EEventType.TranslateCamera,
+            EEventType.RadialBlur])
         {
             events.AddHandler(id, OnBlow);
         }

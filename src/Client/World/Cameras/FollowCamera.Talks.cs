@@ -13,7 +13,8 @@ public partial class FollowCamera
         && (windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window));
 
     private ActorViewComponent? Partner =>
-        IsTalking && TaskNPCSys.Instance.targetNPC?.viewComponent is { } partner && Vector3.Distance(partner.position, target!.position) < Earshot ? partner : null;
+        IsTalking && TaskNPCSys.Instance.targetNPC?.viewComponent is { } partner && Vector3.Distance(partner.position, target!.position) < Earshot
+            ? partner : null;
 
     private void StepAside(ActorViewComponent partner, float time)
     {

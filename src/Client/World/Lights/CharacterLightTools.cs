@@ -32,6 +32,7 @@ public sealed class CharacterLightTools : Component
         m_Material.SetFloat($"_PointLightIntensity{m_LightIndex}", m_Light.Intensity);
         m_Material.SetVector($"_LocalPointLightInfo{m_LightIndex}", (Quaternion.Inverse(m_Node.Rotation) * Geometry.Look(way)).AsVector4());
         m_Material.SetVector(
-            "_LocalPointLightDistance", m_Material.GetVector("_LocalPointLightDistance").WithElement(m_LightIndex is 1 or 2 ? m_LightIndex - 1 : 2, way.Length()));
+            "_LocalPointLightDistance",
+            m_Material.GetVector("_LocalPointLightDistance").WithElement(m_LightIndex is 1 or 2 ? m_LightIndex - 1 : 2, way.Length()));
     }
 }

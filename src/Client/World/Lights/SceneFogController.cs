@@ -13,7 +13,11 @@ public sealed class SceneFogController : Component
     protected override void OnStart()
     {
         var air = Surroundings.Scene;
-        (defaultMode, defaultStartDistance, defaultEndDistance, defaultDensity, defaultColor) = (air.FogMode, air.FogStart, air.FogEnd, air.FogDensity, air.FogColor);
+        defaultMode = air.FogMode;
+        defaultStartDistance = air.FogStart;
+        defaultEndDistance = air.FogEnd;
+        defaultDensity = air.FogDensity;
+        defaultColor = air.FogColor;
     }
 
     protected override void OnContactBegin(Collider other) => enterFogArea?.Invoke(this, other.Node);

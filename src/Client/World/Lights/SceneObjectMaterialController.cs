@@ -39,7 +39,8 @@ public sealed class SceneObjectMaterialController : Component
 
     public bool CheckCanUpdate(SceneActor? hero) => hero?.gameObject is { } model && Vector3.Distance(model.Position, m_lastPos) > m_heroDistanceRange;
 
-    public bool CheckLowCompute(Node trans, Node heroTrans) => m_enableScript && ((trans.Position - heroTrans.Position) with { Y = 0 }).Length() > m_distanceLimit;
+    public bool CheckLowCompute(Node trans, Node heroTrans) =>
+        m_enableScript && ((trans.Position - heroTrans.Position) with { Y = 0 }).Length() > m_distanceLimit;
 
     public void UpdateMeshInfo(Node heroTrans)
     {

@@ -73,7 +73,10 @@ public sealed class SceneShaderController : Component
         (Instance, m_AmbientColor) = (this, m_DefaultAmbientColor);
         if (Node.Get<SceneAir>() is { } air)
         {
-            (m_Fog, m_FogColor, m_FogStartDistance, m_FogEndDistance) = (air.Fog, air.FogColor, air.FogStart, air.FogEnd);
+            m_Fog = air.Fog;
+            m_FogColor = air.FogColor;
+            m_FogStartDistance = air.FogStart;
+            m_FogEndDistance = air.FogEnd;
         }
         SetValue();
     }
@@ -81,7 +84,10 @@ public sealed class SceneShaderController : Component
     protected override void OnStart()
     {
         var air = Surroundings.Scene;
-        (air.Fog, air.FogColor, air.FogDensity, air.FogMode) = (m_Fog, m_FogColor, m_FogDensity, m_FogMode);
+        air.Fog = m_Fog;
+        air.FogColor = m_FogColor;
+        air.FogDensity = m_FogDensity;
+        air.FogMode = m_FogMode;
         (air.FogStart, air.FogEnd) = (m_FogStartDistance, m_FogEndDistance);
         air.SunSeen = m_enableRayLight ? GetSunShaftLightPos() : null;
     }

@@ -66,7 +66,8 @@ public sealed class ShaderController : Component
         _rims.Clear();
         foreach (var material in m_materials)
         {
-            _rims.Add((material.HasKeyword(Rim), material.GetFloat("_RimLightScale"), material.GetFloat("_RimLightPower"), material.GetColor("_RimLightColor")));
+            _rims.Add((material.HasKeyword(Rim), material.GetFloat("_RimLightScale"), material.GetFloat("_RimLightPower"),
+                material.GetColor("_RimLightColor")));
         }
     }
 

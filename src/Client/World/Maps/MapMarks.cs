@@ -19,7 +19,8 @@ public sealed class MapMarks(Node place, Node mark)
     public bool IsOnMainScreen { get; init; }
 
     public static bool CanNpcShow(ResNPC npc) =>
-        npc.sceneID == MapMgr.Instance.CurrentMapID && npc.showInMap == 1 && TaskNPCSys.Instance.CanNpcShow(npc) && !TaskNPCSys.Instance.m_closedNpcList.Contains(npc.ID);
+        npc.sceneID == MapMgr.Instance.CurrentMapID && npc.showInMap == 1 && TaskNPCSys.Instance.CanNpcShow(npc)
+            && !TaskNPCSys.Instance.m_closedNpcList.Contains(npc.ID);
 
     /// <summary>Call it every frame; it looks now and then.</summary>
     public void RefreshMapPlayer()
@@ -121,7 +122,8 @@ public sealed class MapMarks(Node place, Node mark)
         var node = mark.Copy(place);
         Put(node, name, at, sprite, scale);
         var (own, room) = (node.LocalPosition, Room * node.LocalScale.X);
-        for (var turn = 1; place.Children.Any(other => other != node && other.OwnActive && Vector3.Distance(other.LocalPosition, node.LocalPosition) < room); turn++)
+        for (var turn = 1; place.Children.Any(other => other != node && other.OwnActive
+            && Vector3.Distance(other.LocalPosition, node.LocalPosition) < room); turn++)
         {
             var (y, x) = MathF.SinCos(turn * 2.4f);
             node.LocalPosition = own + (new Vector3(x, y, 0) * (room * 0.25f * MathF.Sqrt(turn)));

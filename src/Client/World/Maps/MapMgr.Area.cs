@@ -278,7 +278,10 @@ public sealed partial class MapMgr
         EnterMapInfo next = new(aid, pos);
         if (pworld_id != -1)
         {
-            (next.ip, next.port, next.identifyID, next.isLocalChangeLine) = (ip, port, pworld_id, isLocalChangeLine);
+            next.ip = ip;
+            next.port = port;
+            next.identifyID = pworld_id;
+            next.isLocalChangeLine = isLocalChangeLine;
         }
         GoToOnlineMap(next, false, true, true);
     }

@@ -22,7 +22,8 @@ public sealed partial class MapMgr
 
     public int GetMapLimitLevel(int mapID) => FindMap(mapID)?.levelLimit ?? -1;
 
-    public string GetNowMapStringName() => IsGuildCityBattle() && GuildCityBattleSys.Instance.GetBattleInfoMgr() is { } battle && FindMap(battle.m_cityId) is { } city
+    public string GetNowMapStringName() =>
+        IsGuildCityBattle() && GuildCityBattleSys.Instance.GetBattleInfoMgr() is { } battle && FindMap(battle.m_cityId) is { } city
         ? TextData.GetText(CityBattleText, city.mapName)
         : IsInGuildLord() && GuildLordMap.Instance.NowGuildID > 0 ? GuildLordMap.Instance.NowGuildName : GetMapStringName(CurrentMapID);
 

@@ -500,7 +500,10 @@ public sealed partial class MapMgr
             Log.Error("GoToMap Hero Actor Is NULL!");
             return false;
         }
-        (mapInfo.mapID, mapInfo.mapType, mapInfo.mandate, mapInfo.pos) = (CurrentMapID, CurrentMapType, false, place);
+        mapInfo.mapID = CurrentMapID;
+        mapInfo.mapType = CurrentMapType;
+        mapInfo.mandate = false;
+        mapInfo.pos = place;
         CurrentMapInstance?.Enter(mapInfo);
         return true;
     }

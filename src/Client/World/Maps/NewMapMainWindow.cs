@@ -139,7 +139,8 @@ public sealed class NewMapMainWindow : WindowRoot
     private void initMonsterItemPos()
     {
         mListRTMonster.Clear();
-        mListRTMonster.AddRange(TableLoader.Instance.All<ResRTMonster>().Where(row => row.zoneType == MapMgr.Instance.CurrentMapID && row.ID.id != 0 && row.showInMap == 1));
+        mListRTMonster.AddRange(TableLoader.Instance.All<ResRTMonster>()
+            .Where(row => row.zoneType == MapMgr.Instance.CurrentMapID && row.ID.id != 0 && row.showInMap == 1));
         foreach (var monster in mListRTMonster)
         {
             if (_townspeople?.Add(monster.monsterName, new(monster.bornPos0.x, monster.bornPos0.y, monster.bornPos0.z), "ico_attack") is { } mark)
@@ -169,7 +170,8 @@ public sealed class NewMapMainWindow : WindowRoot
         _mates?.Clear();
         foreach (var mate in Mates.Where(mate => mate.aid == MapMgr.Instance.CurrentMapID && mate.rid != CAccMgr.Instance.RID && mate.pos != null))
         {
-            SetLabelActive(_mates?.Add("Teamate_" + mate.rid, new(mate.pos.x / Centimetres, 0, mate.pos.z / Centimetres), "map_green").Find("name_down"), TextMarkup.Defuse(mate.name));
+            SetLabelActive(_mates?.Add("Teamate_" + mate.rid, new(mate.pos.x / Centimetres, 0, mate.pos.z / Centimetres), "map_green").Find("name_down"),
+                TextMarkup.Defuse(mate.name));
         }
     }
 
@@ -212,7 +214,8 @@ public sealed class NewMapMainWindow : WindowRoot
     {
         var (id, name, sign, what) = m_curShowTab switch
         {
-            TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack", TextData.GetText(EnumText.ET_LevelOf, $"{mListRTMonster[index].level}")),
+            TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack",
+                TextData.GetText(EnumText.ET_LevelOf, $"{mListRTMonster[index].level}")),
             TabType.Teamate => DescribeMate(Mates.ElementAtOrDefault(index) ?? new()),
             _ => DescribeTownsman(mListResNpc[index].m_sceneNPC!),
         };
@@ -225,8 +228,10 @@ public sealed class NewMapMainWindow : WindowRoot
     private static (long Id, string Name, string Sign, string What) DescribeMate(TeamPVEMember mate)
     {
         const int LeaderText = 3143;
-        var place = mate is { pos_gid: >= 1, pos_gname.Length: > 0 } ? mate.pos_gname : MapMgr.FindMap((int)mate.aid)?.mapName ?? MapMgr.Instance.GetMapStringName((int)(mate.aid / 10));
-        return (mate.rid, (mate.rid == TeamSys.Instance.TeamInfo?.leader ? $"【{TextData.GetText(LeaderText)}】" : "") + TextMarkup.Defuse(mate.name), "map_green", place);
+        var place = mate is { pos_gid: >= 1, pos_gname.Length: > 0 } ? mate.pos_gname
+            : MapMgr.FindMap((int)mate.aid)?.mapName ?? MapMgr.Instance.GetMapStringName((int)(mate.aid / 10));
+        return (mate.rid, (mate.rid == TeamSys.Instance.TeamInfo?.leader ? $"【{TextData.GetText(LeaderText)}】" : "") + TextMarkup.Defuse(mate.name),
+            "map_green", place);
     }
 
     private static (long Id, string Name, string Sign, string What) DescribeTownsman(ResNPC npc) =>
@@ -235,7 +240,8 @@ public sealed class NewMapMainWindow : WindowRoot
     private void OnScrollItemClick(int id)
     {
         const int PreparingText = 1001117;
-        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildCityBattle && GuildCityBattleSys.Instance.GetCurrentState() == GuildCityBattleSys.CityBattleState.Prepare)
+        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildCityBattle
+            && GuildCityBattleSys.Instance.GetCurrentState() == GuildCityBattleSys.CityBattleState.Prepare)
         {
             ShowTips(PreparingText);
             return;
@@ -260,7 +266,8 @@ public sealed class NewMapMainWindow : WindowRoot
     private static void autoGuideMonster(int monster)
     {
         const float StopDistance = 0.5f;
-        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(RealTimeMonsterSys.GetOneMonsterPosByID(monster), Fight, StopDistance, SceneNavType.Manual));
+        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+            new SceneNavRequest(RealTimeMonsterSys.GetOneMonsterPosByID(monster), Fight, StopDistance, SceneNavType.Manual));
 
         static void Fight(bool hasArrived)
         {

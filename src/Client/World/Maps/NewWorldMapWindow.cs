@@ -53,7 +53,8 @@ public sealed class NewWorldMapWindow : WindowRoot
         {
             return TextData.GetText(EnumText.ET_LandClosed);
         }
-        if (ActorManager.Instance.GetHeroActor()?.attributeComponent.scenePlayerData?.m_followers.Find(rider => rider.m_level < zone.levelLimit) is { } passenger)
+        if (ActorManager.Instance.GetHeroActor()?.attributeComponent.scenePlayerData?.m_followers.Find(rider =>
+            rider.m_level < zone.levelLimit) is { } passenger)
         {
             return TextData.GetText(PassengerText, passenger.m_name);
         }
@@ -103,9 +104,11 @@ public sealed class NewWorldMapWindow : WindowRoot
     {
         const int FreeText = 1001021, OursText = 1001022, TheirsText = 1001023;
         var (city, guild) = (m_cityInfoDic?.GetValueOrDefault(cityId), GuildSys.Instance.getGuildInfo()?.id);
-        var (isOurs, isFought) = (guild != null && city?.owner?.id == guild, city != null && guild != null && GuildCityBattleSys.Instance.InPrepareOrBattleTime());
+        var (isOurs, isFought) = (guild != null && city?.owner?.id == guild,
+            city != null && guild != null && GuildCityBattleSys.Instance.InPrepareOrBattleTime());
         SetActive(place.Find("ico_zhanling"), city != null);
-        SetLabel(place.Find("ico_zhanling"), city?.owner?.name is { Length: > 0 } holder ? TextData.GetText(isOurs ? OursText : TheirsText, holder) : TextData.GetText(FreeText));
+        SetLabel(place.Find("ico_zhanling"),
+            city?.owner?.name is { Length: > 0 } holder ? TextData.GetText(isOurs ? OursText : TheirsText, holder) : TextData.GetText(FreeText));
         SetActive(place.Find("ico_fangshou"), isFought && isOurs);
         SetActive(place.Find("ico_jingong"), isFought && city!.attackers.Exists(attacker => attacker.id == guild));
     }

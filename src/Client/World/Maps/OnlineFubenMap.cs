@@ -33,7 +33,13 @@ public sealed class OnlineFubenMap : OnlineMap
     }
 
     /// <summary>Signing out leaves a dungeon without its hooks.</summary>
-    public void Forget() => (m_ResOnlineMap, m_IsPlot, IsToldHere, m_IsLianzhanRage) = (null, false, false, false);
+    public void Forget()
+    {
+        m_ResOnlineMap = null;
+        m_IsPlot = false;
+        IsToldHere = false;
+        m_IsLianzhanRage = false;
+    }
 
     public override void Enter(EnterMapInfo mapInfo)
     {

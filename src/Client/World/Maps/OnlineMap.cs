@@ -96,8 +96,11 @@ public abstract class OnlineMap : MapBase
     public void BaseCreateActors()
     {
         List<SceneObjectData> Take(SceneObjectType type) => [.. m_sceneDatas[type].Values];
-        var (players, monsters, creatures, items, pets) = (Take(SceneObjectType.Player), Take(SceneObjectType.RTMonster),
-            Take(SceneObjectType.OnlineFubenMonster), Take(SceneObjectType.Collection), Take(SceneObjectType.Pet));
+        var players = Take(SceneObjectType.Player);
+        var monsters = Take(SceneObjectType.RTMonster);
+        var creatures = Take(SceneObjectType.OnlineFubenMonster);
+        var items = Take(SceneObjectType.Collection);
+        var pets = Take(SceneObjectType.Pet);
         ForgetSceneData();
         GameActorManager.ThisInstance.CreatePlayerList(players);
         RealTimeMonsterSys.Instance.CreateObjects(monsters);
@@ -154,7 +157,8 @@ public abstract class OnlineMap : MapBase
         var actors = ActorManager.Instance;
         foreach (var actor in actors.GetActorByType(GameActorManager.NPCType)?.ToArray() ?? [])
         {
-            if (actor is NPCActor { attributeComponent.m_createMonsterData.IsServers: true } && m_sceneDatas.Values.All(kept => !kept.ContainsKey(actor.m_SerialID)))
+            if (actor is NPCActor { attributeComponent.m_createMonsterData.IsServers: true }
+                && m_sceneDatas.Values.All(kept => !kept.ContainsKey(actor.m_SerialID)))
             {
                 actors.Destroy(actor.m_SerialID, true);
             }

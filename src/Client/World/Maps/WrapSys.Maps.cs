@@ -47,7 +47,8 @@ public static partial class WrapSys
     public static void GotoNPC(int npcID) => MapMgr.Instance.GoToNpc(npcID);
 
     /// <summary>This form alone takes its place in metres.</summary>
-    public static void GoToMapBySafeTran(int mapID, Vector3 pos) => MapMgr.Instance.GoToMapBySafeTran(mapID, pos, null, StopDistance, SceneNavType.Manual, true);
+    public static void GoToMapBySafeTran(int mapID, Vector3 pos) =>
+        MapMgr.Instance.GoToMapBySafeTran(mapID, pos, null, StopDistance, SceneNavType.Manual, true);
 
     /// <summary>The function is told whether the hero got there.</summary>
     public static void GoToMapBySafeTran(int mapID, Vector3 pos, LuaFunction luafunc) =>
@@ -66,7 +67,8 @@ public static partial class WrapSys
         }
     }
 
-    public static void MapMgr_GoToKuafuPVPBySer(int aid, LuaTable lt, string ip, int port) => MapMgr.Instance.GoToKuafuPVPBySer(aid, PlaceIn(lt, null), ip, port);
+    public static void MapMgr_GoToKuafuPVPBySer(int aid, LuaTable lt, string ip, int port) =>
+        MapMgr.Instance.GoToKuafuPVPBySer(aid, PlaceIn(lt, null), ip, port);
 
     public static void GoToOnlineMapBySer(int aid, LuaTable table, int pworld_id, string ip, int port) =>
         MapMgr.Instance.GoToOnlineMapBySer(aid, PlaceIn(table, 0), pworld_id, ip, port);
@@ -77,8 +79,10 @@ public static partial class WrapSys
     /// <param name="missing">What fields other than x are when they are left out; none when they must be there.</param>
     private static Possition PlaceIn(LuaTable table, int? missing)
     {
-        return new() { x = Field("x", null), y = Field("y", missing), z = Field("z", missing), dir = Field("dir", missing), dw = Field("dw", missing), isSafe = Field("isSafe", missing) };
+        return new() { x = Field("x", null), y = Field("y", missing), z = Field("z", missing), dir = Field("dir", missing), dw = Field("dw", missing),
+            isSafe = Field("isSafe", missing) };
 
-        int Field(string name, int? otherwise) => table[name] is double number ? (int)number : otherwise ?? throw new LuaException($"the place has no number {name}");
+        int Field(string name, int? otherwise) =>
+            table[name] is double number ? (int)number : otherwise ?? throw new LuaException($"the place has no number {name}");
     }
 }

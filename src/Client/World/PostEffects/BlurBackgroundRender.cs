@@ -80,7 +80,8 @@ public sealed class BlurBackgroundRender : Component
         if (m_uiRoot != null && m_uiTexture != null)
         {
             m_uiTexture.AspectMode = AspectMode.Free;
-            (m_uiTexture.Height, m_uiTexture.Width) = (m_uiRoot.activeHeight, m_uiRoot.activeHeight * (int)App.ScreenSize.X / Math.Max((int)App.ScreenSize.Y, 1));
+            (m_uiTexture.Height, m_uiTexture.Width) = (m_uiRoot.activeHeight,
+                m_uiRoot.activeHeight * (int)App.ScreenSize.X / Math.Max((int)App.ScreenSize.Y, 1));
         }
     }
 

@@ -26,7 +26,10 @@ public sealed class MotionBlurPostprocess : PostprocessBase
         }
         if ((m_RadialBlurType = radialBlurType) != RadialBlurType.reduce)
         {
-            (IsEnabled, m_BlurDist, m_IsRadialBlur, m_IsIncreasing) = (true, 0, true, true);
+            IsEnabled = true;
+            m_BlurDist = 0;
+            m_IsRadialBlur = true;
+            m_IsIncreasing = true;
             (m_Settings.m_DurationTime, m_Settings.m_MaxBlurDist, m_Settings.m_Strength) = (durationTime * 0.5f, maxBlurDist, strength);
         }
     }
@@ -47,7 +50,10 @@ public sealed class MotionBlurPostprocess : PostprocessBase
         }
         else if (m_RadialBlurType is RadialBlurType.reduce or RadialBlurType.vary && ((m_BlurDist -= step) < 0 || most <= 0))
         {
-            (m_IsRadialBlur, IsEnabled, m_IsIncreasing, m_BlurDist) = (false, false, true, 0);
+            m_IsRadialBlur = false;
+            IsEnabled = false;
+            m_IsIncreasing = true;
+            m_BlurDist = 0;
         }
     }
 

@@ -101,5 +101,6 @@ public abstract class PostprocessBase
         return null;
     }
 
-    protected RenderTexture Borrow(int width, int height) => RenderTexture.Borrow(Math.Max(width, 1), Math.Max(height, 1), m_PostprocessChain.m_DownsampleFormat);
+    protected RenderTexture Borrow(int width, int height) =>
+        RenderTexture.Borrow(Math.Max(width, 1), Math.Max(height, 1), m_PostprocessChain.m_DownsampleFormat);
 }

@@ -60,7 +60,8 @@ public sealed class PostprocessChain
                     Array.ForEach(words, word => Set(chain, word));
                     break;
                 case [var kind, .. var words]:
-                    var effect = typeof(PostprocessBase).Assembly.GetType($"{nameof(Client)}.{kind}") is { } type && type.IsDefined(typeof(PostprocessAttribute))
+                    var effect = typeof(PostprocessBase).Assembly.GetType($"{nameof(Client)}.{kind}") is { } type
+                        && type.IsDefined(typeof(PostprocessAttribute))
                         ? (PostprocessBase)Activator.CreateInstance(type)! : throw new FormatException($"there is no effect \"{kind}\"");
                     effect.IsEnabled = !words.Contains("off");
                     Array.ForEach([.. words.Except(["off"])], word => Set(effect, word));

@@ -25,6 +25,7 @@ internal static class CullGroups
     public static void Apply(Camera camera, float[] distances, int taken)
     {
         distances.CopyTo(camera.GroupDistances, 0);
-        camera.GroupMask = Enumerable.Range(1, taken).Where(group => MathF.Abs(distances[group]) < SceneNodeDataList.Zero).Aggregate(-1, (mask, group) => mask & ~(1 << group));
+        camera.GroupMask = Enumerable.Range(1, taken).Where(group => MathF.Abs(distances[group]) < SceneNodeDataList.Zero)
+            .Aggregate(-1, (mask, group) => mask & ~(1 << group));
     }
 }

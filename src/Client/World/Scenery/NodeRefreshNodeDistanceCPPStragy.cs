@@ -17,7 +17,8 @@ public sealed class NodeRefreshNodeDistanceCPPStragy : BaseStragy
         {
             return;
         }
-        Dornik2DLL.Scene_InitData(SceneDynamicNodeComponent.NodeSize, nodeLogic.maxWidghtNum, nodeLogic.maxHeightNum, nodeLogic.bounds.Min.X, nodeLogic.bounds.Min.Z);
+        Dornik2DLL.Scene_InitData(SceneDynamicNodeComponent.NodeSize, nodeLogic.maxWidghtNum, nodeLogic.maxHeightNum, nodeLogic.bounds.Min.X,
+            nodeLogic.bounds.Min.Z);
         if (Dornik2DLL.Scene_Update(m_lastPos.X, m_lastPos.Y, m_lastPos.Z) is var count && count > m_dataList.Length)
         {
             m_dataList = new int[BitOperations.RoundUpToPowerOf2((uint)count)];

@@ -10,7 +10,8 @@ public sealed class NodeRefreshTotalNodeStragy : BaseStragy
 
     public void Update()
     {
-        if (GameActorManager.ThisInstance.GetHero() is not { } hero || (SceneGrid.CellOf(hero.viewComponent.position, nodeLogic.bounds) is var cell && cell == (m_lastWidhtNum, m_lastLengthNum)))
+        if (GameActorManager.ThisInstance.GetHero() is not { } hero
+            || (SceneGrid.CellOf(hero.viewComponent.position, nodeLogic.bounds) is var cell && cell == (m_lastWidhtNum, m_lastLengthNum)))
         {
             return;
         }

@@ -69,7 +69,8 @@ public sealed class PrefabLightmapMono : Component
 
     /// <summary>The first of the template's renderers of the same kind and material; -1 for none.</summary>
     public int IndexOfRender(Renderer render, Node gb) =>
-        Array.FindIndex(m_render ?? [], own => own.GetType() == render.GetType() && own.SharedMaterials.FirstOrDefault() == render.SharedMaterials.FirstOrDefault());
+        Array.FindIndex(m_render ?? [],
+            own => own.GetType() == render.GetType() && own.SharedMaterials.FirstOrDefault() == render.SharedMaterials.FirstOrDefault());
 
     protected override void OnWake() => ApplyLightData();
 }

@@ -230,7 +230,8 @@ public sealed class SceneDynamicNodeComponent : TCoreSystem<SceneDynamicNodeComp
                         orphan.SetParent(group.m_parentTrans);
                     }
                     m_sceneGbDic[record.sceneid].SetLayer(m_prefabLayers[record.sceneid].m_layer);
-                    m_currentStragy.CreateNode(record.center.GetVector3(), record.size.GetVector3(), group.m_showDistance, record.sceneid, cell.nodeX, cell.nodeY);
+                    m_currentStragy.CreateNode(record.center.GetVector3(), record.size.GetVector3(), group.m_showDistance, record.sceneid, cell.nodeX,
+                        cell.nodeY);
                 }
             }
         }

@@ -26,7 +26,8 @@ public sealed class SceneGBNode(ScenePrefab m_scenePrefab, Node? root, float m_d
         {
             return default;
         }
-        var own = gameObj.Get<ParticleSystem>() == null && gameObj.Get<Renderer>()?.WorldBounds is { IsEmpty: false } drawn ? new(drawn.Min with { Y = 0 }, drawn.Max with { Y = 0 })
+        var own = gameObj.Get<ParticleSystem>() == null && gameObj.Get<Renderer>()?.WorldBounds is { IsEmpty: false } drawn
+            ? new(drawn.Min with { Y = 0 }, drawn.Max with { Y = 0 })
             : gameObj.Get<ParticleSystem>() != null || gameObj.Get<Animator>() != null ? new Bounds(gameObj.Position, gameObj.Position) : default;
         return gameObj.Children.Select(GetAABB).Aggregate(own, GetMaxBounds);
     }

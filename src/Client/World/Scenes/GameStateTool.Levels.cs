@@ -43,7 +43,8 @@ public partial class GameStateTool
             return;
         }
         var (account, actors) = (CAccMgr.Instance, GameActorManager.ThisInstance);
-        var data = actors.GetHero()?.attributeComponent.creatureData ?? new PlayerData(account.Name, (int)ConstantsData.GetValue(EnumConstants.EC_PrologueLevel), true);
+        var data = actors.GetHero()?.attributeComponent.creatureData
+            ?? new PlayerData(account.Name, (int)ConstantsData.GetValue(EnumConstants.EC_PrologueLevel), true);
         var hero = actors.CreatePlayer(new()
         {
             m_SerialID = account.RID,
@@ -92,7 +93,8 @@ public partial class GameStateTool
 
     private static MonsterData InDungeon(ReqMapItem item)
     {
-        MonsterData data = new(item.m_id, CFuBenSys.Instance.getCurrentFightLevelData()?.m_monsterLevel ?? item.m_level, item, CFuBenSys.Instance.getSelectDiffcult());
+        MonsterData data = new(item.m_id, CFuBenSys.Instance.getCurrentFightLevelData()?.m_monsterLevel ?? item.m_level, item,
+            CFuBenSys.Instance.getSelectDiffcult());
         return TableLoader.Instance.Find<ResLevelCorrect>(data.m_level - CAccMgr.Instance.Level) is { } row
             ? Scaled(data, Raised(row.monsterHpAdd), Raised(row.monsterAtkAdd)) : data;
     }

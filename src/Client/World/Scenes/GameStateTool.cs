@@ -61,7 +61,8 @@ public sealed partial class GameStateTool
         }
         general.SendActorComponentEvent(new ActorFollowerEvent(Follows, m_calledCard, fromCreature, lifeTime));
         general.attributeComponent.creatureData.SetValue(
-            CreatureAttributeType.CardBuffDamage, CreatureAttributeValueType.BuffEffect, caller.creatureData.GetDoubleTotal(CreatureAttributeType.CardBuffDamage));
+            CreatureAttributeType.CardBuffDamage, CreatureAttributeValueType.BuffEffect,
+            caller.creatureData.GetDoubleTotal(CreatureAttributeType.CardBuffDamage));
         fromCreature.SendActorComponentEvent(new ActorFollowerEvent(IsFollowed, m_calledCard, general, lifeTime));
         CCardSys.Instance.HandleCallCardCreature(m_calledCard, lifeTime, general);
     }

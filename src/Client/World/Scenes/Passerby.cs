@@ -80,7 +80,8 @@ public sealed class Passerby : Component
         else if (isNear && !_isAsked)
         {
             _isAsked = true;
-            ResourceMgr.GetAsyncInstantiateAsset(RessType.RT_MonsterPrefab, Figure, RessStorgeType.RST_Never, model => Arrive(model as Node), static _ => false);
+            ResourceMgr.GetAsyncInstantiateAsset(RessType.RT_MonsterPrefab, Figure, RessStorgeType.RST_Never, model => Arrive(model as Node),
+                static _ => false);
         }
     }
 

@@ -120,7 +120,8 @@ public sealed partial class SceneSys
     /// <summary>A team mate, or a member of the hero's guild; a contest knows only team mates.</summary>
     public bool CheckIsFriend(SceneActor target) =>
         CheckIsTeamMate(target)
-        || (MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_PVP && GuildSys.Instance.GetGuildName() is { Length: > 0 } guild && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
+        || (MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_PVP && GuildSys.Instance.GetGuildName() is { Length: > 0 } guild
+            && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
 
     private void RegisterSceneActor(BaseSceneActor created)
     {

@@ -24,15 +24,15 @@ public class CenterOnChild : Component
         {
             return;
         }
-        Vector3 center = Middle(panel);
-        Vector2 ahead = mScrollView!.Speed / mScrollView.MomentumStrength * 0.5f;
-        Vector3 aim = center - panel.Node.DirectionToWorld(new(ahead, 0));
+        var center = Middle(panel);
+        var ahead = mScrollView!.Speed / mScrollView.MomentumStrength * 0.5f;
+        var aim = center - panel.Node.DirectionToWorld(new(ahead, 0));
         mScrollView.Stop();
         Node? nearest = null;
-        float least = float.MaxValue;
-        foreach (Node child in Node.Children)
+        var least = float.MaxValue;
+        foreach (var child in Node.Children)
         {
-            float distance = Vector3.DistanceSquared(child.Position, aim);
+            var distance = Vector3.DistanceSquared(child.Position, aim);
             if (child.OwnActive && !child.IsLeaving && distance < least)
             {
                 least = distance;
@@ -56,7 +56,7 @@ public class CenterOnChild : Component
         mCenteredObject = target;
         if (target != null && mScrollView?.Panel is { } panel)
         {
-            Vector3 way = panel.Node.ToLocal(target.Position) - panel.Node.ToLocal(panelCenter);
+            var way = panel.Node.ToLocal(target.Position) - panel.Node.ToLocal(panelCenter);
             way = new(mScrollView.CanMoveHorizontally ? way.X : 0, mScrollView.CanMoveVertically ? way.Y : 0, 0);
             SpringPanel.Begin(panel.Node, panel.Node.LocalPosition - way, springStrength).Finished = () => onFinished?.Invoke();
         }

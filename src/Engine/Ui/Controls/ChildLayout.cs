@@ -25,7 +25,7 @@ public abstract class ChildLayout : Component
     {
         RepositionLater = false;
         _children.Clear();
-        foreach (Node child in Node.Children)
+        foreach (var child in Node.Children)
         {
             if (!child.IsLeaving && (KeepsInactive || child.OwnActive))
             {

@@ -45,7 +45,7 @@ public class DragCamera : Component
     {
         if (rootForBounds != null)
         {
-            Vector3 place = Node.Parent?.ToLocal(target.Position) ?? target.Position;
+            var place = Node.Parent?.ToLocal(target.Position) ?? target.Position;
             SpringPosition.Begin(Node, new(scale.X != 0 ? place.X : Node.LocalPosition.X, scale.Y != 0 ? place.Y : Node.LocalPosition.Y, Node.LocalPosition.Z));
         }
     }
@@ -92,7 +92,7 @@ public class DragCamera : Component
         {
             touch.ClickRule = ClickRule.BarelyMoved;
         }
-        Vector2 move = -delta / UiRoot.PixelScale * scale;
+        var move = -delta / UiRoot.PixelScale * scale;
         Node.LocalPosition += new Vector3(move, 0);
         mMomentum = Vector2.Lerp(mMomentum, mMomentum + move * (momentumAmount * 0.01f), 0.67f);
         if (dragEffect != DragEffect.MomentumAndSpring && ConstrainToBounds(true))
@@ -144,14 +144,14 @@ public class DragCamera : Component
     {
         if (rootForBounds is { IsDestroyed: false } root)
         {
-            Bounds bounds = WidgetBounds.OfChildren(root);
+            var bounds = WidgetBounds.OfChildren(root);
             mBounds = bounds.IsEmpty ? bounds : Bounds.Empty.With(ToParent(root.ToWorld(bounds.Min))).With(ToParent(root.ToWorld(bounds.Max)));
         }
     }
 
     protected override void OnFrame()
     {
-        float seconds = Clock.RealDelta;
+        var seconds = Clock.RealDelta;
         if (mPressed)
         {
             SpringPosition.Stop(Node);
@@ -181,7 +181,7 @@ public class DragCamera : Component
     /// <summary>A region smaller than the picture may lie anywhere in it.</summary>
     private static float ShiftInside(float min, float max, float regionMin, float regionMax)
     {
-        float spare = Math.Max(max - min - (regionMax - regionMin), 0);
+        var spare = Math.Max(max - min - (regionMax - regionMin), 0);
         return min < regionMin - spare ? regionMin - spare - min : max > regionMax + spare ? regionMax + spare - max : 0;
     }
 }

@@ -78,21 +78,21 @@ public sealed class DropDown : Component, IPointerTarget
 
     private void Open()
     {
-        Widget? button = Node.Get<Widget>() ?? Node.GetBelow<Widget>();
-        Atlas? atlas = Node.GetBelow<Sprite>()?.Atlas;
+        var button = Node.Get<Widget>() ?? Node.GetBelow<Widget>();
+        var atlas = Node.GetBelow<Sprite>()?.Atlas;
         int width = button?.Width ?? 200, height = Items.Count * LineHeight;
         // Below the window's own node, so that no smaller clip region cuts it off.
-        Node window = Node.GetAbove<UIEventHandleProxy>()?.Node ?? Node.Root;
+        var window = Node.GetAbove<UIEventHandleProxy>()?.Node ?? Node.Root;
         Node list = new("Drop-down List", window) { Layer = Node.Layer };
         _list = list;
         list.Rotation = Node.Rotation;
-        float edge = button is null ? 0 : OpensUp ? button.Max.Y : button.Min.Y;
-        float left = button?.Min.X ?? 0;
+        var edge = button is null ? 0 : OpensUp ? button.Max.Y : button.Min.Y;
+        var left = button?.Min.X ?? 0;
         list.Position = Node.ToWorld(new(left, OpensUp ? edge + height : edge, 0));
         list.Add<Panel>().Depth = (Node.GetAbove<Panel>()?.Depth ?? 0) + 100;
-        Sprite background = list.Add<Sprite>();
+        var background = list.Add<Sprite>();
         Fit(background, atlas, Background, new(width, height), 0);
-        for (int i = 0; i < Items.Count; i++)
+        for (var i = 0; i < Items.Count; i++)
         {
             AddLine(list, atlas, Items[i], i, width);
         }
@@ -107,7 +107,7 @@ public sealed class DropDown : Component, IPointerTarget
             Fit(line.Add<Sprite>(), atlas, Highlight, new(width, LineHeight), 1);
         }
         Node text = new("label", line) { Layer = list.Layer, LocalPosition = new(14, -LineHeight / 2f, 0) };
-        Label label = text.Add<Label>();
+        var label = text.Add<Label>();
         if (Label is { } like)
         {
             (label.Font, label.FontSize, label.Color) = (like.Font, like.FontSize, like.Color);
@@ -116,7 +116,7 @@ public sealed class DropDown : Component, IPointerTarget
         label.Depth = 2;
         label.Size = new(width - 28, LineHeight);
         label.Text = item;
-        BoxCollider box = line.Add<BoxCollider>();
+        var box = line.Add<BoxCollider>();
         box.Center = new(width / 2f, -LineHeight / 2f, 0);
         box.Size = new(width, LineHeight, 1);
         Listener.Of(line).Click = _ =>

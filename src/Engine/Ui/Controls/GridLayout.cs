@@ -18,15 +18,15 @@ public sealed class GridLayout : ChildLayout
 
     protected override void Arrange(List<Node> children)
     {
-        int line = PerLine > 0 ? PerLine : Math.Max(children.Count, 1);
+        var line = PerLine > 0 ? PerLine : Math.Max(children.Count, 1);
         int longest = Math.Min(line, children.Count), lines = (children.Count + line - 1) / line;
         Vector2 cells = IsVertical ? new(lines, longest) : new(longest, lines);
-        float left = -(int)Pivot % 3 * 0.5f * Math.Max(cells.X - 1, 0) * CellWidth;
-        float top = (int)Pivot / 3 * 0.5f * Math.Max(cells.Y - 1, 0) * CellHeight;
-        for (int i = 0; i < children.Count; i++)
+        var left = -(int)Pivot % 3 * 0.5f * Math.Max(cells.X - 1, 0) * CellWidth;
+        var top = (int)Pivot / 3 * 0.5f * Math.Max(cells.Y - 1, 0) * CellHeight;
+        for (var i = 0; i < children.Count; i++)
         {
             int along = i % line, across = i / line;
-            (int column, int row) = IsVertical ? (across, along) : (along, across);
+            (var column, var row) = IsVertical ? (across, along) : (along, across);
             children[i].LocalPosition = new(left + column * CellWidth, top - row * CellHeight, children[i].LocalPosition.Z);
         }
     }

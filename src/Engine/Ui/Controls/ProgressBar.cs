@@ -49,7 +49,7 @@ public class ProgressBar : Component
             return;
         }
         PinStart(bar);
-        int size = (int)MathF.Round(_fullSize * _value);
+        var size = (int)MathF.Round(_fullSize * _value);
         if (IsVertical)
         {
             bar.Height = size;
@@ -63,15 +63,15 @@ public class ProgressBar : Component
     /// <summary>Where a share of the bar lies, in the space of the foreground's node.</summary>
     protected Vector2 PlaceOf(Widget bar, float share)
     {
-        Vector2 start = bar.Min;
-        float way = (IsReversed ? 1 - share : share) * _fullSize;
+        var start = bar.Min;
+        var way = (IsReversed ? 1 - share : share) * _fullSize;
         if (IsVertical)
         {
             // The near edge stays where it is while the bar grows away from it.
-            float bottom = IsReversed ? bar.Max.Y - _fullSize : start.Y;
+            var bottom = IsReversed ? bar.Max.Y - _fullSize : start.Y;
             return new(start.X + bar.Width / 2f, bottom + way);
         }
-        float left = IsReversed ? bar.Max.X - _fullSize : start.X;
+        var left = IsReversed ? bar.Max.X - _fullSize : start.X;
         return new(left + way, start.Y + bar.Height / 2f);
     }
 
@@ -87,7 +87,7 @@ public class ProgressBar : Component
     /// <summary>Moves the pivot to the edge at which the bar begins, without moving what shows.</summary>
     private void PinStart(Widget bar)
     {
-        Pivot pivot = Direction switch
+        var pivot = Direction switch
         {
             BarDirection.Left => Pivot.Right,
             BarDirection.Up => Pivot.Bottom,
@@ -96,9 +96,9 @@ public class ProgressBar : Component
         };
         if (bar.Pivot != pivot)
         {
-            Vector2 before = bar.Min;
+            var before = bar.Min;
             bar.Pivot = pivot;
-            Vector2 moved = before - bar.Min;
+            var moved = before - bar.Min;
             bar.Node.LocalPosition += Vector3.Transform(new Vector3(moved, 0) * bar.Node.LocalScale, bar.Node.LocalRotation);
         }
     }

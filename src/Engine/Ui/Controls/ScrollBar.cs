@@ -29,7 +29,7 @@ public sealed class ScrollBar : Slider
         if (down && EventCamera.CurrentTouch is { } touch)
         {
             // The bar doesn't jump when it is taken by one of its ends.
-            float away = Along(touch) - Value;
+            var away = Along(touch) - Value;
             _grip = MathF.Abs(away) * Room <= Length / 2 ? away : 0;
         }
         base.OnPress(down);
@@ -71,8 +71,8 @@ public sealed class ScrollBar : Slider
 
     private Vector2 PlaceAt(Widget track, float value)
     {
-        Vector2 middle = (track.Min + track.Max) / 2;
-        float way = ((IsReversed ? 1 - value : value) - 0.5f) * Room;
+        var middle = (track.Min + track.Max) / 2;
+        var way = ((IsReversed ? 1 - value : value) - 0.5f) * Room;
         return IsVertical ? middle with { Y = middle.Y + way } : middle with { X = middle.X + way };
     }
 
@@ -82,9 +82,9 @@ public sealed class ScrollBar : Slider
         {
             return 0;
         }
-        Vector3 place = touch.PlaceOn(Node);
-        Vector2 middle = (track.Min + track.Max) / 2;
-        float share = (IsVertical ? place.Y - middle.Y : place.X - middle.X) / Room + 0.5f;
+        var place = touch.PlaceOn(Node);
+        var middle = (track.Min + track.Max) / 2;
+        var share = (IsVertical ? place.Y - middle.Y : place.X - middle.X) / Room + 0.5f;
         return IsReversed ? 1 - share : share;
     }
 }

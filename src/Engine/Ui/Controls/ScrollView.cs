@@ -116,15 +116,15 @@ public class ScrollView : Component, IPointerTarget
     public void ResetPosition()
     {
         Stop();
-        Bounds content = Content;
+        var content = Content;
         if (Panel is not { } panel || content.IsEmpty)
         {
             return;
         }
-        (Vector2 min, Vector2 max) = panel.Region;
+        (var min, var max) = panel.Region;
         int column = (int)ContentPivot % 3, row = (int)ContentPivot / 3;
-        float x = Align(column, min.X - content.Min.X, max.X - content.Max.X);
-        float y = Align(row, max.Y - content.Max.Y, min.Y - content.Min.Y);
+        var x = Align(column, min.X - content.Min.X, max.X - content.Max.X);
+        var y = Align(row, max.Y - content.Max.Y, min.Y - content.Min.Y);
         MoveRelative(new(CanMoveHorizontally ? x : 0, CanMoveVertically ? y : 0, 0));
     }
 
@@ -133,7 +133,7 @@ public class ScrollView : Component, IPointerTarget
     /// <returns>Whether it had to move.</returns>
     public bool Restrict(bool instant)
     {
-        Vector2 shift = RestrictWithinPanel ? ShiftBack(Vector2.Zero) : Vector2.Zero;
+        var shift = RestrictWithinPanel ? ShiftBack(Vector2.Zero) : Vector2.Zero;
         if (_heldAt is { } start)
         {
             _heldAt = null;
@@ -162,8 +162,8 @@ public class ScrollView : Component, IPointerTarget
             return;
         }
         _barsFor = Node.HierarchyVersion;
-        Bounds content = Content;
-        (Vector2 min, Vector2 max) = panel.Region;
+        var content = Content;
+        (var min, var max) = panel.Region;
         Show(_horizontalBar, max.X - min.X, content.Size.X, min.X - content.Min.X);
         Show(_verticalBar, max.Y - min.Y, content.Size.Y, content.Max.Y - max.Y);
     }
@@ -178,7 +178,7 @@ public class ScrollView : Component, IPointerTarget
                 // Whoever stops a rolling list doesn't mean the item below the finger.
                 touch.ClickRule = ClickRule.Never;
             }
-            bool rests = !_isGliding && Node.Get<SpringPanel>() is not { Enabled: true };
+            var rests = !_isGliding && Node.Get<SpringPanel>() is not { Enabled: true };
             Stop();
             _heldAt = rests ? Node.LocalPosition : null;
             _grip = Grip();
@@ -205,7 +205,7 @@ public class ScrollView : Component, IPointerTarget
         {
             return;
         }
-        Vector2 grip = Grip();
+        var grip = Grip();
         if (!IsDragging)
         {
             IsDragging = true;
@@ -216,15 +216,15 @@ public class ScrollView : Component, IPointerTarget
             DragStarted?.Invoke();
             if (SmoothDragStart && grip != _grip)
             {
-                Vector2 first = grip - _grip;
+                var first = grip - _grip;
                 _grip += first * Math.Min(1, Pointer.StillUnits / first.Length());
             }
         }
-        Vector2 way = Masked(grip - _grip);
+        var way = Masked(grip - _grip);
         _grip = grip;
         if (RestrictWithinPanel && DragEffect == DragEffect.MomentumAndSpring && IosDragEmulation)
         {
-            Vector2 back = ShiftBack(Vector2.Zero);
+            var back = ShiftBack(Vector2.Zero);
             way = new(way.X * back.X < 0 ? way.X / 2 : way.X, way.Y * back.Y < 0 ? way.Y / 2 : way.Y);
         }
         _dragged += way;
@@ -242,12 +242,12 @@ public class ScrollView : Component, IPointerTarget
         {
             return;
         }
-        SpringPanel? running = Node.Get<SpringPanel>() is { Enabled: true } spring ? spring : null;
-        Vector3 start = running?.Target ?? Node.LocalPosition;
+        var running = Node.Get<SpringPanel>() is { Enabled: true } spring ? spring : null;
+        var start = running?.Target ?? Node.LocalPosition;
         // Turning the wheel towards oneself shows what lies further down, or further right.
         Vector2 way = Movement == ScrollMovement.Horizontal ? new(turns * WheelStep, 0) : new(0, -turns * WheelStep);
-        Vector3 ahead = start - Node.LocalPosition;
-        Vector2 whole = way + new Vector2(ahead.X, ahead.Y);
+        var ahead = start - Node.LocalPosition;
+        var whole = way + new Vector2(ahead.X, ahead.Y);
         if (RestrictWithinPanel)
         {
             whole += ShiftBack(whole);
@@ -301,7 +301,7 @@ public class ScrollView : Component, IPointerTarget
 
     protected override void OnFrame()
     {
-        float seconds = Clock.RealDelta;
+        var seconds = Clock.RealDelta;
         if (_barsFor != Node.HierarchyVersion)
         {
             ShowBars();
@@ -324,8 +324,8 @@ public class ScrollView : Component, IPointerTarget
     {
         if (DragEffect != DragEffect.None && _speed.Length() > Slowest)
         {
-            bool isBeyond = RestrictWithinPanel && ShiftBack(Vector2.Zero).LengthSquared() > 1;
-            Vector2 way = Spring.Glide(ref _speed, isBeyond ? 25 : MomentumStrength, seconds);
+            var isBeyond = RestrictWithinPanel && ShiftBack(Vector2.Zero).LengthSquared() > 1;
+            var way = Spring.Glide(ref _speed, isBeyond ? 25 : MomentumStrength, seconds);
             MoveRelative(new(way, 0));
             if (RestrictWithinPanel && DragEffect == DragEffect.Momentum && Restrict(true))
             {
@@ -358,7 +358,7 @@ public class ScrollView : Component, IPointerTarget
         {
             return _grip;
         }
-        Vector3 place = Vector3.Transform(touch.PlaceOn(Node) * Node.LocalScale, Node.LocalRotation) + Node.LocalPosition;
+        var place = Vector3.Transform(touch.PlaceOn(Node) * Node.LocalScale, Node.LocalRotation) + Node.LocalPosition;
         return new(place.X, place.Y);
     }
 
@@ -367,7 +367,7 @@ public class ScrollView : Component, IPointerTarget
     /// <summary>What would bring the content inside its ends after it moved by some way.</summary>
     private Vector2 ShiftBack(Vector2 moved)
     {
-        Bounds content = Content;
+        var content = Content;
         if (Panel is not { } panel || content.IsEmpty)
         {
             return Vector2.Zero;
@@ -382,7 +382,7 @@ public class ScrollView : Component, IPointerTarget
         {
             return shift;
         }
-        (Vector2 min, Vector2 max) = panel.Region;
+        (var min, var max) = panel.Region;
         Vector3 size = Content.Size, back = start - Node.LocalPosition;
         return Masked(new(size.X <= max.X - min.X ? back.X : shift.X, size.Y <= max.Y - min.Y ? back.Y : shift.Y));
     }
@@ -409,10 +409,10 @@ public class ScrollView : Component, IPointerTarget
             return;
         }
         Stop();
-        Bounds content = Content;
-        (Vector2 min, Vector2 max) = panel.Region;
-        float x = _horizontalBar is { } across ? min.X - content.Min.X - across.Value * (content.Size.X - (max.X - min.X)) : 0;
-        float y = _verticalBar is { } along ? max.Y - content.Max.Y + along.Value * (content.Size.Y - (max.Y - min.Y)) : 0;
+        var content = Content;
+        (var min, var max) = panel.Region;
+        var x = _horizontalBar is { } across ? min.X - content.Min.X - across.Value * (content.Size.X - (max.X - min.X)) : 0;
+        var y = _verticalBar is { } along ? max.Y - content.Max.Y + along.Value * (content.Size.Y - (max.Y - min.Y)) : 0;
         Shift(Node, new(Masked(new(x, y)), 0));
     }
 

@@ -50,7 +50,7 @@ public class Slider : ProgressBar, IPointerTarget
         {
             return Value;
         }
-        Vector3 place = touch.PlaceOn(bar.Node);
+        var place = touch.PlaceOn(bar.Node);
         Vector2 start = PlaceOf(bar, 0), way = PlaceOf(bar, 1) - start;
         return way.LengthSquared() > 0 ? Vector2.Dot(new Vector2(place.X, place.Y) - start, way) / way.LengthSquared() : 0;
     }

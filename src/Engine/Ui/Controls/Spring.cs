@@ -20,8 +20,8 @@ public static class Spring
     /// <param name="seconds">How long it moved.</param>
     public static Vector2 Glide(ref Vector2 speed, float strength, float seconds)
     {
-        float share = Share(strength, seconds);
-        Vector2 way = speed * (strength > 0 ? share / strength : seconds);
+        var share = Share(strength, seconds);
+        var way = speed * (strength > 0 ? share / strength : seconds);
         speed *= 1 - share;
         return way;
     }
@@ -29,8 +29,8 @@ public static class Spring
     /// <summary>The same for a momentum, which counts in units in a sixtieth of a second.</summary>
     public static Vector2 Dampen(ref Vector2 momentum, float strength, float seconds)
     {
-        Vector2 speed = momentum * 60;
-        Vector2 way = Glide(ref speed, strength, seconds);
+        var speed = momentum * 60;
+        var way = Glide(ref speed, strength, seconds);
         momentum = speed / 60;
         return way;
     }

@@ -13,7 +13,7 @@ public abstract class SpringMotion<T> : Component where T : SpringMotion<T>, new
     /// <summary>Starts a motion in place of any that runs.</summary>
     public static T Begin(Node node, Vector3 target, float strength = 10)
     {
-        T spring = node.GetOrAdd<T>();
+        var spring = node.GetOrAdd<T>();
         spring.Target = target;
         spring.Strength = strength;
         spring.Finished = null;

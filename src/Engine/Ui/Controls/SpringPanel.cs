@@ -7,8 +7,8 @@ public sealed class SpringPanel : SpringMotion<SpringPanel>
 {
     protected override void OnFrame()
     {
-        Vector3 place = Spring.Lerp(Node.LocalPosition, Target, Strength, Clock.SeenDelta);
-        bool arrived = Vector3.DistanceSquared(place, Target) < 0.01f;
+        var place = Spring.Lerp(Node.LocalPosition, Target, Strength, Clock.SeenDelta);
+        var arrived = Vector3.DistanceSquared(place, Target) < 0.01f;
         ScrollView.Shift(Node, (arrived ? Target : place) - Node.LocalPosition);
         Node.Get<ScrollView>()?.ShowBars();
         if (arrived)

@@ -10,11 +10,11 @@ public sealed class SpringPosition : SpringMotion<SpringPosition>
 
     protected override void OnFrame()
     {
-        Vector3 start = InWorld ? Node.Position : Node.LocalPosition;
-        Vector3 place = Spring.Lerp(start, Target, Strength, IgnoreTimeScale ? Clock.SeenDelta : Clock.Delta);
+        var start = InWorld ? Node.Position : Node.LocalPosition;
+        var place = Spring.Lerp(start, Target, Strength, IgnoreTimeScale ? Clock.SeenDelta : Clock.Delta);
         // Places in the world may be metres, where a UI unit is tiny.
-        float near = InWorld ? 1e-4f : 0.1f;
-        bool arrived = Vector3.DistanceSquared(place, Target) < near * near;
+        var near = InWorld ? 1e-4f : 0.1f;
+        var arrived = Vector3.DistanceSquared(place, Target) < near * near;
         place = arrived ? Target : place;
         if (InWorld)
         {

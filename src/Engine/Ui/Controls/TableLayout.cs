@@ -17,18 +17,18 @@ public sealed class TableLayout : ChildLayout
 
     protected override void Arrange(List<Node> children)
     {
-        int columns = Columns > 0 ? Columns : Math.Max(children.Count, 1);
-        int rows = (children.Count + columns - 1) / columns;
+        var columns = Columns > 0 ? Columns : Math.Max(children.Count, 1);
+        var rows = (children.Count + columns - 1) / columns;
         Bounds[] boxes = new Bounds[children.Count];
         float[] widths = new float[columns], heights = new float[rows];
-        for (int i = 0; i < children.Count; i++)
+        for (var i = 0; i < children.Count; i++)
         {
             boxes[i] = WidgetBounds.Of(children[i], Node, KeepsInactive);
             widths[i % columns] = Math.Max(widths[i % columns], boxes[i].Size.X);
             heights[i / columns] = Math.Max(heights[i / columns], boxes[i].Size.Y);
         }
         Vector2 corner = default;
-        for (int i = 0; i < children.Count; i++)
+        for (var i = 0; i < children.Count; i++)
         {
             int column = i % columns, row = i / columns;
             if (column == 0)
@@ -38,9 +38,9 @@ public sealed class TableLayout : ChildLayout
             if (!boxes[i].IsEmpty)
             {
                 // Counted from the child's own origin, wherever its widgets hang.
-                Vector3 offset = boxes[i].Min - children[i].LocalPosition;
+                var offset = boxes[i].Min - children[i].LocalPosition;
                 float height = boxes[i].Size.Y, left = corner.X + Padding.X, top = corner.Y - Padding.Y;
-                float bottom = GrowsUp ? -top : top - height;
+                var bottom = GrowsUp ? -top : top - height;
                 children[i].LocalPosition = new(left - offset.X, bottom - offset.Y, children[i].LocalPosition.Z);
             }
             corner.X += widths[column] + Padding.X * 2;

@@ -15,13 +15,13 @@ internal sealed class TextCaret : Widget
     public static int IndexAt(Label label, string text, Vector2 place)
     {
         TextMeasurer.Use(label);
-        int best = 0;
-        float least = float.MaxValue;
-        for (int i = 0; i <= text.Length; i++)
+        var best = 0;
+        var least = float.MaxValue;
+        for (var i = 0; i <= text.Length; i++)
         {
-            Vector2 top = PlaceOf(label, text, i, out float height);
+            var top = PlaceOf(label, text, i, out var height);
             // The line counts first, then the place in it.
-            float away = MathF.Abs(top.Y - height / 2 - place.Y) * 100 + MathF.Abs(top.X - place.X);
+            var away = MathF.Abs(top.Y - height / 2 - place.Y) * 100 + MathF.Abs(top.X - place.X);
             if (away < least)
             {
                 least = away;
@@ -36,11 +36,11 @@ internal sealed class TextCaret : Widget
         TextMeasurer.Use(label);
         Depth = label.Depth;
         Color = label.Color.WithAlpha(1);
-        (int start, int end) = (Math.Clamp(Math.Min(anchor, caret), 0, text.Length), Math.Clamp(Math.Max(anchor, caret), 0, text.Length));
+        (var start, var end) = (Math.Clamp(Math.Min(anchor, caret), 0, text.Length), Math.Clamp(Math.Max(anchor, caret), 0, text.Length));
         _marks.Clear();
-        for (int i = start; i < end; i++)
+        for (var i = start; i < end; i++)
         {
-            Vector2 left = PlaceOf(label, text, i, out float height), right = PlaceOf(label, text, i + 1, out _);
+            Vector2 left = PlaceOf(label, text, i, out var height), right = PlaceOf(label, text, i + 1, out _);
             if (left.Y == right.Y)
             {
                 _marks.Add((new(left.X, left.Y - height), right));
@@ -58,7 +58,7 @@ internal sealed class TextCaret : Widget
 
     public void Blink()
     {
-        bool isLit = (Clock.RealTime - _movedAt) % 1 < 0.6;
+        var isLit = (Clock.RealTime - _movedAt) % 1 < 0.6;
         if (isLit != _isLit)
         {
             _isLit = isLit;
@@ -68,7 +68,7 @@ internal sealed class TextCaret : Widget
 
     protected override void Fill(UiGeometry into)
     {
-        foreach ((Vector2 min, Vector2 max) in _marks)
+        foreach ((var min, var max) in _marks)
         {
             UiGeometry.Quad(into.Add(1, null), new(min.X, max.Y), new(max.X, min.Y), default, default, s_marked.Premultiplied());
         }
@@ -81,17 +81,17 @@ internal sealed class TextCaret : Widget
     /// <summary>The top of the left edge of a character, in the label's space. The measurer must know the label.</summary>
     private static Vector2 PlaceOf(Label label, string text, int index, out float lineHeight)
     {
-        string wrapped = label.Overflow == TextOverflow.Grow ? text : TextMeasurer.Wrap(text);
-        int at = IndexIn(wrapped, text, index);
-        int start = at > 0 ? wrapped.LastIndexOf('\n', at - 1) + 1 : 0;
-        int end = wrapped.IndexOf('\n', at);
-        string line = wrapped[start..(end < 0 ? wrapped.Length : end)];
+        var wrapped = label.Overflow == TextOverflow.Grow ? text : TextMeasurer.Wrap(text);
+        var at = IndexIn(wrapped, text, index);
+        var start = at > 0 ? wrapped.LastIndexOf('\n', at - 1) + 1 : 0;
+        var end = wrapped.IndexOf('\n', at);
+        var line = wrapped[start..(end < 0 ? wrapped.Length : end)];
         lineHeight = TextMeasurer.Measure("A").Y;
-        float above = start > 0 ? TextMeasurer.Measure(wrapped[..(start - 1)]).Y : 0;
+        var above = start > 0 ? TextMeasurer.Measure(wrapped[..(start - 1)]).Y : 0;
         float width = TextMeasurer.Measure(line).X, before = at > start ? TextMeasurer.Measure(wrapped[start..at]).X : 0;
-        float height = Math.Max(TextMeasurer.Measure(wrapped).Y, lineHeight);
+        var height = Math.Max(TextMeasurer.Measure(wrapped).Y, lineHeight);
         Vector2 pivot = label.PivotShare, spare = label.Size - new Vector2(width, height);
-        float left = label.Alignment switch
+        var left = label.Alignment switch
         {
             TextAlignment.Automatic => spare.X * pivot.X,
             TextAlignment.Center => spare.X / 2,
@@ -104,8 +104,8 @@ internal sealed class TextCaret : Widget
     /// <summary>The same place in a text that has further line breaks.</summary>
     private static int IndexIn(string wrapped, string text, int index)
     {
-        int at = 0;
-        for (int i = 0; i < index; i++, at++)
+        var at = 0;
+        for (var i = 0; i < index; i++, at++)
         {
             if (at < wrapped.Length && wrapped[at] == '\n' && text[i] != '\n')
             {

@@ -13,8 +13,8 @@ public sealed partial class TextField
     public void Insert(string text)
     {
         int start = Math.Min(_anchor, _caret), end = Math.Max(_anchor, _caret);
-        string kept = _value[..start] + _value[end..];
-        string added = Filtered(text, Limit > 0 ? Math.Max(Limit - kept.Length, 0) : int.MaxValue);
+        var kept = _value[..start] + _value[end..];
+        var added = Filtered(text, Limit > 0 ? Math.Max(Limit - kept.Length, 0) : int.MaxValue);
         if (added.Length > 0 || end > start)
         {
             Replace(kept.Insert(start, added), start + added.Length);
@@ -28,9 +28,9 @@ public sealed partial class TextField
             return;
         }
         LastTypedIn = Clock.Frame;
-        List<Stroke> strokes = RawInput.Current.Strokes;
+        var strokes = RawInput.Current.Strokes;
         // A key may hand the keyboard on, or give it up.
-        for (int i = 0; i < strokes.Count; i++)
+        for (var i = 0; i < strokes.Count; i++)
         {
             Focused?.Take(strokes[i]);
         }
@@ -38,7 +38,7 @@ public sealed partial class TextField
 
     private void Take(Stroke stroke)
     {
-        (bool marks, bool commands) = (stroke.Marks, stroke.Commands);
+        (var marks, var commands) = (stroke.Marks, stroke.Commands);
         switch (stroke.Key)
         {
             case Key.None:
@@ -54,7 +54,7 @@ public sealed partial class TextField
                 Go(IsMultiline && !commands ? _value.LastIndexOf('\n', Math.Max(_caret - 1, 0)) + 1 : 0, marks);
                 break;
             case Key.End:
-                int end = IsMultiline && !commands ? _value.IndexOf('\n', _caret) : -1;
+                var end = IsMultiline && !commands ? _value.IndexOf('\n', _caret) : -1;
                 Go(end < 0 ? _value.Length : end, marks);
                 break;
             case Key.Backspace:
@@ -97,9 +97,9 @@ public sealed partial class TextField
     /// <summary>The next field of the same window, in the order of the hierarchy.</summary>
     private void FocusNext(bool back)
     {
-        Node window = Node.GetAbove<UIEventHandleProxy>()?.Node ?? Node.Root;
-        List<TextField> fields = window.GetAllBelow<TextField>();
-        int place = fields.IndexOf(this);
+        var window = Node.GetAbove<UIEventHandleProxy>()?.Node ?? Node.Root;
+        var fields = window.GetAllBelow<TextField>();
+        var place = fields.IndexOf(this);
         if (place >= 0 && fields.Count > 1)
         {
             fields[(place + (back ? fields.Count - 1 : 1)) % fields.Count].Focus();
@@ -128,7 +128,7 @@ public sealed partial class TextField
         _value = text;
         _anchor = _caret = caret;
         ShowText();
-        foreach (Action handler in Delegate.EnumerateInvocationList(Changed))
+        foreach (var handler in Delegate.EnumerateInvocationList(Changed))
         {
             GameLoop.Guarded(handler, $"the change of the text field \"{Node}\"");
         }
@@ -137,10 +137,10 @@ public sealed partial class TextField
     private string Filtered(string text, int room)
     {
         StringBuilder kept = new();
-        foreach (char c in text)
+        foreach (var c in text)
         {
-            bool isBreak = c is '\n' or '\r';
-            bool isKept = isBreak ? IsMultiline && c == '\n' : !char.IsControl(c);
+            var isBreak = c is '\n' or '\r';
+            var isKept = isBreak ? IsMultiline && c == '\n' : !char.IsControl(c);
             if (isKept && Accepts?.Invoke(c) != false)
             {
                 kept.Append(c);

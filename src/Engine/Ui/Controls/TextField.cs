@@ -57,7 +57,7 @@ public sealed partial class TextField : Component, IPointerTarget
         get => _value;
         set
         {
-            string text = Filtered(value ?? "", Limit > 0 ? Limit : int.MaxValue);
+            var text = Filtered(value ?? "", Limit > 0 ? Limit : int.MaxValue);
             if (text != _value)
             {
                 Replace(text, text.Length);
@@ -112,10 +112,10 @@ public sealed partial class TextField : Component, IPointerTarget
         {
             return;
         }
-        bool wasFocused = IsFocused;
+        var wasFocused = IsFocused;
         Focus();
-        int place = PlaceUnder(touch);
-        bool isDouble = wasFocused && Clock.RealTime - _pressedAt < 0.35 && place == _caret;
+        var place = PlaceUnder(touch);
+        var isDouble = wasFocused && Clock.RealTime - _pressedAt < 0.35 && place == _caret;
         _pressedAt = Clock.RealTime;
         if (isDouble)
         {
@@ -166,11 +166,11 @@ public sealed partial class TextField : Component, IPointerTarget
         {
             return;
         }
-        string placeholder = Placeholder;
+        var placeholder = Placeholder;
         label.Markup = DrawsTags;
         label.MaxLines = IsMultiline ? 0 : 1;
-        bool isEmpty = _value.Length == 0;
-        string text = IsPassword ? new string('•', _value.Length) : _value;
+        var isEmpty = _value.Length == 0;
+        var text = IsPassword ? new string('•', _value.Length) : _value;
         _firstShown = !IsFocused || IsMultiline || label.Overflow == TextOverflow.Grow ? 0 : FirstToShow(label, text);
         label.Alpha = isEmpty ? PlaceholderAlpha : 1;
         label.Text = isEmpty ? placeholder : text[_firstShown..];
@@ -192,7 +192,7 @@ public sealed partial class TextField : Component, IPointerTarget
     private int FirstToShow(Label label, string text)
     {
         TextMeasurer.Use(label);
-        int first = Math.Min(_firstShown, _caret);
+        var first = Math.Min(_firstShown, _caret);
         while (first < _caret && TextMeasurer.Measure(text[first.._caret]).X > label.Width)
         {
             first++;
@@ -211,7 +211,7 @@ public sealed partial class TextField : Component, IPointerTarget
         {
             return 0;
         }
-        Vector3 place = touch.PlaceOn(label.Node);
+        var place = touch.PlaceOn(label.Node);
         return WholeCharacter(_firstShown + TextCaret.IndexAt(label, label.Text, new(place.X, place.Y)));
     }
 }

@@ -51,7 +51,7 @@ public sealed class Toggle : Component, IPointerTarget
         {
             SwitchOthersOff(tells);
         }
-        bool isNew = _value != value;
+        var isNew = _value != value;
         _value = value;
         ShowMark();
         if (isNew && tells && Changed is not null)
@@ -63,12 +63,12 @@ public sealed class Toggle : Component, IPointerTarget
     /// <summary>Also those that are hidden: windows are filled before they show.</summary>
     private void SwitchOthersOff(bool tells)
     {
-        UIEventHandleProxy? window = Node.GetAbove<UIEventHandleProxy>();
-        int first = s_others.Count;
+        var window = Node.GetAbove<UIEventHandleProxy>();
+        var first = s_others.Count;
         (window?.Node ?? Node.Root).GetAllBelow(s_others, withInactive: true);
-        for (int i = first; i < s_others.Count; i++)
+        for (var i = first; i < s_others.Count; i++)
         {
-            Toggle other = s_others[i];
+            var other = s_others[i];
             if (!ReferenceEquals(other, this) && other.Group == Group && other._value && other.Node.GetAbove<UIEventHandleProxy>() == window)
             {
                 other.Set(false, tells);

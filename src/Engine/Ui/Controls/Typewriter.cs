@@ -70,9 +70,9 @@ public sealed class Typewriter : Component
     /// <summary>Never cuts a tag or a character of two parts in half.</summary>
     private void Show(Label label)
     {
-        int count = (int)_shown;
-        int open = count > 0 ? _text.LastIndexOf('[', count - 1) : -1;
-        int close = open < 0 ? -1 : _text.IndexOf(']', open);
+        var count = (int)_shown;
+        var open = count > 0 ? _text.LastIndexOf('[', count - 1) : -1;
+        var close = open < 0 ? -1 : _text.IndexOf(']', open);
         if (label.Markup && close >= count && close - open <= 10)
         {
             count = close + 1;

@@ -10,12 +10,12 @@ public static class WidgetBounds
     /// <param name="except">Widgets with this in the names of their nodes do not count.</param>
     public static Bounds Of(Node node, Node space, bool withInactive = false, string? except = null)
     {
-        Matrix4x4 into = Matrix4x4.Identity;
-        for (Node? above = node; above is not null && !ReferenceEquals(above, space); above = above.Parent)
+        var into = Matrix4x4.Identity;
+        for (var above = node; above is not null && !ReferenceEquals(above, space); above = above.Parent)
         {
             into *= Local(above);
         }
-        Bounds bounds = Bounds.Empty;
+        var bounds = Bounds.Empty;
         Add(node, into, withInactive, except, ref bounds);
         return bounds;
     }
@@ -23,17 +23,17 @@ public static class WidgetBounds
     /// <summary>The same for all that is below a node, in its own space, without the widgets on the node itself.</summary>
     public static Bounds OfChildren(Node node, bool withInactive = false)
     {
-        Bounds bounds = Bounds.Empty;
+        var bounds = Bounds.Empty;
         AddChildren(node, Matrix4x4.Identity, withInactive, null, ref bounds);
         return bounds;
     }
 
     private static void Add(Node node, in Matrix4x4 into, bool withInactive, string? except, ref Bounds bounds)
     {
-        bool counts = except is null || !node.Name.Contains(except, StringComparison.Ordinal);
-        for (int i = 0; counts && i < node.Components.Count; i++)
+        var counts = except is null || !node.Name.Contains(except, StringComparison.Ordinal);
+        for (var i = 0; counts && i < node.Components.Count; i++)
         {
-            Component component = node.Components[i];
+            var component = node.Components[i];
             if (component is Widget widget && (widget.Enabled || withInactive))
             {
                 Vector2 min = widget.Min, max = widget.Max;
@@ -46,9 +46,9 @@ public static class WidgetBounds
 
     private static void AddChildren(Node node, in Matrix4x4 into, bool withInactive, string? except, ref Bounds bounds)
     {
-        for (int i = 0; i < node.Children.Count; i++)
+        for (var i = 0; i < node.Children.Count; i++)
         {
-            Node child = node.Children[i];
+            var child = node.Children[i];
             if (!child.IsLeaving && (child.OwnActive || withInactive))
             {
                 Add(child, Local(child) * into, withInactive, except, ref bounds);
@@ -58,7 +58,7 @@ public static class WidgetBounds
 
     private static Matrix4x4 Local(Node node)
     {
-        Matrix4x4 matrix = Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation);
+        var matrix = Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation);
         matrix.Translation = node.LocalPosition;
         return matrix;
     }

@@ -19,7 +19,7 @@ public class WrapContent : Component
     public void Arrange()
     {
         _arrangedFor = Node.ChildCount;
-        for (int slot = 0; slot < Node.ChildCount; slot++)
+        for (var slot = 0; slot < Node.ChildCount; slot++)
         {
             Place(Node.Children[slot], slot);
         }
@@ -45,14 +45,14 @@ public class WrapContent : Component
         {
             return;
         }
-        Vector3 middle = Node.ToLocal(panel.Node.ToWorld(new((panel.Region.Min + panel.Region.Max) / 2, 0)));
-        float middleSlot = (IsVertical ? -middle.Y : middle.X) / ItemSize;
-        int count = Node.ChildCount;
-        for (int i = 0; i < count; i++)
+        var middle = Node.ToLocal(panel.Node.ToWorld(new((panel.Region.Min + panel.Region.Max) / 2, 0)));
+        var middleSlot = (IsVertical ? -middle.Y : middle.X) / ItemSize;
+        var count = Node.ChildCount;
+        for (var i = 0; i < count; i++)
         {
-            Node child = Node.Children[i];
-            int slot = SlotOf(child);
-            int rounds = (int)MathF.Round((middleSlot - slot) / count);
+            var child = Node.Children[i];
+            var slot = SlotOf(child);
+            var rounds = (int)MathF.Round((middleSlot - slot) / count);
             if (rounds != 0 && MathF.Abs(middleSlot - slot) > count / 2f)
             {
                 Place(child, slot + rounds * count);
@@ -66,7 +66,7 @@ public class WrapContent : Component
 
     private void Place(Node child, int slot)
     {
-        Vector3 place = child.LocalPosition;
+        var place = child.LocalPosition;
         child.LocalPosition = IsVertical ? place with { X = 0, Y = -slot * ItemSize } : place with { X = slot * ItemSize, Y = 0 };
         ItemMoved?.Invoke(child, slot);
     }

@@ -83,7 +83,7 @@ public abstract class Tween : Component
     /// <summary>Shows the state that belongs to a share of the time.</summary>
     public void Show(float time)
     {
-        float share = Ease(Easing, Math.Clamp(time, 0, 1));
+        var share = Ease(Easing, Math.Clamp(time, 0, 1));
         Apply(Curve?.Evaluate(share) ?? share);
     }
 
@@ -114,7 +114,7 @@ public abstract class Tween : Component
     /// <summary>Finds or adds a tween of this kind, from the present state of the node, and prepares it to run once.</summary>
     public static T On<T>(Node node, float duration) where T : Tween, new()
     {
-        T tween = node.GetOrAdd<T>();
+        var tween = node.GetOrAdd<T>();
         tween.Enabled = false;
         tween.Duration = duration;
         tween.Style = TweenStyle.Once;
@@ -143,11 +143,11 @@ public abstract class Tween : Component
 
     private static void StepAll()
     {
-        int count = s_running.Count;
-        bool anyLeft = false;
-        for (int i = 0; i < count; i++)
+        var count = s_running.Count;
+        var anyLeft = false;
+        for (var i = 0; i < count; i++)
         {
-            Tween tween = s_running[i];
+            var tween = s_running[i];
             if (tween.IsRunning)
             {
                 try
@@ -176,7 +176,7 @@ public abstract class Tween : Component
     private void Step()
     {
         // The time of this frame passed before the tween was started in it.
-        float seconds = _begunIn == Clock.Frame ? 0 : IgnoreTimeScale ? Clock.SeenDelta : Clock.Delta;
+        var seconds = _begunIn == Clock.Frame ? 0 : IgnoreTimeScale ? Clock.SeenDelta : Clock.Delta;
         if (_waited < Delay)
         {
             _waited += seconds;
@@ -186,7 +186,7 @@ public abstract class Tween : Component
             }
             seconds = _waited - Delay;
         }
-        float way = Duration > 0 ? seconds / Duration : 1;
+        var way = Duration > 0 ? seconds / Duration : 1;
         _progress += IsForward ? way : -way;
         if (Style == TweenStyle.Loop)
         {
@@ -206,7 +206,7 @@ public abstract class Tween : Component
 
     private void Bounce()
     {
-        float turn = IsForward ? _progress : 2 - _progress;
+        var turn = IsForward ? _progress : 2 - _progress;
         turn -= 2 * MathF.Floor(turn / 2);
         IsForward = turn <= 1;
         _progress = IsForward ? turn : 2 - turn;
@@ -224,7 +224,7 @@ public abstract class Tween : Component
         // Handlers may add others, clear them, or play the tween again.
         (Action Handler, bool Once)[] handlers = [.. _finished];
         _finished.RemoveAll(static entry => entry.Once);
-        foreach ((Action handler, _) in handlers)
+        foreach ((var handler, _) in handlers)
         {
             GameLoop.Guarded(handler, $"the end of {GetType().Name} on \"{Node}\"");
         }

@@ -23,7 +23,7 @@ public sealed class TweenPosition : Tween
 
     protected override void Apply(float share)
     {
-        Vector3 place = From + (To - From) * share;
+        var place = From + (To - From) * share;
         if (InWorld)
         {
             Node.Position = place;

@@ -33,7 +33,7 @@ public sealed class TweenTransform : Tween
         {
             return;
         }
-        bool hasStart = From != null;
+        var hasStart = From != null;
         Node.Position = Vector3.Lerp(hasStart ? From!.Position : _position, To.Position, share);
         Node.Rotation = Quaternion.Slerp(hasStart ? From!.Rotation : _rotation, To.Rotation, share);
         Node.LocalScale = Vector3.Lerp(hasStart ? From!.LocalScale : _scale, To.LocalScale, share);

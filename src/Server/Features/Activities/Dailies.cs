@@ -40,7 +40,8 @@ internal sealed class Dailies(World world) : Feature
     /// <summary>It has its days, and none is among them.</summary>
     private static bool NeverOpens(ResCampaign row) => row is { ifLimit: > 0, ifOpen.Length: > 0 } && !row.ifOpen.Contains('1');
 
-    private static activeTimesItem EntryOf(Role role, ResCampaign row) => new() { active_id = row.ID, times = TimesOf(role, row.ID), total_times = row.attentNum };
+    private static activeTimesItem EntryOf(Role role, ResCampaign row) =>
+        new() { active_id = row.ID, times = TimesOf(role, row.ID), total_times = row.attentNum };
 
     [Hears]
     private void OnDeed(Deed deed)
@@ -59,7 +60,8 @@ internal sealed class Dailies(World world) : Feature
     private void Tell(Role role, SCPackageBody answer)
     {
         var day = answer.activeTimesRsp ??= new();
-        day.activeTimes.AddRange(world.Tables.All<ResCampaign>().Where(row => (row.attentNum > 0 && !NeverOpens(row)) || TimesOf(role, row.ID) > 0).Select(row => EntryOf(role, row)));
+        day.activeTimes.AddRange(world.Tables.All<ResCampaign>().Where(row => (row.attentNum > 0 && !NeverOpens(row)) || TimesOf(role, row.ID) > 0)
+            .Select(row => EntryOf(role, row)));
         day.hasRecReward.AddRange(role.Get<Day>().Boxes);
     }
 

@@ -7,7 +7,8 @@ internal sealed class DaySeal(World world) : Feature
 
     /// <summary>What a spirit can give at most in the first stage, and the power of each point.</summary>
     private static readonly (Stat Stat, int Most, float Fight)[] s_attributes =
-        [(Stat.max_hp, 400, 0.25f), (Stat.atk, 40, 2.5f), (Stat.def, 30, 3), (Stat.magic_def, 30, 3), (Stat.hit, 25, 3), (Stat.dodge, 25, 3), (Stat.crit, 25, 3)];
+        [(Stat.max_hp, 400, 0.25f), (Stat.atk, 40, 2.5f), (Stat.def, 30, 3), (Stat.magic_def, 30, 3), (Stat.hit, 25, 3), (Stat.dodge, 25, 3),
+            (Stat.crit, 25, 3)];
 
     [Stored("day-seal")]
     private sealed class Seal
@@ -30,7 +31,9 @@ internal sealed class DaySeal(World world) : Feature
     }
 
     /// <summary>The power of the seal and its spirits.</summary>
-    public int PowerOf(Role role) => (RowOf(role.Get<Seal>().Stage, role.Get<Seal>().Star)?.score ?? 0) + role.Get<Seal>().Spirits.Sum(spirit => spirit.shuxing.Sum(attribute => attribute.fight));
+    public int PowerOf(Role role) =>
+        (RowOf(role.Get<Seal>().Stage, role.Get<Seal>().Star)?.score ?? 0)
+            + role.Get<Seal>().Spirits.Sum(spirit => spirit.shuxing.Sum(attribute => attribute.fight));
 
     public override void Stage(Role role, StagedHero hero)
     {
@@ -110,7 +113,8 @@ internal sealed class DaySeal(World world) : Feature
     private static void Tell(Role role, SCPackageBody answer)
     {
         var seal = role.Get<Seal>();
-        (answer.activeTimesRsp ??= new()).activeyuxi = new() { yuxiRisings = seal.Stage, yuxiStar = seal.Star, yuxiInto = seal.Infused, rewardRising = seal.Rewarded, yuxiShuxing = SpiritsOf(seal) };
+        (answer.activeTimesRsp ??= new()).activeyuxi = new() { yuxiRisings = seal.Stage, yuxiStar = seal.Star, yuxiInto = seal.Infused,
+            rewardRising = seal.Rewarded, yuxiShuxing = SpiritsOf(seal) };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GET_ACTIVE_INTO_NIMBUS)]

@@ -56,7 +56,8 @@ internal sealed class Quizzes(World world) : Feature
         var quiz = role.Zone.Find<Quiz>(request.qa_sno).OrRefuse(CS_ERRNO.ERRNO_MQA_GO_MATE);
         Refuse.If(quiz.Couple[1] != role.Id || quiz.Info.questions.Count > 0, CS_ERRNO.ERRNO_MQA_IN_QA);
         var (isOn, series) = (request.type == Accept && world.Now <= quiz.Invited + InvitedSeconds, new SCMQADoPushRsp());
-        world.Find(quiz.Couple[0])?.Push(CS_CMD.SC_LOGIC_CMD_MULTI_QA_FEEDBACK, new() { MQAFeedbackRsp = new() { type = isOn ? Accept : Accept + 1, rid = role.Id, name = role.Name } });
+        world.Find(quiz.Couple[0])?.Push(CS_CMD.SC_LOGIC_CMD_MULTI_QA_FEEDBACK,
+            new() { MQAFeedbackRsp = new() { type = isOn ? Accept : Accept + 1, rid = role.Id, name = role.Name } });
         if (!isOn)
         {
             role.Zone.Remove<Quiz>(request.qa_sno);

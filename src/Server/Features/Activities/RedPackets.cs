@@ -55,7 +55,8 @@ internal sealed class RedPackets(World world) : Feature
     private static RPGetRoleInfo? ShareOf(Packet packet, Role role) => packet.Whole.getResult.roleGetList.Find(share => share.roleInfo.rid == role.Id);
 
     private static SCPackageBody Detail(Role role, Packet? packet) =>
-        new() { redPacketLookDetailRsp = new() { rpRootInfo = packet?.Whole, day_get_count = role.Get<Purse>().Grabs, time_last_get = role.Get<Purse>().LastGrab } };
+        new() { redPacketLookDetailRsp = new() { rpRootInfo = packet?.Whole, day_get_count = role.Get<Purse>().Grabs,
+            time_last_get = role.Get<Purse>().LastGrab } };
 
     private ResRedPacket RowOf(int kind) => world.Tables.Find<ResRedPacket>(kind).OrRefuse(CS_ERRNO.ERRNO_REDPACKET_NOT_HAVE_SEED);
 
@@ -74,9 +75,11 @@ internal sealed class RedPackets(World world) : Feature
 
     private bool Sees(Role role, Packet packet) => packet.Guild == 0 || packet.Guild == GuildOf(role);
 
-    private Packet Find(Role role, int id) => role.Zone.Find<Packet>(id) is { } packet && Sees(role, packet) ? packet : throw new Refusal(CS_ERRNO.ERRNO_REDPACKET_NOT_EXIST_RP);
+    private Packet Find(Role role, int id) =>
+        role.Zone.Find<Packet>(id) is { } packet && Sees(role, packet) ? packet : throw new Refusal(CS_ERRNO.ERRNO_REDPACKET_NOT_EXIST_RP);
 
-    private void Push(Zone zone, Packet packet, CS_CMD command, SCPackageBody body) => zone.Listeners.FindAll(role => Sees(role, packet)).ForEach(role => role.Push(command, body));
+    private void Push(Zone zone, Packet packet, CS_CMD command, SCPackageBody body) =>
+        zone.Listeners.FindAll(role => Sees(role, packet)).ForEach(role => role.Push(command, body));
 
     [Gm("packet", "sends a red packet of a kind to all, for nothing")]
     private void SendAsIs(Role role, int kind = Neighbourly) =>
@@ -91,7 +94,8 @@ internal sealed class RedPackets(World world) : Feature
         var guild = wish.enPlace == Guild ? GuildOf(role) : 0;
         Refuse.Unless(wish.enPlace == Everybody || guild != 0, CS_ERRNO.ERRNO_GUILD_SALE_NO_GUILD);
         Refuse.If(money < row.minMoney || money > row.maxMoney || wish.count < row.minNumber || wish.count > Math.Min(row.maxNumber, money));
-        Refuse.If(words.Length > LongestWishes || words.Any(letter => char.IsControl(letter) || letter is '[' or ']') || (wish.bCmd && words == "") || world.Get<Chat>().HoldsBannedWord(words));
+        Refuse.If(words.Length > LongestWishes || words.Any(letter => char.IsControl(letter) || letter is '[' or ']') || (wish.bCmd && words == "")
+            || world.Get<Chat>().HoldsBannedWord(words));
         role.Take(Items.Diamonds, isPaid ? money : 0);
         RPSendContent content = new()
         {
@@ -117,7 +121,8 @@ internal sealed class RedPackets(World world) : Feature
             getResult = new() { surplusMoney = money, surplusCount = wish.count },
         };
         role.Zone.Appoint(whole.timeOverdue, new RunsOut(id), id);
-        Push(role.Zone, role.Zone.Put(id, new Packet { Whole = whole, Guild = guild, IsPaid = isPaid }), CS_CMD.SC_REDPACKET_NEW, new() { redPacketNew = new() { data = whole.sendRootInfo } });
+        Push(role.Zone, role.Zone.Put(id, new Packet { Whole = whole, Guild = guild, IsPaid = isPaid }), CS_CMD.SC_REDPACKET_NEW,
+            new() { redPacketNew = new() { data = whole.sendRootInfo } });
     }
 
     [Hears]
@@ -159,7 +164,8 @@ internal sealed class RedPackets(World world) : Feature
     [Due]
     private void End(Zone zone, RunsOut what)
     {
-        if (zone.Find<Packet>(what.Id) is { IsPaid: true, Whole: { getResult.surplusMoney: > 0 and var left } whole } && zone.FindRole(whole.sendRootInfo.roleInfo.rid) is { } sender)
+        if (zone.Find<Packet>(what.Id) is { IsPaid: true, Whole: { getResult.surplusMoney: > 0 and var left } whole }
+            && zone.FindRole(whole.sendRootInfo.roleInfo.rid) is { } sender)
         {
             world.Get<Mail>().Send(sender, RefundLetter, [], [(Items.Diamonds, left)]);
         }
@@ -169,9 +175,11 @@ internal sealed class RedPackets(World world) : Feature
     [AddsTo(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW)]
     private void Tell(Role role, SCPackageBody answer)
     {
-        (answer.redPacketSeedAllInfo, answer.redPacketAlreadyGetRPListRsp) = (new() { day_get_count = role.Get<Purse>().Grabs, time_last_get = role.Get<Purse>().LastGrab }, new());
+        (answer.redPacketSeedAllInfo, answer.redPacketAlreadyGetRPListRsp) =
+            (new() { day_get_count = role.Get<Purse>().Grabs, time_last_get = role.Get<Purse>().LastGrab }, new());
         answer.redPacketSeedAllInfo.seedlist.AddRange(SeedsOf(role));
-        answer.redPacketAlreadyGetRPListRsp.dataList.AddRange(role.Zone.All<Packet>().Where(packet => ShareOf(packet, role) != null).Select(packet => packet.Whole.sendRootInfo));
+        answer.redPacketAlreadyGetRPListRsp.dataList.AddRange(role.Zone.All<Packet>().Where(packet => ShareOf(packet, role) != null)
+            .Select(packet => packet.Whole.sendRootInfo));
     }
 
     [Answers(CS_CMD.CS_REDPACKET_GETRPLIST)]
@@ -219,18 +227,24 @@ internal sealed class RedPackets(World world) : Feature
         var most = Math.Min(2 * result.surplusMoney / result.surplusCount, result.surplusMoney - result.surplusCount + 1);
         var share = result.surplusCount == 1 ? result.surplusMoney : 1 + world.Chance.Next(most);
         result.roleGetList.Add(new() { roleInfo = CardOf(role), money = new() { type = Items.BoundDiamonds, count = share }, timeGet = world.Now });
-        (result.surplusMoney, result.surplusCount, purse.Grabs, purse.LastGrab) = (result.surplusMoney - share, result.surplusCount - 1, purse.Grabs + 1, world.Now);
+        result.surplusMoney = result.surplusMoney - share;
+        result.surplusCount = result.surplusCount - 1;
+        purse.Grabs = purse.Grabs + 1;
+        purse.LastGrab = world.Now;
         role.Give(Items.BoundDiamonds, share);
         world.Tell(new PacketGrabbed(role));
         if (whole.sendRootInfo.content.bCmd)
         {
-            Push(role.Zone, packet, CS_CMD.SC_REDPACKET_CHATGETCMD, new() { redPacketGetCmd = new() { sendRootInfo = whole.sendRootInfo, senderInfo = LineOf(role, whole.sendRootInfo.content.content) } });
+            Push(role.Zone, packet, CS_CMD.SC_REDPACKET_CHATGETCMD,
+                new() { redPacketGetCmd = new() { sendRootInfo = whole.sendRootInfo, senderInfo = LineOf(role, whole.sendRootInfo.content.content) } });
         }
         if (result.surplusCount == 0)
         {
             whole.enState = whole.sendRootInfo.content.enState = Emptied;
             (result.timeGetTime, result.goodLuckInfo) = (world.Now - whole.timeBuild, result.roleGetList.MaxBy(taken => taken.money.count));
-            Push(role.Zone, packet, CS_CMD.SC_REDPACKET_GOODLUCK, new() { redPacketGoodLuck = new() { sendRootInfo = whole.sendRootInfo, goodLuckInfo = result.goodLuckInfo, timeGetTime = result.timeGetTime } });
+            Push(role.Zone, packet, CS_CMD.SC_REDPACKET_GOODLUCK,
+                new() { redPacketGoodLuck = new() { sendRootInfo = whole.sendRootInfo, goodLuckInfo = result.goodLuckInfo,
+                    timeGetTime = result.timeGetTime } });
         }
         return Detail(role, packet);
     }
@@ -243,7 +257,8 @@ internal sealed class RedPackets(World world) : Feature
         Refuse.If(share.bThank || request.msgID is not (230 or 231 or 232 or 339));
         share.bThank = true;
         role.Zone.FindRole(packet.Whole.sendRootInfo.roleInfo.rid)?.Push(
-            CS_CMD.SC_REDPACKET_CHATTHANK, new() { redPacketChatThank = new() { sendRootInfo = packet.Whole.sendRootInfo, senderInfo = LineOf(role, ""), chatID = request.msgID } });
+            CS_CMD.SC_REDPACKET_CHATTHANK,
+            new() { redPacketChatThank = new() { sendRootInfo = packet.Whole.sendRootInfo, senderInfo = LineOf(role, ""), chatID = request.msgID } });
         return Answer.Done;
     }
 

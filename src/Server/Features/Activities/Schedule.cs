@@ -31,12 +31,14 @@ internal sealed class Schedule(World world) : Feature
             return world.Now >= start && world.Now < end ? start : null;
         }
         var time = world.Calendar.TimeOfDay;
-        return IsDay(row, world.Calendar.Weekday) && row.time.Find(window => window.startTime <= time && time < window.endTime) is { } open ? world.Now - time + open.startTime : null;
+        return IsDay(row, world.Calendar.Weekday) && row.time.Find(window => window.startTime <= time && time < window.endTime) is { } open
+            ? world.Now - time + open.startTime : null;
     }
 
     /// <summary>When it opens next; never without hours.</summary>
     public int NextStart(ResCampaign row) => Changed(row) is var (start, _) && start > world.Now ? start
-        : (from day in Enumerable.Range(1, 7) where IsDay(row, day) from window in row.time select world.Calendar.Next(window.startTime, day)).DefaultIfEmpty(int.MaxValue).Min();
+        : (from day in Enumerable.Range(1, 7) where IsDay(row, day) from window in row.time select world.Calendar.Next(window.startTime, day))
+            .DefaultIfEmpty(int.MaxValue).Min();
 
     /// <summary>When the present opening began, or the next one will.</summary>
     public int StartOf(ResCampaign row) => Began(row) ?? NextStart(row);

@@ -45,7 +45,8 @@ internal sealed class Duels(World world) : Feature
     }
 
     /// <summary>Who has asked him, while he can still answer.</summary>
-    private Visitor? AskerOf(Visitor visitor) => visitor.Part<Asked>() is var asked && world.Now <= asked.At + (int)world.Constant(WaitSeconds) ? asked.By : null;
+    private Visitor? AskerOf(Visitor visitor) =>
+        visitor.Part<Asked>() is var asked && world.Now <= asked.At + (int)world.Constant(WaitSeconds) ? asked.By : null;
 
     [Answers(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION)]
     private void Invite(Role role, CSQiecuoInvitation wish)
@@ -107,7 +108,8 @@ internal sealed class Duels(World world) : Feature
         foreach (var one in (ReadOnlySpan<Visitor>)[winner, loser])
         {
             Combat.RivalOf(one) = null;
-            one.Role.PushArea(CS_CMD.SC_AREA_CMD_QIECUO_FINISH_PUSH, new() { qiecuoFinish = new() { win_rid = winner.Role.Id, lose_rid = loser.Role.Id, res_type = Decided } });
+            one.Role.PushArea(CS_CMD.SC_AREA_CMD_QIECUO_FINISH_PUSH,
+                new() { qiecuoFinish = new() { win_rid = winner.Role.Id, lose_rid = loser.Role.Id, res_type = Decided } });
             if (!Health.IsDead(one))
             {
                 world.Get<Health>().Refill(one);

@@ -1,6 +1,7 @@
 namespace Server;
 
-/// <summary>Matches among strangers, one or three a side, in a yard with a gate for each. Players who look at the same time meet; residents fill the rest.</summary>
+/// <summary>Matches among strangers, one or three a side, in a yard with a gate for each.
+/// Players who look at the same time meet; residents fill the rest.</summary>
 internal sealed class Matches(World world) : Feature
 {
     private const int Yard = 436701, Function = 436702, Alone = 1, InTeams = 3, ForVictory = 3, ForDraw = 1;
@@ -58,7 +59,8 @@ internal sealed class Matches(World world) : Feature
         Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(_looking.Exists(party => party.Members.Contains(role)) || _matches.Exists(match => !match.IsOver && match.Find(role) != null));
         Party party = new(role.Zone, size, size == Alone || Teams.Of(role) is not { } team ? [role]
-            : [role, .. team.Members.Select(role.Zone.FindRole).OfType<Role>().Where(mate => mate != role && mate is { IsOnline: true, IsPlayed: true }).Take(size - 1)]);
+            : [role, .. team.Members.Select(role.Zone.FindRole).OfType<Role>().Where(mate => mate != role && mate is { IsOnline: true, IsPlayed: true })
+                .Take(size - 1)]);
         _looking.Add(party);
         world.OnUndo(() => _looking.Remove(party));
         world.After(TimeSpan.FromSeconds(Looking), () => Draw(party));
@@ -74,7 +76,8 @@ internal sealed class Matches(World world) : Feature
             return;
         }
         List<Role> left = [], right = [];
-        foreach (var other in _looking.Where(other => (other.Zone, other.Size) == (party.Zone, party.Size)).OrderByDescending(other => other == party).ToArray())
+        foreach (var other in _looking.Where(other => (other.Zone, other.Size) == (party.Zone, party.Size))
+            .OrderByDescending(other => other == party).ToArray())
         {
             var side = left.Count == 0 ? left : right.Count + other.Members.Count <= party.Size ? right : left;
             if (side.Count + other.Members.Count <= party.Size)
@@ -115,7 +118,8 @@ internal sealed class Matches(World world) : Feature
 
     private void Call(Match match, Match.Fighter fighter, int number = 0) => fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new()
     {
-        acrossPvpEnterNotify = new() { pos = GateOf(match.Room, fighter.IsLeft, number), aid = Yard, room_id = match.Room.Id, ip = Places.Address, port = world.AreaPort },
+        acrossPvpEnterNotify = new() { pos = GateOf(match.Room, fighter.IsLeft, number), aid = Yard, room_id = match.Room.Id, ip = Places.Address,
+            port = world.AreaPort },
     }, isForNow: true);
 
     /// <summary>Whose game was closed in a match can go back. Who has left his side is struck off before.</summary>
@@ -166,7 +170,8 @@ internal sealed class Matches(World world) : Feature
             world.Get<Fighters>().Release(fighter.Role);
         }
 
-        IEnumerable<SCAcrossPvpResultRole> Describe(bool isLeft) => match.Fighters.Where(fighter => fighter.IsLeft == isLeft).Select(fighter => new SCAcrossPvpResultRole
+        IEnumerable<SCAcrossPvpResultRole> Describe(bool isLeft) =>
+            match.Fighters.Where(fighter => fighter.IsLeft == isLeft).Select(fighter => new SCAcrossPvpResultRole
         {
             avatar = fighter.Role.Show().model.avatar,
             name = fighter.Role.Name,
@@ -226,13 +231,15 @@ internal sealed class Matches(World world) : Feature
     [Hears]
     private void OnSlain(HeroSlain deed)
     {
-        if (Of(deed.Victim.Room) is not { IsOver: false } match || match.Find(deed.Killer.Role) is not { } killer || match.Find(deed.Victim.Role) is not { } victim)
+        if (Of(deed.Victim.Room) is not { IsOver: false } match || match.Find(deed.Killer.Role) is not { } killer
+            || match.Find(deed.Victim.Role) is not { } victim)
         {
             return;
         }
         (killer.Kills, victim.Falls) = (killer.Kills + 1, victim.Falls + 1);
         world.OnUndo(() => (killer.Kills, victim.Falls) = (killer.Kills - 1, victim.Falls - 1));
-        SCAcrossPvpBattleScoreRsp score = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), killer = Describe(killer), death = Describe(victim) };
+        SCAcrossPvpBattleScoreRsp score = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), killer = Describe(killer),
+            death = Describe(victim) };
         foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
         {
             fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_BATTLE_SCORE, new() { acrossPvpBattleScore = score });

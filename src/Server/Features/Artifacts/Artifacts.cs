@@ -29,7 +29,8 @@ internal sealed class Artifacts(World world) : Feature
             var treasures = role.Get<Treasures>();
             (treasures.Kept[0].grade, treasures.Kept[0].star) = (2, 3);
             (treasures.Layer, treasures.Level) = (2, 4);
-            role.Give([new Lot(RowOf(treasures.Kept[0]).OrRefuse().costItemID, 200), .. world.Tables.All<ResItem>().Where(IsMaterial).Select(item => new Lot(item.ID, 10))]);
+            role.Give([new Lot(RowOf(treasures.Kept[0]).OrRefuse().costItemID, 200),
+                .. world.Tables.All<ResItem>().Where(IsMaterial).Select(item => new Lot(item.ID, 10))]);
         }
     }
 
@@ -80,7 +81,8 @@ internal sealed class Artifacts(World world) : Feature
 
     /// <summary>The present level of refining and all before it.</summary>
     private IEnumerable<ResFabaoRefine> Reached(Treasures treasures) => treasures.Kept.Count == 0 ? []
-        : world.Tables.All<ResFabaoRefine>().Where(row => row.ID.Layer < treasures.Layer || (row.ID.Layer == treasures.Layer && row.ID.Level <= treasures.Level));
+        : world.Tables.All<ResFabaoRefine>()
+            .Where(row => row.ID.Layer < treasures.Layer || (row.ID.Layer == treasures.Layer && row.ID.Level <= treasures.Level));
 
     /// <summary>Gives what a hero of this level has.</summary>
     private bool Begin(Role role)
@@ -104,9 +106,11 @@ internal sealed class Artifacts(World world) : Feature
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_WARARTIFACT_CLIENT_INFO)]
-    private static Answer Tell(Role role, CSWarArtifactClientInfoReq question) => new SCPackageBody { warArtifactClientInfoRsp = Require(role, question.type_id) };
+    private static Answer Tell(Role role, CSWarArtifactClientInfoReq question) =>
+        new SCPackageBody { warArtifactClientInfoRsp = Require(role, question.type_id) };
 
-    private static SCWarArtifactClientInfoRsp Require(Role role, int kind) => role.Get<Treasures>().Kept.Find(artifact => artifact.type_id == kind).OrRefuse(CS_ERRNO.ERRNO_LEVEL_LESS);
+    private static SCWarArtifactClientInfoRsp Require(Role role, int kind) =>
+        role.Get<Treasures>().Kept.Find(artifact => artifact.type_id == kind).OrRefuse(CS_ERRNO.ERRNO_LEVEL_LESS);
 
     /// <summary>Infuses the shield or the censer; a full star becomes the next one.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_WARARTIFACT_ENHANCE)]
@@ -140,7 +144,8 @@ internal sealed class Artifacts(World world) : Feature
         var treasures = role.Get<Treasures>();
         Refuse.Unless(world.Get<Functions>().IsOpen(role, RefineFunction) && treasures.Kept.Count > 0, CS_ERRNO.ERRNO_LEVEL_LESS);
         var isLucky = world.Chance.Next(LuckyOdds) == 0;
-        var room = world.Tables.All<ResFabaoRefine>().Where(row => row.ID.Layer == treasures.Layer && row.ID.Level >= treasures.Level && row.exp > 0).Sum(row => row.exp) - treasures.Experience;
+        var room = world.Tables.All<ResFabaoRefine>().Where(row => row.ID.Layer == treasures.Layer && row.ID.Level >= treasures.Level && row.exp > 0)
+            .Sum(row => row.exp) - treasures.Experience;
         Refuse.If(room <= 0, CS_ERRNO.ERROR_FABAO_REFINE_IS_MAX_LAYER);
         foreach (var line in wish.items.Where(line => line.num > 0 && room > 0))
         {

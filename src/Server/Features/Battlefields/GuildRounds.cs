@@ -136,7 +136,8 @@ internal sealed class GuildRounds(World world) : Feature
 
     private static List<GvgPersonRankInfo> PeopleOf(int guild, IEnumerable<GvgPersonRankInfo> people)
     {
-        List<GvgPersonRankInfo> lines = [.. people.Where(fighter => fighter.gid == guild).OrderByDescending(fighter => fighter.point).ThenBy(fighter => fighter.rid)];
+        List<GvgPersonRankInfo> lines =
+            [.. people.Where(fighter => fighter.gid == guild).OrderByDescending(fighter => fighter.point).ThenBy(fighter => fighter.rid)];
         foreach (var (i, line) in lines.Index())
         {
             line.rank = i + 1;
@@ -186,7 +187,14 @@ internal sealed class GuildRounds(World world) : Feature
             MakeGrades(zone);
         }
         ChangeGrades(zone, series.Last);
-        (series.Round, series.IsFought, series.IsOver, series.SignedUp, series.Scores, series.Results, series.Open, series.People) = (0, false, false, [], [], [], [], []);
+        series.Round = 0;
+        series.IsFought = false;
+        series.IsOver = false;
+        series.SignedUp = [];
+        series.Scores = [];
+        series.Results = [];
+        series.Open = [];
+        series.People = [];
         CallRound(zone, series, 1, (int)world.Constant(MatchSeconds));
         zone.Appoint(world.Now + (Calendar.Day / 2), new NextSeries(Activity));
     }
@@ -221,7 +229,8 @@ internal sealed class GuildRounds(World world) : Feature
     /// <summary>Only where a player is there to fight.</summary>
     private void Fight(Zone zone, Series series, Guild one, Guild other)
     {
-        List<(Role Role, int Side)> players = [.. PlayersOf(zone, series, one.Id).Select(role => (role, 1)), .. PlayersOf(zone, series, other.Id).Select(role => (role, 2))];
+        List<(Role Role, int Side)> players = [.. PlayersOf(zone, series, one.Id).Select(role => (role, 1)),
+            .. PlayersOf(zone, series, other.Id).Select(role => (role, 2))];
         if (players.Count == 0)
         {
             return;
@@ -230,7 +239,8 @@ internal sealed class GuildRounds(World world) : Feature
         mates.RemoveAll(mate => world.Get<Fighters>().IsBusy(mate.Role));
         mates.ForEach(mate => world.Get<Fighters>().Take(mate.Role));
         var battles = world.Get<Battles>();
-        var battle = battles.Open(zone, Field, Kind, (int)world.Constant(ReadySeconds), (int)world.Constant(BattleSeconds), players.Concat(mates), one.Name, other.Name);
+        var battle = battles.Open(zone, Field, Kind, (int)world.Constant(ReadySeconds), (int)world.Constant(BattleSeconds), players.Concat(mates), one.Name,
+            other.Name);
         _battles.Add(battle, new(one.Id, other.Id));
         world.OnUndo(() => _battles.Remove(battle));
         foreach (var (role, _) in players)
@@ -245,10 +255,14 @@ internal sealed class GuildRounds(World world) : Feature
         {
             return;
         }
-        foreach (var (own, enemy, won, mine, theirs) in (ReadOnlySpan<(Guild, Guild, bool, int, int)>)[(one, other, isWon, points, otherPoints), (other, one, !isWon, otherPoints, points)])
+        foreach (var (own, enemy, won, mine, theirs) in (ReadOnlySpan<(Guild, Guild, bool, int, int)>)[(one, other, isWon, points, otherPoints),
+            (other, one, !isWon, otherPoints, points)])
         {
             var result = ResultOf(own, enemy, series.Round);
-            (result.point, result.opp_point, result.winner, result.score) = (mine, theirs, won ? own.Id : enemy.Id, won ? ForVictory : ForDefeat);
+            result.point = mine;
+            result.opp_point = theirs;
+            result.winner = won ? own.Id : enemy.Id;
+            result.score = won ? ForVictory : ForDefeat;
             series.Results.Add(result);
             series.Scores[own.Id] = series.Scores.GetValueOrDefault(own.Id) + result.score;
         }
@@ -273,7 +287,10 @@ internal sealed class GuildRounds(World world) : Feature
                 series.People.Add(line = new() { rid = fighter.Role.Id, name = fighter.Role.Name, gid = fighter.Side == 1 ? pair.One : pair.Other });
                 line.gName = zone.Find<Guild>(line.gid)?.Name ?? "";
             }
-            (line.point, line.kill, line.total_kill, line.max_win) = (line.point + fighter.Points, fighter.Kills, line.total_kill + fighter.Kills, Math.Max(line.max_win, fighter.BestStreak));
+            line.point = line.point + fighter.Points;
+            line.kill = fighter.Kills;
+            line.total_kill = line.total_kill + fighter.Kills;
+            line.max_win = Math.Max(line.max_win, fighter.BestStreak);
         }
         var ranks = Rank(zone, series);
         // Who has left since is told nothing: elsewhere there is no field to leave.
@@ -354,9 +371,11 @@ internal sealed class GuildRounds(World world) : Feature
         {
             if (zone.FindRole(fighter.rid) is { IsPlayed: false } role && rows.Count > 0)
             {
-                var (forGuild, own) = (rows.Find(row => row.grouprank >= guild.rank) ?? rows[^1], rows.Find(row => row.personalrank >= fighter.rank) ?? rows[^1]);
+                var (forGuild, own) = (rows.Find(row => row.grouprank >= guild.rank) ?? rows[^1],
+                    rows.Find(row => row.personalrank >= fighter.rank) ?? rows[^1]);
                 var drops = world.Tables.Find<RateDrop>(own.personalreward_lib)?.items ?? [];
-                world.Get<Mail>().Send(role, Letter, [guild.rank, fighter.rank], [.. forGuild.groupreward.Select(item => new Lot(item.id, item.num)), .. drops.Select(item => new Lot(item.id, item.num))]);
+                world.Get<Mail>().Send(role, Letter, [guild.rank, fighter.rank],
+                    [.. forGuild.groupreward.Select(item => new Lot(item.id, item.num)), .. drops.Select(item => new Lot(item.id, item.num))]);
             }
         }
     }
@@ -452,7 +471,8 @@ internal sealed class GuildRounds(World world) : Feature
         {
             var waiting = visitor.Room.Visitors.FindAll(other => Guilds.IdOf(other.Role) == guild.Id);
             var count = waiting.Count + MatesOf(guild).Count();
-            world.Later(() => waiting.ForEach(other => other.Role.PushArea(CS_CMD.SC_AREA_CMD_GVG_WAIT_ROLE_NUM_CHANGE, new() { gvgWaitNumChange = new() { num = count } })));
+            world.Later(() =>
+                waiting.ForEach(other => other.Role.PushArea(CS_CMD.SC_AREA_CMD_GVG_WAIT_ROLE_NUM_CHANGE, new() { gvgWaitNumChange = new() { num = count } })));
         }
     }
 

@@ -6,7 +6,8 @@ namespace Server;
 /// </summary>
 internal sealed class OpenBattles : Feature
 {
-    private const int Activity = 20, Map = 911818, BattleSeconds = 911809, ReadySeconds = 911816, MostADay = 911838, DoubleHours = 1150003, Field = 40, Honour = 100055;
+    private const int Activity = 20, Map = 911818, BattleSeconds = 911809, ReadySeconds = 911816, MostADay = 911838, DoubleHours = 1150003, Field = 40,
+        Honour = 100055;
     private const int None = 0, Applied = 1, Started = 3;
 
     /// <summary>Residents who sign up, and who say that they are ready, in a second.</summary>
@@ -56,7 +57,10 @@ internal sealed class OpenBattles : Feature
     public override void NewDay(Role role)
     {
         var day = role.Get<Day>();
-        (day.Battles, day.Wins, day.Honour, day.Gifts) = (0, 0, 0, []);
+        day.Battles = 0;
+        day.Wins = 0;
+        day.Honour = 0;
+        day.Gifts = [];
     }
 
     public override void Leave(Role role) => Drop(role);
@@ -67,7 +71,8 @@ internal sealed class OpenBattles : Feature
         get
         {
             var now = _world.Calendar.TimeOfDay;
-            return Enumerable.Range(0, 2).Any(window => _world.Constant(DoubleHours + (2 * window)) <= now && now < _world.Constant(DoubleHours + (2 * window) + 1));
+            return Enumerable.Range(0, 2)
+                .Any(window => _world.Constant(DoubleHours + (2 * window)) <= now && now < _world.Constant(DoubleHours + (2 * window) + 1));
         }
     }
 
@@ -137,7 +142,8 @@ internal sealed class OpenBattles : Feature
     }
 
     private static void TellReady(Gathering gathering) =>
-        Push(gathering, CS_CMD.SC_LOGIC_CMD_JINGZHOU_READY_PUSH, new() { jingZhouReadyPush = new() { ready_num = gathering.Ready.Count + gathering.ReadySoldiers } });
+        Push(gathering, CS_CMD.SC_LOGIC_CMD_JINGZHOU_READY_PUSH,
+            new() { jingZhouReadyPush = new() { ready_num = gathering.Ready.Count + gathering.ReadySoldiers } });
 
     /// <summary>The clients of those who were ready sign up again by themselves; the others are out.</summary>
     private void Fail(Gathering gathering, List<Role> absent)
@@ -199,7 +205,8 @@ internal sealed class OpenBattles : Feature
             return;
         }
         SCJingZhouFinishPush result = new() { winner = battle.Winner };
-        result.list.AddRange(battle.Fighters.Select((fighter, index) => new JingzhouFinishEntry { rid = fighter.Role.Id, rank = index + 1, point = fighter.Points }));
+        result.list.AddRange(battle.Fighters.Select((fighter,
+            index) => new JingzhouFinishEntry { rid = fighter.Role.Id, rank = index + 1, point = fighter.Points }));
         foreach (var fighter in battle.Fighters.Where(fighter => fighter.IsPlayer))
         {
             var (day, honour) = (fighter.Role.Get<Day>(), HonourOf(battle, fighter) * (IsDouble ? 2 : 1));
@@ -234,7 +241,8 @@ internal sealed class OpenBattles : Feature
         var battle = battles.Of(role) is { Kind: 0 } own ? own : null;
         SCJingzhouInfo info = new()
         {
-            status = battle != null ? Started : _waiting.GetValueOrDefault(role.Zone)?.Players.Contains(role) == true || CalledWith(role) != null ? Applied : None,
+            status = battle != null ? Started : _waiting.GetValueOrDefault(role.Zone)?.Players.Contains(role) == true || CalledWith(role) != null
+                ? Applied : None,
             join_times = day.Battles,
             win_times = day.Wins,
             total_reward = day.Honour,
@@ -307,7 +315,8 @@ internal sealed class OpenBattles : Feature
     private Answer PickGift(Role role, CSJingZhouPickReward wish)
     {
         const int ForBattles = 1;
-        var (day, gift) = (role.Get<Day>(), Array.Find(_world.Tables.All<ResJingZhouReward>(), row => row.ID.id == wish.id && row.ID.type == wish.type).OrRefuse(CS_ERRNO.ERROR_JINGZHOU_REWARD_NOT_ENOUGH));
+        var (day, gift) = (role.Get<Day>(), Array.Find(_world.Tables.All<ResJingZhouReward>(), row => row.ID.id == wish.id && row.ID.type == wish.type)
+            .OrRefuse(CS_ERRNO.ERROR_JINGZHOU_REWARD_NOT_ENOUGH));
         Refuse.If(day.Gifts.Contains(wish.id), CS_ERRNO.ERROR_JINGZHOU_REWARD_IS_PICKED);
         Refuse.If((wish.type == ForBattles ? day.Battles : day.Wins) < gift.param, CS_ERRNO.ERROR_JINGZHOU_REWARD_NOT_ENOUGH);
         day.Gifts.Add(wish.id);

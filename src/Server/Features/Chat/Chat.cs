@@ -5,7 +5,8 @@ internal sealed class Chat(World world) : Feature
 {
     public const int Text = 1, Spoken = 2;
 
-    private const int EverywhereKey = -1, Remembered = 20, MostMissed = 100, FromTable = 1, FromGameMaster = 2, HornType = 21, SmallHorn = 20001, GreatHorn = 20002;
+    private const int EverywhereKey = -1, Remembered = 20, MostMissed = 100, FromTable = 1, FromGameMaster = 2, HornType = 21, SmallHorn = 20001,
+        GreatHorn = 20002;
     private const int WorldPrice = 30002, WorldWait = 30004, HornLength = 30011, Length = 30012, WhisperLevel = 30016, VoiceVip = 30017, VoiceWait = 30018;
 
     [Stored("chat")]
@@ -36,7 +37,8 @@ internal sealed class Chat(World world) : Feature
 
     /// <summary>The same for some, and in one of their channels.</summary>
     public void AnnounceTo(IEnumerable<Role> readers, ChatTarget channel, int row, params string[] words) =>
-        Push(readers, CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH, new() { chatSystem = new() { msg_type = FromTable, mid = row, @params = { words }, target = (int)channel } });
+        Push(readers, CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH,
+            new() { chatSystem = new() { msg_type = FromTable, mid = row, @params = { words }, target = (int)channel } });
 
     /// <summary>0 for none.</summary>
     public int GuildOf(Role role)

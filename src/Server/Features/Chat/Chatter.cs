@@ -10,8 +10,10 @@ internal sealed class Chatter(World world) : Feature
     private static readonly string[] s_remarks =
     [
         "Who else is off to the rebel camp? /e23", "The noodles at the Red Lantern are worth the walk. /e22", "Three tries at the forge, three failures. /e10",
-        "My horse is faster than yours. It told me so. /e17", "Has anybody seen a goat? Brown, ill-tempered. /e18", "Strengthen your weapon first, the boots can wait.",
-        "A new general has joined me! /e06", "They say the tower has a hundred floors. /e13", "Good morning, province! /e01", "Looking for two more who can dodge. /e08",
+        "My horse is faster than yours. It told me so. /e17", "Has anybody seen a goat? Brown, ill-tempered. /e18",
+        "Strengthen your weapon first, the boots can wait.",
+        "A new general has joined me! /e06", "They say the tower has a hundred floors. /e13", "Good morning, province! /e01",
+        "Looking for two more who can dodge. /e08",
         "The carp bite best by the east road. /e21", "I only came to sell herbs. Now I own a halberd. /e19",
     ];
 
@@ -48,7 +50,8 @@ internal sealed class Chatter(World world) : Feature
             samples[i] = (short)(7000 * Math.Sqrt(Math.Sin(Math.PI * (place % 1))) * (Math.Sin(phase) + (0.4 * Math.Sin(2 * phase))));
         }
         var voice = VoicePayload.Compress(VoicePayload.Pad(samples, out var length));
-        resident.Ask(CS_CMD.CS_LOGIC_CMD_CHAT_TALK, new() { chatTalk = new() { type = Chat.Spoken, target = (int)target, rid = to, voice = voice, voice_time = Seconds, voice_length = length } });
+        resident.Ask(CS_CMD.CS_LOGIC_CMD_CHAT_TALK,
+            new() { chatTalk = new() { type = Chat.Spoken, target = (int)target, rid = to, voice = voice, voice_time = Seconds, voice_length = length } });
     }
 
     private void Remark(Zone zone)

@@ -39,7 +39,8 @@ internal sealed class VoiceRooms(World world) : Feature
         return post;
     }
 
-    private bool Leads(Role role, int kind) => kind == Team ? Teams.Of(role)?.Leader == role.Id : kind != Host && PostOf(role) is { Job: 1 or 2 } or { Commander: not 0 };
+    private bool Leads(Role role, int kind) =>
+        kind == Team ? Teams.Of(role)?.Leader == role.Id : kind != Host && PostOf(role) is { Job: 1 or 2 } or { Commander: not 0 };
 
     private void Quit(Role role)
     {
@@ -58,12 +59,14 @@ internal sealed class VoiceRooms(World world) : Feature
     private void TellOf(Role role, Place room, bool hasLeft)
     {
         var (members, post) = (MembersOf(room), PostOf(role));
-        SCVoiceRoleNumPush news = new() { num = members.Count, name = role.Name, status = hasLeft ? 1 : 0, channel_type = room.Kind, job = post.Job, rid = (int)role.Id, commander_type = post.Commander };
+        SCVoiceRoleNumPush news = new() { num = members.Count, name = role.Name, status = hasLeft ? 1 : 0, channel_type = room.Kind, job = post.Job,
+            rid = (int)role.Id, commander_type = post.Commander };
         Chat.Push(members, CS_CMD.SC_LOGIC_CMD_VOICE_ROLE_NUM_PUSH, new() { voiceRoleNumPush = news });
     }
 
     private void TellWhoStillSpeaks(Place room, Role? except = null) => Chat.Push(
-        MembersOf(room).Where(member => member != except), CS_CMD.SC_LOGIC_CMD_VOICE_END_SPEAK, new() { voiceEndSpeak = new() { channel_type = room.Kind, role_name_list = { SpeakersOf(room) } } });
+        MembersOf(room).Where(member => member != except), CS_CMD.SC_LOGIC_CMD_VOICE_END_SPEAK,
+        new() { voiceEndSpeak = new() { channel_type = room.Kind, role_name_list = { SpeakersOf(room) } } });
 
     [Answers(CS_CMD.CS_LOGIC_CMD_VOICE_ENTER_CHANNEL)]
     private Answer Join(Role role, CSVoiceEnterChannel wish)
@@ -98,7 +101,8 @@ internal sealed class VoiceRooms(World world) : Feature
             Refuse.If(SpeakersOf(room).Count >= world.Constant(MostSpeakers), CS_ERRNO.ERRNO_CHAT_SILENT);
             _speakers.Add(role);
         }
-        Chat.Push(MembersOf(room), CS_CMD.SC_LOGIC_CMD_VOICE_REQUEST_TO_SPEAK, new() { voiceRequestToSpeak = new() { channel_type = room.Kind, role_name_list = { SpeakersOf(room) } } });
+        Chat.Push(MembersOf(room), CS_CMD.SC_LOGIC_CMD_VOICE_REQUEST_TO_SPEAK,
+            new() { voiceRequestToSpeak = new() { channel_type = room.Kind, role_name_list = { SpeakersOf(room) } } });
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_VOICE_END_SPEAK)]
@@ -121,11 +125,13 @@ internal sealed class VoiceRooms(World world) : Feature
             _controlled.Add(room);
             _speakers.RemoveAll(speaker => _places[speaker] == room);
         }
-        Chat.Push(MembersOf(room), CS_CMD.SC_LOGIC_CMD_VOICE_SWITCH_SPEAK_MODE, new() { voiceChangeSpeakMode = new() { channel_type = Guild, speak_type = wish.speak_type } });
+        Chat.Push(MembersOf(room), CS_CMD.SC_LOGIC_CMD_VOICE_SWITCH_SPEAK_MODE,
+            new() { voiceChangeSpeakMode = new() { channel_type = Guild, speak_type = wish.speak_type } });
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_VOICE_CALL_ROLE_CD)]
-    private Answer TellWait(Role role, CSVoiceCallRoleCD wish) => new SCPackageBody { voiceCallRoleCD = new() { outTS = _nextCalls.GetValueOrDefault(Require(role, wish.channel_type)) } };
+    private Answer TellWait(Role role, CSVoiceCallRoleCD wish) =>
+        new SCPackageBody { voiceCallRoleCD = new() { outTS = _nextCalls.GetValueOrDefault(Require(role, wish.channel_type)) } };
 
     [Answers(CS_CMD.CS_LOGIC_CMD_VOICE_CALL_ROLE)]
     private void Call(Role role, CSVoiceCallRole wish)
@@ -135,7 +141,8 @@ internal sealed class VoiceRooms(World world) : Feature
         Refuse.If(world.Now < _nextCalls.GetValueOrDefault(room), CS_ERRNO.ERRNO_CD_TIME);
         _nextCalls[room] = world.Now + (int)world.Constant(room.Kind == War ? LongCallWait : CallWait);
         Chat.Push(
-            role.Zone.Online.Where(other => other != role && _places.GetValueOrDefault(other) != room && RoomOf(other, room.Kind) == room), CS_CMD.SC_LOGIC_CMD_VOICE_CALL_ROLE,
+            role.Zone.Online.Where(other => other != role && _places.GetValueOrDefault(other) != room && RoomOf(other, room.Kind) == room),
+            CS_CMD.SC_LOGIC_CMD_VOICE_CALL_ROLE,
             new() { voiceCallRole = new() { job = PostOf(role).Job, role_name = role.Name, channel_type = room.Kind } });
     }
 
@@ -153,7 +160,8 @@ internal sealed class VoiceRooms(World world) : Feature
 
     [ResidentHears(CS_CMD.SC_LOGIC_CMD_VOICE_CALL_ROLE)]
     private void Come(Role resident, SCPackageBody push) => world.Get<Residents>().Soon(
-        resident, () => resident.Ask(CS_CMD.CS_LOGIC_CMD_VOICE_ENTER_CHANNEL, new() { voiceEnterChannel = new() { channel_type = push.voiceCallRole.channel_type } }));
+        resident, () => resident.Ask(CS_CMD.CS_LOGIC_CMD_VOICE_ENTER_CHANNEL,
+            new() { voiceEnterChannel = new() { channel_type = push.voiceCallRole.channel_type } }));
 
     private sealed record Place(Zone Zone, int Kind, int Id);
 }

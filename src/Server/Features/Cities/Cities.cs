@@ -8,7 +8,8 @@ internal sealed class Cities(World world) : Feature
 {
     public const int Field = 3;
 
-    private const int Activity = 36, PrepareSeconds = 907301, BattleSeconds = 907302, FinishSeconds = 907303, MostAttackers = 3, MostResidents = 2, DailyLetter = 437502;
+    private const int Activity = 36, PrepareSeconds = 907301, BattleSeconds = 907302, FinishSeconds = 907303, MostAttackers = 3, MostResidents = 2,
+        DailyLetter = 437502;
 
     /// <summary>How long before a battle those who could still declare war are reminded of it at sign-in.</summary>
     private const int Reminder = 12 * 3600;
@@ -66,7 +67,8 @@ internal sealed class Cities(World world) : Feature
         {
             foreach (var city in All(role.Zone).FindAll(city => city.Owner == guild))
             {
-                world.Get<Mail>().Send(role, DailyLetter, [NameOf(city)], Worth(RowOf(city).dailyReward.Select(item => (item.id, item.num)), city.Stars).Select(item => new Lot(item.id, item.num)));
+                world.Get<Mail>().Send(role, DailyLetter, [NameOf(city)],
+                    Worth(RowOf(city).dailyReward.Select(item => (item.id, item.num)), city.Stars).Select(item => new Lot(item.id, item.num)));
             }
         }
     }
@@ -94,11 +96,13 @@ internal sealed class Cities(World world) : Feature
     }
 
     /// <summary>The first star is worth the row, each further one a fifth more.</summary>
-    public static IEnumerable<CSItem> Worth(IEnumerable<(int Id, int Num)> items, int stars) => items.Select(item => new CSItem { id = item.Id, num = item.Num * (4 + stars) / 5 });
+    public static IEnumerable<CSItem> Worth(IEnumerable<(int Id, int Num)> items, int stars) =>
+        items.Select(item => new CSItem { id = item.Id, num = item.Num * (4 + stars) / 5 });
 
     /// <summary>Nobody comes to a guild or leaves it while it fights.</summary>
     private void CheckIsFree(Role role, Guild guild) =>
-        Refuse.If(Now is Phase.Prepare or Phase.Battle && All(role.Zone).Exists(city => city.Attackers.Count > 0 && SidesOf(role.Zone, city).Contains(guild)), CS_ERRNO.ERRNO_CITY_BATTLE_GUILD_MEMBER_FIXED);
+        Refuse.If(Now is Phase.Prepare or Phase.Battle && All(role.Zone).Exists(city => city.Attackers.Count > 0 && SidesOf(role.Zone, city).Contains(guild)),
+            CS_ERRNO.ERRNO_CITY_BATTLE_GUILD_MEMBER_FIXED);
 
     [Hears]
     private void OnJoined(GuildJoined deed) => CheckIsFree(deed.Role, deed.Guild);
@@ -115,7 +119,8 @@ internal sealed class Cities(World world) : Feature
         return Now != Phase.Declare || city.Owner == guild.Id ? CS_ERRNO.ERRNO_CITY_BATTLE_DECLARE_WAR_FORBIDDEN
             : AttackedBy(cities, guild) != null ? CS_ERRNO.ERRNO_CITY_BATTLE_CITY_IS_DECLARED
             : city.Attackers.Count >= MostAttackers ? CS_ERRNO.ERROR_CITY_DECLARED_WAR_NUMBLE_IS_FULL
-            : before.Count > 0 && !cities.Exists(other => before.Contains(other.Id) && other.Owner == guild.Id) ? CS_ERRNO.ERROR_CITY_DECLARED_WAR_ROUTES_IS_FALSE
+            : before.Count > 0 && !cities.Exists(other => before.Contains(other.Id) && other.Owner == guild.Id)
+            ? CS_ERRNO.ERROR_CITY_DECLARED_WAR_ROUTES_IS_FALSE
             : null;
     }
 
@@ -147,7 +152,8 @@ internal sealed class Cities(World world) : Feature
     private static CityInfo Describe(Zone zone, City city)
     {
         CityInfo told = new() { city_id = city.Id, owner = city.Holder(0) };
-        told.attackers.AddRange(city.Attackers.Select(id => zone.Find<Guild>(id)).OfType<Guild>().Select(guild => new CityUserObject { id = guild.Id, name = guild.Name }));
+        told.attackers.AddRange(city.Attackers.Select(id => zone.Find<Guild>(id)).OfType<Guild>()
+            .Select(guild => new CityUserObject { id = guild.Id, name = guild.Name }));
         return told;
     }
 
@@ -164,7 +170,9 @@ internal sealed class Cities(World world) : Feature
     private Answer TellHistory(Role role)
     {
         SCCityBattleHistory answer = new();
-        answer.history.AddRange(All(role.Zone).Select(city => new CityBattleHistory { city_id = city.Id, cur_owner = city.Holder(0), last_owner = city.Holder(1), last_last_owner = city.Holder(2) }));
+        answer.history.AddRange(All(role.Zone)
+            .Select(city => new CityBattleHistory { city_id = city.Id, cur_owner = city.Holder(0), last_owner = city.Holder(1),
+                last_last_owner = city.Holder(2) }));
         return new SCPackageBody { CityBattleHistory = answer };
     }
 
@@ -233,7 +241,8 @@ internal sealed class Cities(World world) : Feature
         }
     }
 
-    [Gm("cities", "begins the next phase of the war for the cities; before a battle the hero's guild, if he has one, declares war on the first city that it may")]
+    [Gm("cities",
+        "begins the next phase of the war for the cities; before a battle the hero's guild, if he has one, declares war on the first city that it may")]
     private string Open(Role role)
     {
         var (cities, passed) = (All(role.Zone), 0);

@@ -47,7 +47,8 @@ internal sealed class Sieges(World world) : Feature
 
     public override void Step(Room room)
     {
-        if (room.Map.type != (int)enPworldMapType.enPworldMapType_GuildCityBattle || room.Part<Ground>() is not { City: > 0 } ground || room.Time < ground.NextAt)
+        if (room.Map.type != (int)enPworldMapType.enPworldMapType_GuildCityBattle || room.Part<Ground>() is not { City: > 0 } ground
+            || room.Time < ground.NextAt)
         {
             return;
         }
@@ -93,10 +94,12 @@ internal sealed class Sieges(World world) : Feature
         }
         if (RoomOf(zone, city.Id) is { } room)
         {
-            SCCityBattleClearingInfo result = new() { owner = winner.Id, owner_name = winner.Name, old_city_owner = old, city_id = city.Id, guild_ranks = new() };
+            SCCityBattleClearingInfo result = new() { owner = winner.Id, owner_name = winner.Name, old_city_owner = old, city_id = city.Id,
+                guild_ranks = new() };
             result.totem_owner.AddRange(OwnersOf(zone, siege));
             result.ranking.AddRange(siege.Fighters.Take(MostShown));
-            result.guild_ranks.info.AddRange(sides.OrderByDescending(guild => guild == winner).ThenByDescending(guild => siege.Points.GetValueOrDefault(guild.Id)).Select((guild, i) => new GuildInfo
+            result.guild_ranks.info.AddRange(sides.OrderByDescending(guild => guild == winner)
+                .ThenByDescending(guild => siege.Points.GetValueOrDefault(guild.Id)).Select((guild, i) => new GuildInfo
             {
                 city_id = city.Id,
                 gid = guild.Id,
@@ -111,7 +114,8 @@ internal sealed class Sieges(World world) : Feature
                 result.rid_rewards.Clear();
                 result.rid_rewards.Add(new CSItem { id = PrizeOf(result.rid_ranking.gid).Id, num = (int)PrizeOf(result.rid_ranking.gid).Count });
                 result.guild_rewards.Clear();
-                result.guild_rewards.AddRange(result.rid_ranking.gid == winner.Id ? row.guildReward.Select(item => new CSItem { id = item.id, num = item.num }) : []);
+                result.guild_rewards.AddRange(result.rid_ranking.gid == winner.Id
+                    ? row.guildReward.Select(item => new CSItem { id = item.id, num = item.num }) : []);
                 visitor.Role.Push(CS_CMD.SC_LOGIC_CMD_CITY_BATTLE_CLEARING_PANEL, new() { CityBattleClearingInfo = result });
             }
             var ground = room.Part<Ground>();
@@ -133,7 +137,8 @@ internal sealed class Sieges(World world) : Feature
     {
         if (siege.Fighters.Find(fighter => fighter.rid == role.Id) is not { } line)
         {
-            line = new() { rid = (int)role.Id, gid = Guilds.IdOf(role), role_name = role.Name, guild_name = Guilds.Of(role)?.Name ?? "", junjie_id = role.Show().model.title };
+            line = new() { rid = (int)role.Id, gid = Guilds.IdOf(role), role_name = role.Name, guild_name = Guilds.Of(role)?.Name ?? "",
+                junjie_id = role.Show().model.title };
             siege.Fighters.Add(line);
             siege.Sort();
         }
@@ -141,7 +146,8 @@ internal sealed class Sieges(World world) : Feature
     }
 
     /// <summary>The owner has the first for himself; where there is none, the guilds take turns.</summary>
-    private static int CampOf(City city, List<Guild> sides, int guild) => city.Owner == 0 ? 1 + (sides.FindIndex(side => side.Id == guild) % 2) : city.Owner == guild ? 1 : 2;
+    private static int CampOf(City city, List<Guild> sides, int guild) =>
+        city.Owner == 0 ? 1 + (sides.FindIndex(side => side.Id == guild) % 2) : city.Owner == guild ? 1 : 2;
 
     /// <summary>There nobody strikes.</summary>
     private static bool IsInCamp(Visitor visitor) => Math.Abs(visitor.Position.z) > Camps * 100;
@@ -178,13 +184,17 @@ internal sealed class Sieges(World world) : Feature
     /// <summary>Those members whom no player plays, one after the other.</summary>
     private void Muster(Room room, Guild guild, int camp)
     {
-        var (ground, place, id, fighters) = (room.Part<Ground>(), CampOf(room, camp), guild.Id, world.Get<Fighters>());
+        var ground = room.Part<Ground>();
+        var place = CampOf(room, camp);
+        var id = guild.Id;
+        var fighters = world.Get<Fighters>();
         var soldiers = guild.Members.Select(member => world.Find(member.Id)!)
             .Where(role => role.IsPlayed && world.Get<Residents>().Of(role) == null && !fighters.IsBusy(role)).Take(MostOfAGuild);
         foreach (var (i, role) in soldiers.ToList().Index())
         {
             ground.Sides[role.Id] = id;
-            Possition stand = new(new Vector3((place.x / 100f) + (((i % 4) - 1.5f) * 3), 0, (place.z / 100f) - (MathF.Sign(place.z) * (2 + (i / 4 * 3)))), place.dir);
+            Possition stand = new(new Vector3((place.x / 100f) + (((i % 4) - 1.5f) * 3), 0, (place.z / 100f) - (MathF.Sign(place.z) * (2 + (i / 4 * 3)))),
+                place.dir);
             Orders orders = new()
             {
                 Sight = 16,
@@ -219,7 +229,8 @@ internal sealed class Sieges(World world) : Feature
     {
         SCCityBattleStatusPush status = new();
         var ranks = siege.Points.OrderByDescending(guild => guild.Value).ThenBy(guild => guild.Key).ToList();
-        status.rank.AddRange(ranks.Select((guild, i) => new GuildRank { gid = guild.Key, ranking = i + 1, guild_name = room.Zone.Find<Guild>(guild.Key)?.Name ?? "", guild_score = guild.Value }));
+        status.rank.AddRange(ranks.Select((guild,
+            i) => new GuildRank { gid = guild.Key, ranking = i + 1, guild_name = room.Zone.Find<Guild>(guild.Key)?.Name ?? "", guild_score = guild.Value }));
         foreach (var visitor in room.Visitors.FindAll(visitor => !visitor.Role.IsResident))
         {
             status.point = siege.Fighters.Find(fighter => fighter.rid == visitor.Role.Id)?.point ?? 0;
@@ -273,7 +284,8 @@ internal sealed class Sieges(World world) : Feature
         room.Part<Ground>().Sides[role.Id] = guild.Id;
         var order = Places.Invite(role, room, CampOf(room, camp));
         order.aid = order.pword_id;
-        return new SCPackageBody { areaEnterNotify = order, CityBattleStartUserInfo = new() { camp = camp, point = LineOf(SiegeOf(zone, city.Id), role).point } };
+        return new SCPackageBody { areaEnterNotify = order,
+            CityBattleStartUserInfo = new() { camp = camp, point = LineOf(SiegeOf(zone, city.Id), role).point } };
     }
 
     [Answers(CS_CMD.CS_AREA_CMD_CITY_BATTLE_ENTER)]
@@ -298,7 +310,8 @@ internal sealed class Sieges(World world) : Feature
         foreach (var city in Cities.All(role.Zone).FindAll(city => city.Attackers.Count > 0))
         {
             var present = RoomOf(role.Zone, city.Id)?.Visitors ?? [];
-            answer.info.Add(new CampInfo { city_id = city.Id, total_num = present.Count, guild_num = present.Count(visitor => Guilds.IdOf(visitor.Role) == Guilds.IdOf(role)) });
+            answer.info.Add(new CampInfo { city_id = city.Id, total_num = present.Count,
+                guild_num = present.Count(visitor => Guilds.IdOf(visitor.Role) == Guilds.IdOf(role)) });
         }
         return new SCPackageBody { cityCampInfoRsp = answer };
     }

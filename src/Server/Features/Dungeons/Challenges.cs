@@ -32,7 +32,8 @@ internal sealed class Challenges(World world) : Feature
     /// <summary>Gives the deepest open layer that is played on a map.</summary>
     public int AdmitToMystery(Role role, int place) => Array.FindLast(
         world.Tables.All<ResMystery>(),
-        layer => layer.ID <= role.Get<Best>().Layer + 1 && layer.mystery.Exists(choice => choice.map == place)).OrRefuse(CS_ERRNO.ERROR_MYSTERY_NOT_REACH_LAYER).ID;
+        layer => layer.ID <= role.Get<Best>().Layer + 1 && layer.mystery.Exists(choice => choice.map == place))
+            .OrRefuse(CS_ERRNO.ERROR_MYSTERY_NOT_REACH_LAYER).ID;
 
     private int Took(Runs.Run run) => Math.Max(1, world.Now - run.Began);
 
@@ -43,7 +44,10 @@ internal sealed class Challenges(World world) : Feature
         if (deed.Kind is RankEnum.TYPE_CLIMBTOWER or RankEnum.TYPE_MYSTERY or RankEnum.TYPE_GUOGUANZHANJIANG)
         {
             var (best, line) = (deed.Role.Get<Best>(), deed.Info);
-            (line.layer, line.used_times, line.mystery_layer, line.mystery_time) = (best.Floor, best.FloorSeconds, best.Layer, best.LayerSeconds);
+            line.layer = best.Floor;
+            line.used_times = best.FloorSeconds;
+            line.mystery_layer = best.Layer;
+            line.mystery_time = best.LayerSeconds;
             line.guoguanzhanjiang = best.Gate >= world.Tables.All<GuoGuanZhanJiang>().Length ? best.GateSeconds : 0;
         }
     }
@@ -57,7 +61,8 @@ internal sealed class Challenges(World world) : Feature
     {
         world.Tables.Find<ResClimbeTower>(wish.layer).OrRefuse(CS_ERRNO.ERRNOR_TOWER_HIGHEST_LAYER);
         Refuse.If(wish.layer > role.Get<Best>().Floor + 1, CS_ERRNO.ERRNOR_TOWER_LAYER_ERROR);
-        return new SCPackageBody { towerStartRsp = new() { areaObj = world.Get<Runs>().Begin(role, enPworldMapType.enPworldMapType_SingleClimbeTower, wish.layer) } };
+        return new SCPackageBody { towerStartRsp =
+            new() { areaObj = world.Get<Runs>().Begin(role, enPworldMapType.enPworldMapType_SingleClimbeTower, wish.layer) } };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_TOWER_FINISH)]
@@ -74,7 +79,8 @@ internal sealed class Challenges(World world) : Feature
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GUOGUANZHANJIANG_INFO_REQ)]
-    private static Answer TellGates(Role role, CSPackageBody request) => new SCPackageBody { guoGuanZhanJiangInfoRsp = new() { nPassedLevels = role.Get<Best>().Gate } };
+    private static Answer TellGates(Role role, CSPackageBody request) =>
+        new SCPackageBody { guoGuanZhanJiangInfoRsp = new() { nPassedLevels = role.Get<Best>().Gate } };
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GUOGUANZHANJIANG_FINISH_REQ)]
     private Answer FinishGate(Role role, CSGuoGuanZhanJiangFinishReq report)

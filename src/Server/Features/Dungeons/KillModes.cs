@@ -19,7 +19,8 @@ internal sealed class KillModes(World world) : Feature
     public int EarnExperience(Role role, int kills)
     {
         role.Get<Tally>().MostInBattle = Math.Max(role.Get<Tally>().MostInBattle, kills);
-        if (Array.FindLast(world.Tables.All<ResQianRenZhanJiangLi>(), step => step.kill_num <= kills) is not { } reached || role.Get<Tally>().BattlesToday >= world.Constant(PaidBattles))
+        if (Array.FindLast(world.Tables.All<ResQianRenZhanJiangLi>(), step => step.kill_num <= kills) is not { } reached
+            || role.Get<Tally>().BattlesToday >= world.Constant(PaidBattles))
         {
             return 0;
         }

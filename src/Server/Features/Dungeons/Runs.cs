@@ -22,7 +22,11 @@ internal sealed class Runs(World world) : Feature
     public AreaObject Begin(Role role, enPworldMapType kind, int level)
     {
         var run = role.Get<Run>();
-        (run.Kind, run.Level, run.Began, run.Drops, run.PowerUps) = (kind, level, world.Now, [], []);
+        run.Kind = kind;
+        run.Level = level;
+        run.Began = world.Now;
+        run.Drops = [];
+        run.PowerUps = [];
         world.Tell(new LevelStarted(role, kind, level));
         return new() { m_currentHP = role.Attributes[Stat.max_hp], m_property = role.Attributes.ToProperty() };
     }

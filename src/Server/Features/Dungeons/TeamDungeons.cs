@@ -4,7 +4,8 @@ namespace Server;
 internal sealed class TeamDungeons(World world) : Feature
 {
     private const int ThousandKills = 1, Trial = 7, MonsterPoint = 1, Won = 0, Lost = 1;
-    private const int StartSeconds = 5, BreathSeconds = 2, RageSeconds = 10, LingerSeconds = 30, WarningSeconds = 5, KillsForRage = 913001, TrialKillsForRage = 1331601;
+    private const int StartSeconds = 5, BreathSeconds = 2, RageSeconds = 10, LingerSeconds = 30, WarningSeconds = 5, KillsForRage = 913001,
+        TrialKillsForRage = 1331601;
 
     /// <summary>Between two who come in side by side, in centimetres.</summary>
     private const int Elbow = 150;
@@ -39,7 +40,8 @@ internal sealed class TeamDungeons(World world) : Feature
         var door = world.Tables.Find<Restran>(battle.Row!.scenetran.FirstOrDefault()).OrRefuse();
         SCPackageBody order = new()
         {
-            areaEnterNotify = world.Get<Places>().Invite(role, room, new() { x = (int)(door.posX * 100) + aside, y = (int)(door.posY * 100), z = (int)(door.posZ * 100) }),
+            areaEnterNotify = world.Get<Places>()
+                .Invite(role, room, new() { x = (int)(door.posX * 100) + aside, y = (int)(door.posY * 100), z = (int)(door.posZ * 100) }),
             teamPveRewardsDrop = new(),
         };
         order.areaEnterNotify.pword_id = battle.Row.ID;
@@ -51,7 +53,8 @@ internal sealed class TeamDungeons(World world) : Feature
     [Hears]
     private void OnHome(RoomEntered deed)
     {
-        if (deed is { IsFirst: true, Visitor.Room.IsHome: true } && _rooms.GetValueOrDefault(deed.Role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null)
+        if (deed is { IsFirst: true, Visitor.Room.IsHome: true } && _rooms.GetValueOrDefault(deed.Role.Id) is { IsClosed: false } room
+            && room.Part<Battle>().LeaveAt == null)
         {
             Call(deed.Role, room);
         }
@@ -83,7 +86,8 @@ internal sealed class TeamDungeons(World world) : Feature
             if (room.Time >= end - WarningSeconds && !battle.IsWarned)
             {
                 battle.IsWarned = true;
-                room.Present.ForEach(visitor => visitor.Role.Push(CS_CMD.SC_AREA_CMD_TEAM_PVE_QUIT_READY_NOTIFY, new() { teamPveQuitReadyPush = new() { time = WarningSeconds } }));
+                room.Present.ForEach(visitor =>
+                    visitor.Role.Push(CS_CMD.SC_AREA_CMD_TEAM_PVE_QUIT_READY_NOTIFY, new() { teamPveQuitReadyPush = new() { time = WarningSeconds } }));
             }
             room.Visitors.FindAll(_ => room.Time >= end).ForEach(visitor => Quit(visitor.Role));
         }
@@ -99,7 +103,8 @@ internal sealed class TeamDungeons(World world) : Feature
 
     private void NextWave(Room room, Battle battle, OnlineMap row)
     {
-        var waves = room.File.m_mapItemList.Where(item => item.m_pointType == MonsterPoint).GroupBy(item => (item.m_pass, item.m_batch)).OrderBy(wave => wave.Key).ToList();
+        var waves = room.File.m_mapItemList.Where(item => item.m_pointType == MonsterPoint).GroupBy(item => (item.m_pass, item.m_batch))
+            .OrderBy(wave => wave.Key).ToList();
         if (waves.Count == 0 || (row.type switch
         {
             ThousandKills => battle.Kills >= world.Tables.All<ResQianRenZhanJiangLi>().Max(step => step.kill_num),
@@ -111,8 +116,10 @@ internal sealed class TeamDungeons(World world) : Feature
             return;
         }
         var next = waves[battle.Waves++ % waves.Count];
-        room.Push(CS_CMD.SC_AREA_CMD_TEAM_PVE_NEXT_BATCH, new() { teamPveNextBatch = new() { pass = next.Key.m_pass, batch = Math.Max(next.Key.m_batch, battle.Waves) } });
-        world.Get<Troops>().Call(room, row.monsterlevel, row.difficult, next.Select(item => (item.m_id, new Vector3(item.m_position.x, item.m_position.y, item.m_position.z))));
+        room.Push(CS_CMD.SC_AREA_CMD_TEAM_PVE_NEXT_BATCH,
+            new() { teamPveNextBatch = new() { pass = next.Key.m_pass, batch = Math.Max(next.Key.m_batch, battle.Waves) } });
+        world.Get<Troops>().Call(room, row.monsterlevel, row.difficult,
+            next.Select(item => (item.m_id, new Vector3(item.m_position.x, item.m_position.y, item.m_position.z))));
     }
 
     private void End(Room room, Battle battle, int result)
@@ -157,10 +164,12 @@ internal sealed class TeamDungeons(World world) : Feature
         if (row.type is ThousandKills or Trial)
         {
             var isTrial = row.type == Trial;
-            room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH : CS_CMD.SC_AREA_CMD_QRZ_KILL_NUM_CHANGE_PUSH, new() { killNumChangePush = new() { num = battle.Kills } });
+            room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH : CS_CMD.SC_AREA_CMD_QRZ_KILL_NUM_CHANGE_PUSH,
+                new() { killNumChangePush = new() { num = battle.Kills } });
             if (battle.Kills % Math.Max((int)world.Constant(isTrial ? TrialKillsForRage : KillsForRage), 1) == 0)
             {
-                room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_CHANGE_STATUS_PUSH : CS_CMD.SC_AREA_CMD_QRZ_CHANGE_STATUS_PUSH, new() { qrzChangePush = new() { endtime = world.Now + RageSeconds } });
+                room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_CHANGE_STATUS_PUSH : CS_CMD.SC_AREA_CMD_QRZ_CHANGE_STATUS_PUSH,
+                    new() { qrzChangePush = new() { endtime = world.Now + RageSeconds } });
             }
         }
     }

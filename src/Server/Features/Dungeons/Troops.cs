@@ -12,14 +12,17 @@ internal sealed class Troops(World world) : Feature
 
     /// <summary>Brings monsters into a room; the places are in metres.</summary>
     /// <param name="prepare">Gets each of them before players see it.</param>
-    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null, Action<Monster>? prepare = null)
+    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null,
+        Action<Monster>? prepare = null)
     {
         List<Monster> born = [];
         foreach (var (id, place) in who)
         {
             var row = world.Tables.Find<ResMonster>(id).OrRefuse();
-            var grade = world.Tables.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty }).OrRefuse();
-            Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
+            var grade = world.Tables.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty })
+                .OrRefuse();
+            Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild,
+                ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
             (monster.Health, monster.Body) = (monster[Stat.max_hp], monster.WholeBody);
             prepare?.Invoke(monster);
             born.Add(monster);
@@ -80,7 +83,8 @@ internal sealed class Troops(World world) : Feature
             atk_coef = 1,
             pabodyvalue = monster.Body,
             is_collapse = monster.RecoversAt != null,
-            info = new() { hp = monster.Health, pos = new Possition(monster.Place), rotation = new() { y = 180 }, level = monster.Level, difficult = monster.Difficulty },
+            info = new() { hp = monster.Health, pos = new Possition(monster.Place), rotation = new() { y = 180 }, level = monster.Level,
+                difficult = monster.Difficulty },
         }));
         foreach (var (monster, info) in monsters.Zip(list.info))
         {
@@ -107,7 +111,8 @@ internal sealed class Troops(World world) : Feature
         var here = new Possition(monster.Place);
         monster.ReadyAt = room.Time + ThinkSeconds;
         var home = new Possition(monster.Home);
-        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && monster.IsFoe(visitor) && !(visitor.DistanceTo(home) > monster.Leash))
+        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && monster.IsFoe(visitor)
+            && !(visitor.DistanceTo(home) > monster.Leash))
             .MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
         {
             if (monster.Leash != null && monster.Goal != monster.Home)
@@ -151,7 +156,8 @@ internal sealed class Troops(World world) : Feature
     private void OnStruck(Struck deed)
     {
         var (room, blow) = (deed.Visitor.Room, deed.Blow);
-        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role) || !target.IsFoe(deed.Visitor))
+        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor)
+            || !target.Fights(deed.Role) || !target.IsFoe(deed.Visitor))
         {
             return;
         }
@@ -264,7 +270,8 @@ internal sealed class Troops(World world) : Feature
             Health = Math.Clamp(health, killer == null ? 1 : 0, Math.Max(Health, this[Stat.max_hp]));
             if (Health == 0 && Of(room).Remove(this))
             {
-                world.Later(() => room.Push(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, new() { diePush = new() { list = { new() { seq = Seq, killer_seq = cause } } } }));
+                world.Later(() => room.Push(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH,
+                    new() { diePush = new() { list = { new() { seq = Seq, killer_seq = cause } } } }));
                 // What a resident fells counts for the player whom it helps.
                 var friend = killer!.Role.IsResident && Teams.Of(killer.Role) is { } team
                     ? room.Present.Find(visitor => !visitor.Role.IsResident && Teams.Of(visitor.Role)?.Id == team.Id) : null;

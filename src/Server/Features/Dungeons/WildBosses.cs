@@ -39,7 +39,8 @@ internal sealed class WildBosses(World world) : Feature
     {
         foreach (var role in zone.Online)
         {
-            role.Push(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_PRE_REFRESH, new() { wildBossPreRefresh = new() { boss_id = boss.monsterID, place_id = boss.ID, time = WarningMinutes } });
+            role.Push(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_PRE_REFRESH,
+                new() { wildBossPreRefresh = new() { boss_id = boss.monsterID, place_id = boss.ID, time = WarningMinutes } });
         }
         world.After(TimeSpan.FromMinutes(WarningMinutes), () => Call(zone, boss));
     }
@@ -59,7 +60,8 @@ internal sealed class WildBosses(World world) : Feature
     {
         var boss = Array.Find(world.Tables.All<ResWildBoss>(), row => row.monsterID == wish.boss_id);
         var room = world.Tables.Find<ResWildBossPlace>(boss?.ID ?? 0) is { } place ? world.Get<Places>().Shared(role.Zone, place.zoneType) : null;
-        return new SCPackageBody { reqWildBossAlive = new() { boss_id = wish.boss_id, is_alive = room != null && Troops.Of(room).Exists(monster => monster.Row.ID == wish.boss_id) } };
+        return new SCPackageBody { reqWildBossAlive = new() { boss_id = wish.boss_id,
+            is_alive = room != null && Troops.Of(room).Exists(monster => monster.Row.ID == wish.boss_id) } };
     }
 
     private void Call(Zone zone, ResWildBoss boss)
@@ -70,7 +72,8 @@ internal sealed class WildBosses(World world) : Feature
         {
             return;
         }
-        var born = world.Get<Troops>().Call(room, boss.level, boss.difficulty, [(boss.monsterID, new Vector3(place.pos.x, place.pos.y, place.pos.z) / 100)], boss).Single();
+        var born = world.Get<Troops>()
+            .Call(room, boss.level, boss.difficulty, [(boss.monsterID, new Vector3(place.pos.x, place.pos.y, place.pos.z) / 100)], boss).Single();
         SCWildBossNotice notice = new()
         {
             text_id = BornTitle,

@@ -173,6 +173,7 @@ internal sealed partial class Equipment
     private long PriceOf(int id, int strength)
     {
         var (row, share) = (world.Tables.Find<ResItem>(id).OrRefuse(), world.Tables.Find<Constant>((int)EnumConstants.EC_MoneyShare)?.value ?? 0);
-        return (long)Enumerable.Range(0, strength).Aggregate((float)row.price, (price, level) => price + ((world.Tables.Find<EquipUpgrade>(level)?.cost ?? 0) * row.costc * share));
+        return (long)Enumerable.Range(0, strength)
+            .Aggregate((float)row.price, (price, level) => price + ((world.Tables.Find<EquipUpgrade>(level)?.cost ?? 0) * row.costc * share));
     }
 }

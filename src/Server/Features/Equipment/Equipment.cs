@@ -92,7 +92,8 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
             (Stat, int, float)[] grown =
             [
                 (Stat.max_hp, row.maxHP, step.hp), (Stat.atk, row.attack, step.attack), (Stat.def, row.defense, step.defense),
-                (Stat.magic_def, row.magicDefense, step.magicDefense), (Stat.crit, row.crit, step.crit), (Stat.hit, row.hit, step.hit), (Stat.dodge, row.dodge, step.dodge),
+                (Stat.magic_def, row.magicDefense, step.magicDefense), (Stat.crit, row.crit, step.crit), (Stat.hit, row.hit, step.hit),
+                (Stat.dodge, row.dodge, step.dodge),
             ];
             foreach (var (stat, own, factor) in grown)
             {
@@ -157,7 +158,8 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
     private SCEquipSuitChangeRsp SuitOf(Outfit outfit) => new()
     {
         star = outfit.Suit(),
-        level = Enumerable.Range(1, Outfit.ArmourSlots).Min(slot => outfit.Worn.TryGetValue(slot, out var piece) ? world.Tables.Find<ResItem>(piece.id)?.equiplevel ?? 0 : 0),
+        level = Enumerable.Range(1, Outfit.ArmourSlots)
+            .Min(slot => outfit.Worn.TryGetValue(slot, out var piece) ? world.Tables.Find<ResItem>(piece.id)?.equiplevel ?? 0 : 0),
     };
 
     /// <summary>An identified piece of middling luck.</summary>

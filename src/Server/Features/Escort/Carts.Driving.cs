@@ -17,7 +17,8 @@ internal sealed partial class Carts
 
     public override void Start(Zone zone) => world.Every(s_betweenCarts, () =>
     {
-        if (world.HasResidents && zone.Online.Exists(role => !role.IsResident) && world.Tables.Find<ResCampaign>(Activity) is { } hours && world.Get<Dailies>().IsOpen(hours))
+        if (world.HasResidents && zone.Online.Exists(role => !role.IsResident) && world.Tables.Find<ResCampaign>(Activity) is { } hours
+            && world.Get<Dailies>().IsOpen(hours))
         {
             SendResident(zone);
         }
@@ -69,7 +70,8 @@ internal sealed partial class Carts
         var (trip, guild) = (role.Get<Trip>(), Guilds.Require(role));
         var point = Find(trip.Route, trip.Order).OrRefuse(CS_ERRNO.ERROR_GUILD_ESCORT_ROUTE_LINE_NULL);
         var room = point.isInGuild == 1 ? world.Get<GuildGrounds>().RoomOf(role.Zone, guild.Id) : world.Get<Places>().Shared(role.Zone, point.sceneID);
-        Cart cart = new(role, room, room.NextUnit(), FirstCart + trip.Quality - 1, new() { rid = role.Id, name = role.Name, gid = guild.Id, guild_name = guild.Name })
+        Cart cart = new(role, room, room.NextUnit(), FirstCart + trip.Quality - 1,
+            new() { rid = role.Id, name = role.Name, gid = guild.Id, guild_name = guild.Name })
         {
             Place = PlaceOf(point),
             Next = Find(trip.Route, trip.Order + 1),

@@ -46,7 +46,8 @@ internal sealed partial class Carts(World world) : Feature
     private ResTaskItem GradeOf(int quality) => world.Tables.Find<ResTaskItem>(new TaskItemID { type = RewardKind, quality = quality }).OrRefuse();
 
     private guildEsortState? StateOf(Role role) => role.Get<Trip>() is var trip && Find(trip.Route, trip.Order) is { } point
-        ? new() { task_id = Row.ID, car_quality = trip.Quality, route_id = trip.Route, order_id = trip.Order, scene_id = point.sceneID, monster_seq = CartOf(role)?.Seq ?? 0 }
+        ? new() { task_id = Row.ID, car_quality = trip.Quality, route_id = trip.Route, order_id = trip.Order, scene_id = point.sceneID,
+            monster_seq = CartOf(role)?.Seq ?? 0 }
         : null;
 
     private List<Lot> HalfOf(int quality, Role role) =>
@@ -88,7 +89,8 @@ internal sealed partial class Carts(World world) : Feature
         }
         else
         {
-            role.Take(wish.hit_type == Paid ? Items.BoundDiamonds : (int)world.Constant(Token), (long)world.Constant(wish.hit_type == Paid ? RefreshPrice : Tokens));
+            role.Take(wish.hit_type == Paid ? Items.BoundDiamonds : (int)world.Constant(Token),
+                (long)world.Constant(wish.hit_type == Paid ? RefreshPrice : Tokens));
         }
         trip.Quality = Math.Max(trip.Quality, wish.hit_type == ByToken ? Best : DrawQuality());
         return new SCPackageBody { guildEscortCarHitRsp = new() { car_quality = trip.Quality } };
@@ -142,7 +144,10 @@ internal sealed partial class Carts(World world) : Feature
     private void End(Role role)
     {
         var trip = role.Get<Trip>();
-        (trip.Route, trip.Order, trip.Quality, trip.Sent) = (0, 0, 1, trip.Sent + 1);
+        trip.Route = 0;
+        trip.Order = 0;
+        trip.Quality = 1;
+        trip.Sent = trip.Sent + 1;
         if (CartOf(role) is { } cart)
         {
             Dismiss(cart);

@@ -85,7 +85,8 @@ internal sealed class Hauls(World world) : Feature
         var point = Find(haul.Route, report.index).OrRefuse(CS_ERRNO.ERROR_GUILD_ESCORT_NO_ESCORTING);
         var visitor = world.Get<Places>().Require(role);
         Refuse.Unless(
-            report.index - haul.Index is 0 or 1 && visitor.Room.Map.ID == point.sceneID && visitor.DistanceTo(new(new(point.posX, point.posY, point.posZ), 0)) <= Near,
+            report.index - haul.Index is 0 or 1 && visitor.Room.Map.ID == point.sceneID
+                && visitor.DistanceTo(new(new(point.posX, point.posY, point.posZ), 0)) <= Near,
             CS_ERRNO.ERROR_GUILD_ESCORT_ROUTE_LINE_NULL);
         haul.Index = report.index;
         if (Find(haul.Route, haul.Index + 1) == null)

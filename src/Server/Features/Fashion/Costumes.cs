@@ -71,7 +71,8 @@ internal sealed class Costumes(World world) : Feature
     /// <summary>A dye is of use only while its costume is owned.</summary>
     private static bool CanWear(Wardrobe wardrobe, ResAvatar row) => wardrobe.Owned.ContainsKey(row.destId) && wardrobe.Owned.ContainsKey(row.oriclothID);
 
-    private static IEnumerable<AvatarWeapon> WeaponsOf(Wardrobe wardrobe) => wardrobe.Weapons.Select(worn => new AvatarWeapon { set = worn.Key, id = worn.Value });
+    private static IEnumerable<AvatarWeapon> WeaponsOf(Wardrobe wardrobe) =>
+        wardrobe.Weapons.Select(worn => new AvatarWeapon { set = worn.Key, id = worn.Value });
 
     private static void TellOwned(Role role, int id) =>
         role.Push(CS_CMD.CS_LOGIC_CMD_AVATAR_NOTIFY_GET, new() { avatarNotifygetRsp = new() { id = id, timeout = role.Get<Wardrobe>().Owned[id] } });
@@ -130,7 +131,8 @@ internal sealed class Costumes(World world) : Feature
         var bought = wish.need_buy ? Math.Max(count - role.Count(item), 0) : 0;
         if (bought > 0)
         {
-            var offer = world.Tables.All<ResMall>().FirstOrDefault(each => each.type == CostumeShop && each.item_id == item).OrRefuse(CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST);
+            var offer = world.Tables.All<ResMall>().FirstOrDefault(each => each.type == CostumeShop && each.item_id == item)
+                .OrRefuse(CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST);
             role.Take(offer.coinid, offer.value * bought);
         }
         if (bought < count)
@@ -149,7 +151,8 @@ internal sealed class Costumes(World world) : Feature
         {
             var row = RowOf(wish.avatar);
             Refuse.Unless(row.ID == row.destId && CanWear(wardrobe, row), CS_ERRNO.ERRNO_AVATAR_NOT_BUY);
-            Refuse.Unless(row.is_fashion == wish.type && (wish.type != Weapon || row.weapon_set == wish.set) && Fits(role, row), CS_ERRNO.ERRNO_AVATAR_TYPE_WRONG);
+            Refuse.Unless(row.is_fashion == wish.type && (wish.type != Weapon || row.weapon_set == wish.set) && Fits(role, row),
+                CS_ERRNO.ERRNO_AVATAR_TYPE_WRONG);
         }
         Dress(wardrobe, wish.type, wish.set, wish.avatar);
         ShowAnew(role);
@@ -170,7 +173,8 @@ internal sealed class Costumes(World world) : Feature
         {
             var row = RowOf(costume);
             Refuse.Unless(Fits(role, row), CS_ERRNO.ERRNO_AVATAR_TYPE_WRONG);
-            Refuse.If(role.Get<Wardrobe>().Owned.GetValueOrDefault(row.destId, -1) == 0 || (row.timelimit == 0 && role.Count(deed.Item) > 1), CS_ERRNO.ERRNO_AVATAR_ALREADY_BUY);
+            Refuse.If(role.Get<Wardrobe>().Owned.GetValueOrDefault(row.destId, -1) == 0 || (row.timelimit == 0 && role.Count(deed.Item) > 1),
+                CS_ERRNO.ERRNO_AVATAR_ALREADY_BUY);
         }
     }
 

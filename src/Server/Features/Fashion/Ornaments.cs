@@ -53,7 +53,8 @@ internal sealed class Ornaments(World world) : Feature
 
     /// <summary>The first form of each.</summary>
     private IEnumerable<ResWeapon> Owned(Role role) =>
-        world.Tables.All<ResWeapon>().Where(row => row.ID.level == 0 && role.Level >= row.level && (row.breakState == 0 || row.breakState <= TitleConditions.RealmOf(role)));
+        world.Tables.All<ResWeapon>()
+            .Where(row => row.ID.level == 0 && role.Level >= row.level && (row.breakState == 0 || row.breakState <= TitleConditions.RealmOf(role)));
 
     /// <summary>The form and the row of a level; null beyond the last.</summary>
     private (ResWeapon Form, ResWeaponStrong Step)? StepOf(int id, int level)

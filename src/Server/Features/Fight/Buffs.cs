@@ -43,7 +43,8 @@ internal sealed class Buffs(World world) : Feature
             return;
         }
         var first = room.Time + (row.delayTime * Milli);
-        Running buff = new(row, source, strength, row.duration == Endless ? double.MaxValue : first + (row.duration * Milli)) { Next = first + (row.effectStartTime * Milli) };
+        Running buff = new(row, source, strength,
+            row.duration == Endless ? double.MaxValue : first + (row.duration * Milli)) { Next = first + (row.effectStartTime * Milli) };
         Keep(carrier, [.. On(carrier).Where(other => (other.Row.ID, other.Source) != (id, source)), buff]);
         carrier.PushToAll(CS_CMD.SC_AREA_CMD_ADD_BUFFER_PUSH, new()
         {
@@ -151,7 +152,8 @@ internal sealed class Buffs(World world) : Feature
     {
         var row = buff.Row;
         target.PushToAll(
-            CS_CMD.SC_AREA_CMD_TAKE_EFFECT_BUFFER_PUSH, new() { takeEffectBuff = new() { buff_id = (uint)row.ID, source_seq = buff.Source, target_seqs = { target.Id } } });
+            CS_CMD.SC_AREA_CMD_TAKE_EFFECT_BUFFER_PUSH,
+            new() { takeEffectBuff = new() { buff_id = (uint)row.ID, source_seq = buff.Source, target_seqs = { target.Id } } });
         switch (row.effecttype)
         {
             case Cleansing:
@@ -174,7 +176,8 @@ internal sealed class Buffs(World world) : Feature
         void Change(double amount)
         {
             target.SetHealth(world, target.Health + (long)amount, buff.Source);
-            target.PushToAll(CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, new() { bloodChangePush = new() { info = { new() { seq = target.Id, hp = (int)target.Health } } } });
+            target.PushToAll(CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH,
+                new() { bloodChangePush = new() { info = { new() { seq = target.Id, hp = (int)target.Health } } } });
         }
     }
 
@@ -223,7 +226,8 @@ internal sealed class Buffs(World world) : Feature
     {
         if (world.Get<Places>().VisitorOf(role) is { } visitor && request.delBuffInfo?.buff_list is { } over)
         {
-            End(new FightingPlayer(visitor), buff => buff.Row.buffkind != Debuff && over.Exists(one => one.buff_id == buff.Row.ID && one.source_seq == buff.Source));
+            End(new FightingPlayer(visitor),
+                buff => buff.Row.buffkind != Debuff && over.Exists(one => one.buff_id == buff.Row.ID && one.source_seq == buff.Source));
         }
     }
 
@@ -235,13 +239,15 @@ internal sealed class Buffs(World world) : Feature
         {
             if (Array.Find(visitor.Part<Carried>().Buffs, buff => buff.HasArea && buff.Row.ID == item.buff_id) is { } buff)
             {
-                Around(visitor).Where(other => item.target_seqs.Contains(other.Id) && other.Health > 0 && MayReach(visitor, buff.Row, other)).ToList().ForEach(other => TakeEffect(buff, other));
+                Around(visitor).Where(other => item.target_seqs.Contains(other.Id) && other.Health > 0 && MayReach(visitor, buff.Row, other)).ToList()
+                    .ForEach(other => TakeEffect(buff, other));
             }
         }
     }
 
     private bool MayReach(Visitor carrier, ResBuff row, IFighter target) => target is not FightingPlayer { Visitor: var hero }
-        || (row.buffkind != Debuff && row.effecttype is not (Hurting or Killing or Stunning or Freezing or Silencing)) || world.Get<Combat>().MayStrike(carrier, hero);
+        || (row.buffkind != Debuff && row.effecttype is not (Hurting or Killing or Stunning or Freezing or Silencing))
+        || world.Get<Combat>().MayStrike(carrier, hero);
 
     private static IEnumerable<IFighter> Around(Visitor visitor) =>
         [.. visitor.InSight.Select(other => new FightingPlayer(other)), .. Troops.Of(visitor.Room).Where(monster => monster.IsSeenBy(visitor))];

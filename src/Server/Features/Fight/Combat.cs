@@ -20,7 +20,8 @@ internal sealed class Combat(World world) : Feature
     }
 
     /// <summary>Areas are squares along the axes.</summary>
-    public static bool IsIn(Visitor visitor, int area) => visitor.Room.File.m_mapItemList.Exists(item => item.m_pointType == area && Holds(item, visitor.Position));
+    public static bool IsIn(Visitor visitor, int area) =>
+        visitor.Room.File.m_mapItemList.Exists(item => item.m_pointType == area && Holds(item, visitor.Position));
 
     /// <summary>The hero with whom one fights a duel now; null for none. He alone can strike one, and nobody falls.</summary>
     public static ref Visitor? RivalOf(Visitor visitor) => ref visitor.Part<Feuds>().Rival;
@@ -63,7 +64,8 @@ internal sealed class Combat(World world) : Feature
     public override void Show(Role role, UnitDetailInfo unit) => unit.model.wild_pvp_mode = IsFree(role) ? Free : Peace;
 
     private static bool Holds(ReqMapItem area, Possition place) =>
-        Math.Abs(place.x - (area.m_position.x * 100)) <= area.m_scale.x * HalfArea && Math.Abs(place.z - (area.m_position.z * 100)) <= area.m_scale.z * HalfArea;
+        Math.Abs(place.x - (area.m_position.x * 100)) <= area.m_scale.x * HalfArea
+            && Math.Abs(place.z - (area.m_position.z * 100)) <= area.m_scale.z * HalfArea;
 
     /// <summary>Even a peaceful hero may strike him, and gets no bad name by it.</summary>
     private bool IsFairGame(Visitor attacker, Visitor victim) =>

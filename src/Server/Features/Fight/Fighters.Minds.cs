@@ -101,7 +101,8 @@ internal sealed partial class Fighters
     /// <summary>Each comes from a side of its own, so that they don't stand in each other.</summary>
     public static Vector3 SideOf(Visitor body) => new(MathF.Sin(body.Role.Id % 100 * 2.4f), 0, MathF.Cos(body.Role.Id % 100 * 2.4f));
 
-    private bool IsPrey(Mind mind, Visitor other) => !Health.IsDead(other) && mind.Orders.Picks(mind.Body, other) && world.Get<Combat>().MayStrike(mind.Body, other);
+    private bool IsPrey(Mind mind, Visitor other) =>
+        !Health.IsDead(other) && mind.Orders.Picks(mind.Body, other) && world.Get<Combat>().MayStrike(mind.Body, other);
 
     /// <summary>The nearest; whom it has struck last counts as nearer than he is.</summary>
     private (long Id, Vector3 Place)? Seek(Mind mind, Vector3 here)
@@ -128,14 +129,21 @@ internal sealed partial class Fighters
 
     /// <summary>A chain of plain blows and a skill take turns.</summary>
     private static Move? Choose(Mind mind) =>
-        (mind.WantsSkill && mind.Link == 0 ? Array.Find(mind.Arsenal.Skills, move => mind.Body.Room.Time >= mind.CoolsAt.GetValueOrDefault(move.Skill.ID)) : null)
+        (mind.WantsSkill && mind.Link == 0
+            ? Array.Find(mind.Arsenal.Skills, move => mind.Body.Room.Time >= mind.CoolsAt.GetValueOrDefault(move.Skill.ID)) : null)
         ?? mind.Arsenal.Chain.ElementAtOrDefault(mind.Link);
 
     private void Cast(Mind mind, Move move, long target, Vector3 way)
     {
         Halt(mind);
-        var (body, now, here, isPlain) = (mind.Body, mind.Body.Room.Time, mind.Body.Position.ToMetres(), move.Step.Key == "X");
-        (mind.Target, mind.Aim, mind.IsCasting, mind.WantsSkill) = (target, way with { Y = 0 }, true, isPlain);
+        var body = mind.Body;
+        var now = mind.Body.Room.Time;
+        var here = mind.Body.Position.ToMetres();
+        var isPlain = move.Step.Key == "X";
+        mind.Target = target;
+        mind.Aim = way with { Y = 0 };
+        mind.IsCasting = true;
+        mind.WantsSkill = isPlain;
         (mind.Link, mind.CoolsAt[move.Skill.ID]) = (isPlain ? (mind.Link + 1) % mind.Arsenal.Chain.Length : 0, now + move.Skill.CoolDown);
         mind.ReadyAt = now + (Math.Max(400, move.Display.HardTime.LastOrDefault()) * Milli);
         foreach (var attack in move.Display.Attack)
@@ -162,13 +170,16 @@ internal sealed partial class Fighters
         const int Circle = 1, Sector = 2;
         var (body, here) = (mind.Body, mind.Body.Position.ToMetres());
         bool Meets(long id, Vector3 place) => id == mind.Target ? Apart(here, place) <= Math.Max(2, move.Skill.skillrange * Milli) + Slack
-            : Apart(here, place) <= row.DamageScopeParam1 * Milli && (row.DamageScopeType == Circle || (row.DamageScopeType == Sector && Vector3.Dot(place - here, mind.Aim) > 0));
+            : Apart(here, place) <= row.DamageScopeParam1 * Milli
+                && (row.DamageScopeType == Circle || (row.DamageScopeType == Sector && Vector3.Dot(place - here, mind.Aim) > 0));
         AttackItemInfo item = new() { skill = new() { id = move.Skill.ID, step = row.ID } };
-        item.damages.AddRange(body.Seen.Where(other => Meets(other.Role.Id, other.Position.ToMetres()) && IsPrey(mind, other)).Select(other => Reckon(mind, row, other.Role.Id, other)));
+        item.damages.AddRange(body.Seen.Where(other => Meets(other.Role.Id, other.Position.ToMetres()) && IsPrey(mind, other))
+            .Select(other => Reckon(mind, row, other.Role.Id, other)));
         item.damages.AddRange(mind.Orders.Marks(body).Where(mark => Meets(mark.Id, mark.Place)).Select(mark => Reckon(mind, row, mark.Id, null)));
         if (item.damages.Count > 0)
         {
-            body.Role.Ask(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = body.Role.Id, attackItems = { item } } } } });
+            body.Role.Ask(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
+                new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = body.Role.Id, attackItems = { item } } } } });
         }
     }
 

@@ -5,7 +5,8 @@ internal sealed partial class Fighters(World world) : Feature
 {
     private static readonly string[] s_families = ["Zhang", "Li", "Zhao", "He", "Yang", "Su", "Lin", "Song", "Tian", "Fan", "Cai", "Yao", "Du"];
     private static readonly string[] s_men = ["Feng", "Hu", "Jun", "Kai", "Lei", "Ming", "Ping", "Qiang", "Rui", "Shan", "Tao", "Wu", "Xiong", "Yong", "Zhen"];
-    private static readonly string[] s_women = ["Fang", "Hua", "Jing", "Lan", "Lian", "Mei", "Ning", "Qiao", "Rong", "Shu", "Ting", "Xia", "Yan", "Ying", "Yue"];
+    private static readonly string[] s_women = ["Fang", "Hua", "Jing", "Lan", "Lian", "Mei", "Ning", "Qiao", "Rong", "Shu", "Ting", "Xia", "Yan",
+        "Ying", "Yue"];
 
     /// <summary>Mustered or in the field, until they are released.</summary>
     private readonly HashSet<Role> _taken = [];

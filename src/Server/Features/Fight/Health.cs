@@ -130,7 +130,8 @@ internal sealed class Health(World world) : Feature
     private void OnStruck(Struck deed)
     {
         var (reporter, blow) = (deed.Visitor, deed.Blow);
-        var victim = deed.Attacker == reporter.Role.Id ? reporter.InSight.FirstOrDefault(other => other.Role.Id == blow.targetRid && world.Get<Combat>().MayStrike(reporter, other))
+        var victim = deed.Attacker == reporter.Role.Id
+            ? reporter.InSight.FirstOrDefault(other => other.Role.Id == blow.targetRid && world.Get<Combat>().MayStrike(reporter, other))
             : blow.targetRid == reporter.Role.Id && !reporter.Room.Present.Exists(other => other.Role.Id == deed.Attacker) ? reporter : null;
         if (victim == null || IsDead(victim))
         {

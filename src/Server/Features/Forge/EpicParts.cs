@@ -21,7 +21,8 @@ internal sealed class EpicParts(World world) : Feature
         {
             return;
         }
-        role.Give(world.Tables.All<ResItem>().Where(item => item.ID is >= FirstMaterial and <= LastMaterial).Select(item => new Lot(item.ID, item.ID % 100 == Count ? 4 : 12)));
+        role.Give(world.Tables.All<ResItem>().Where(item => item.ID is >= FirstMaterial and <= LastMaterial)
+            .Select(item => new Lot(item.ID, item.ID % 100 == Count ? 4 : 12)));
         foreach (var row in world.Tables.All<ResEpicEquip>().Take(5))
         {
             Grow(role.Get<Parts>().Active[row.ID] = new() { part = row.ID, is_open = true, refine = row.ID % 2 }, 400 * row.ID);
@@ -123,7 +124,8 @@ internal sealed class EpicParts(World world) : Feature
     {
         var row = world.Tables.Find<ResItem>(id).OrRefuse(CS_ERRNO.ERRNO_ITEM_NOT_EXIST);
         var level = row.type is (int)ITEM_TYPE.TYPE_Weapon or LevelledItemType ? row.equiplevel : 1;
-        return world.Tables.Find<ResEpicEquipExp>(new EpicEquipExpID { type = row.type, level = level, quality = row.quality }).OrRefuse(CS_ERRNO.ERRNO_ITEM_COND_UNMATCH).expNum;
+        return world.Tables.Find<ResEpicEquipExp>(new EpicEquipExpID { type = row.type, level = level, quality = row.quality })
+            .OrRefuse(CS_ERRNO.ERRNO_ITEM_COND_UNMATCH).expNum;
     }
 
     private ResEpicEquipUpgrade? LevelRow(int part, int level) => world.Tables.Find<ResEpicEquipUpgrade>(new EpicEquipUpgradeID { type = part, level = level });

@@ -20,7 +20,8 @@ internal sealed class Forge(World world) : Feature
     {
         if (hero != StagedHero.New)
         {
-            role.Give(world.Tables.All<ResItem>().Where(item => item.ID is >= FirstMaterial and <= LastMaterial && (item.quality <= 4 || hero == StagedHero.Veteran))
+            role.Give(world.Tables.All<ResItem>()
+                .Where(item => item.ID is >= FirstMaterial and <= LastMaterial && (item.quality <= 4 || hero == StagedHero.Veteran))
                 .Select(item => new Lot(item.ID, item.quality <= 4 ? 60 : 12)));
         }
     }
@@ -30,7 +31,8 @@ internal sealed class Forge(World world) : Feature
         foreach (var piece in role.Get<Outfit>().Worn.Values.Where(piece => piece.star > 0 || piece.soul_eater != null))
         {
             var row = world.Tables.Find<ResItem>(piece.id) ?? new();
-            foreach (var buff in Enumerable.Range(0, piece.star + 1).SelectMany(star => StarRow(row, star)?.buff ?? []).Distinct().Where(s_starBuffs.ContainsKey))
+            foreach (var buff in Enumerable.Range(0, piece.star + 1).SelectMany(star => StarRow(row, star)?.buff ?? []).Distinct()
+                .Where(s_starBuffs.ContainsKey))
             {
                 sum.Add(s_starBuffs[buff].Stat, s_starBuffs[buff].Amount);
             }
@@ -64,10 +66,12 @@ internal sealed class Forge(World world) : Feature
         Refuse.If(tries == 0, bill.Lack);
         bill.Pay();
         world.Tell(new PieceStrengthened(role, piece.id, piece.strength_level, tries));
-        return new SCPackageBody { equipStrengthRsp = new() { level = piece.strength_level, success = piece.strength_level > before, fail_times = piece.strength_fail_times } };
+        return new SCPackageBody { equipStrengthRsp = new() { level = piece.strength_level, success = piece.strength_level > before,
+            fail_times = piece.strength_fail_times } };
 
         EquipUpgrade? NextStep() =>
-            piece.strength_level < row.maxLevel && world.Tables.Find<EquipUpgrade>(piece.strength_level + 1) != null ? world.Tables.Find<EquipUpgrade>(piece.strength_level) : null;
+            piece.strength_level < row.maxLevel && world.Tables.Find<EquipUpgrade>(piece.strength_level + 1) != null
+                ? world.Tables.Find<EquipUpgrade>(piece.strength_level) : null;
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_EQUIP_AWAKE)]
@@ -138,7 +142,8 @@ internal sealed class Forge(World world) : Feature
     private Answer Make(Role role, CSEquipComposeReq wish)
     {
         var recipe = world.Tables.Find<ComposeEquip>(wish.equip_id).OrRefuse();
-        Refuse.Unless(world.Get<Functions>().IsOpen(role, Making) && role.Level >= world.Tables.Find<ResItem>(recipe.ID)?.equiplevel, CS_ERRNO.ERRNO_LEVEL_LESS);
+        Refuse.Unless(world.Get<Functions>().IsOpen(role, Making) && role.Level >= world.Tables.Find<ResItem>(recipe.ID)?.equiplevel,
+            CS_ERRNO.ERRNO_LEVEL_LESS);
         Guilds.Require(role);
         role.Take(recipe.material, wish.is_all ? recipe.materialnum : 0);
         new Bill(role, world.Tables).Pay(Lot.Of(recipe.cost));

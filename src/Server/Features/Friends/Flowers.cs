@@ -52,7 +52,8 @@ internal sealed class Flowers(World world) : Feature
         {
             if (Array.Find(brackets, row => row.ID.rank > index) is { } prize)
             {
-                world.Get<Mail>().Send(role, prize.mailID, [index + 1], [.. prize.prizeitem.Select(item => new Lot(item.id, item.num)), .. Lot.Of(prize.guildprizeitem)]);
+                world.Get<Mail>().Send(role, prize.mailID, [index + 1],
+                    [.. prize.prizeitem.Select(item => new Lot(item.id, item.num)), .. Lot.Of(prize.guildprizeitem)]);
             }
         }
     }
@@ -91,8 +92,10 @@ internal sealed class Flowers(World world) : Feature
     private static Answer View(Role role, CSSendflowersOppreceiveReq question)
     {
         var other = Friends.Find(role, question.rid);
-        SCSendflowersOppreceiveRsp answer = new() { name = other.Name, level = other.Level, avatar = other.Show().model.avatar, curcharm_value = CharmOf(other) };
-        answer.info.AddRange(other.Get<Vase>().Received.Select(gift => new OppFlowerRecvInfo { rid = gift.rid, name = gift.name, flower_id = gift.flower_id, time = gift.time }));
+        SCSendflowersOppreceiveRsp answer = new() { name = other.Name, level = other.Level, avatar = other.Show().model.avatar,
+            curcharm_value = CharmOf(other) };
+        answer.info.AddRange(other.Get<Vase>().Received
+            .Select(gift => new OppFlowerRecvInfo { rid = gift.rid, name = gift.name, flower_id = gift.flower_id, time = gift.time }));
         role.Get<Vase>().HasNew = role.Get<Vase>().HasNewNinetyNine = false;
         return new SCPackageBody { sendflowersOppreceiveRsp = answer };
     }
@@ -130,7 +133,8 @@ internal sealed class Flowers(World world) : Feature
         vase.Received.FindAll(gift => gift.rid == receiver.Id).ForEach(gift => gift.rebase = 1);
         var record = Receive(receiver, role, row.ID);
         receiver.Push(
-            CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_RECEIVE_PUSH, new() { sendflowersReceivePushRsp = new() { rid = role.Id, name = role.Name, flower_id = row.ID, avatar = record.avatar } });
+            CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_RECEIVE_PUSH,
+            new() { sendflowersReceivePushRsp = new() { rid = role.Id, name = role.Name, flower_id = row.ID, avatar = record.avatar } });
         world.Tell(new FlowersGiven(role, receiver, row.ID));
     }
 }

@@ -124,7 +124,8 @@ internal sealed class Friends(World world) : Feature
         return new SCPackageBody
         {
             friendsSearch = Found(role.Zone.Roles
-                .Where(other => other != role && other.Name.Contains(name, StringComparison.OrdinalIgnoreCase)).OrderBy(other => other.Name.Length).Take(MostFound)),
+                .Where(other => other != role && other.Name.Contains(name, StringComparison.OrdinalIgnoreCase)).OrderBy(other => other.Name.Length)
+                    .Take(MostFound)),
         };
     }
 
@@ -159,13 +160,15 @@ internal sealed class Friends(World world) : Feature
     private static void SetAutoAccept(Role role, CSFriendsSetAutoAccept wish) => role.Get<Circle>().AcceptsAll = wish.isAutoAccept;
 
     [Hears]
-    private static void Count(TitleCounts question) => question.Count = question.Kind == FriendsOfTitle ? question.Role.Get<Circle>().Friends.Count : question.Count;
+    private static void Count(TitleCounts question) =>
+        question.Count = question.Kind == FriendsOfTitle ? question.Role.Get<Circle>().Friends.Count : question.Count;
 
     [Answers(CS_CMD.CS_LOGIC_CMD_FRIENDS_RANDOM)]
     private Answer Suggest(Role role) => new SCPackageBody
     {
         friendsRandom = Found(role.Zone.Roles
-            .Where(other => other != role && !Are(role, other.Id) && !Blocks(role, other.Id) && !Blocks(other, role.Id) && !other.Get<Circle>().Invitors.Contains(role.Id))
+            .Where(other => other != role && !Are(role, other.Id) && !Blocks(role, other.Id) && !Blocks(other, role.Id)
+                && !other.Get<Circle>().Invitors.Contains(role.Id))
             .OrderBy(other => (!other.IsOnline, world.Chance.Next())).Take(Batch)),
     };
 

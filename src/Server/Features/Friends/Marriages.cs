@@ -31,7 +31,8 @@ internal sealed class Marriages(World world) : Feature
     /// <summary>Null for one who is not married.</summary>
     public static Marriage? Of(Role role) => role.Get<Vow>().Serial is > 0 and var serial ? role.Zone.Find<Marriage>(serial) : null;
 
-    public static Role? SpouseOf(Role role) => Of(role) is { } marriage ? role.Zone.FindRole(marriage.Groom == role.Id ? marriage.Bride : marriage.Groom) : null;
+    public static Role? SpouseOf(Role role) =>
+        Of(role) is { } marriage ? role.Zone.FindRole(marriage.Groom == role.Id ? marriage.Bride : marriage.Groom) : null;
 
     /// <summary>The other one of a team of two, which the role must lead.</summary>
     public static Role MateOf(Role role)
@@ -51,7 +52,8 @@ internal sealed class Marriages(World world) : Feature
     public int SexOf(Role role) => world.Tables.Find<ResAvatar>(role.Get<Hero>().Model)?.sex ?? Male;
 
     /// <summary>The row of the costume that a hero wears at a wedding.</summary>
-    public int ClothesOf(Role role, ResWedding row) => world.Tables.Find<ResItem>(SexOf(role) == Male ? row.groom_avatarID : row.bride_avatarID).OrRefuse().avatarID;
+    public int ClothesOf(Role role, ResWedding row) =>
+        world.Tables.Find<ResItem>(SexOf(role) == Male ? row.groom_avatarID : row.bride_avatarID).OrRefuse().avatarID;
 
     /// <summary>Marries two, for nothing. They own all that goes with it before they hear of it, for their clients put it on at once.</summary>
     public Marriage Wed(Role suitor, Role other, int carat)
@@ -126,7 +128,8 @@ internal sealed class Marriages(World world) : Feature
         Refuse.If(role.Get<Vow>().Question != null || other.Get<Vow>().Question != null, CS_ERRNO.ERRNO_MARRY_WAITTING_FOR_ANSWER);
         Array.ForEach([role, other], side => side.Get<Vow>().Question = new() { From = role.Id, To = other.Id, Type = type, Carat = carat });
         other.Appoint(world.Now + Patience, new Silence());
-        other.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY, new() { marryAskForRsp = new() { name = role.Name, f_type = type, carat = carat } }, seconds: Patience);
+        other.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY, new() { marryAskForRsp = new() { name = role.Name, f_type = type, carat = carat } },
+            seconds: Patience);
     }
 
     /// <summary>Ends an open question, and tells him who asked.</summary>
@@ -135,7 +138,8 @@ internal sealed class Marriages(World world) : Feature
         var (asker, asked) = (world.Find(question.From)!, world.Find(question.To)!);
         asker.Get<Vow>().Question = asked.Get<Vow>().Question = null;
         asked.Cancel<Silence>();
-        asker.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ON_FEEDBACK, new() { marryOnFeedbackRsp = new() { type = question.Type, decided = isYes ? 1 : 0, mate = CardOf(asked) } });
+        asker.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ON_FEEDBACK,
+            new() { marryOnFeedbackRsp = new() { type = question.Type, decided = isYes ? 1 : 0, mate = CardOf(asked) } });
     }
 
     /// <summary>Ring and clothes stay.</summary>

@@ -73,7 +73,8 @@ internal sealed class ResidentFriends(World world) : Feature
 
     [ResidentHears(CS_CMD.CS_LOGIC_CMD_FRIENDS_INVITE)]
     private void OnInvited(Role resident, SCPackageBody push) => Residents.Soon(resident, () =>
-        resident.Ask(CS_CMD.CS_LOGIC_CMD_FRIENDS_RESPOND, new() { friendsRespond = new() { rids = { push.friendsInvite.rid }, respond = Agrees(resident) ? 1 : 0 } }));
+        resident.Ask(CS_CMD.CS_LOGIC_CMD_FRIENDS_RESPOND,
+            new() { friendsRespond = new() { rids = { push.friendsInvite.rid }, respond = Agrees(resident) ? 1 : 0 } }));
 
     /// <summary>Once a day for each, and in kind.</summary>
     [ResidentHears(CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_RECEIVE_PUSH)]
@@ -89,7 +90,8 @@ internal sealed class ResidentFriends(World world) : Feature
 
     [ResidentHears(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY)]
     private void OnAsked(Role resident, SCPackageBody push) => Residents.Soon(resident, () =>
-        resident.Ask(CS_CMD.CS_LOGIC_CMD_MARRY_FEEDBACK, new() { marryFeedBackReq = new() { type = push.marryAskForRsp.f_type, decided = Agrees(resident) ? 1 : 0 } }));
+        resident.Ask(CS_CMD.CS_LOGIC_CMD_MARRY_FEEDBACK,
+            new() { marryFeedBackReq = new() { type = push.marryAskForRsp.f_type, decided = Agrees(resident) ? 1 : 0 } }));
 
     /// <summary>After a divorce it puts its old clothes on again.</summary>
     [ResidentHears(CS_CMD.SC_LOGIC_CMD_MARRY_INFO_PUSH)]

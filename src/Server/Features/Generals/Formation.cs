@@ -27,7 +27,8 @@ internal sealed class Formation(World world) : Feature
         if (hero == StagedHero.Veteran && world.Tables.Find<ResPhalanx>(5) is { } row)
         {
             var (order, generals) = (role.Get<Battle>(), Generals.Of(role).ToList());
-            (order.Level, order.Places) = (row.ID, [.. Enumerable.Range(0, row.place_count).Select(i => new Place { Level = 8, General = i < row.place_count - 1 ? generals[i].Id : 0 })]);
+            (order.Level, order.Places) = (row.ID,
+                [.. Enumerable.Range(0, row.place_count).Select(i => new Place { Level = 8, General = i < row.place_count - 1 ? generals[i].Id : 0 })]);
             role.Give([new Lot(RowOf(order.Places[0]).prop, 120), new Lot(row.costid, row.costnum)]);
         }
     }
@@ -44,10 +45,13 @@ internal sealed class Formation(World world) : Feature
         }
         sum.AddFight(FightBlock, row.combat, LevelPart);
         sum.Remark(FightBlock, LevelPart, row.ID);
-        var placed = order.Places.Select(place => (Share: RowOf(place).addition, General: Generals.Find(role, place.General)!)).Where(each => each.General != null).ToList();
-        sum.AddFight(FightBlock, (long)placed.Sum(each => new Prowess(world, each.General, Armoury.WornBy(role, each.General.Id)).Lend(sum, each.Share)), PlacesPart);
+        var placed = order.Places.Select(place => (Share: RowOf(place).addition, General: Generals.Find(role, place.General)!))
+            .Where(each => each.General != null).ToList();
+        sum.AddFight(FightBlock, (long)placed.Sum(each => new Prowess(world, each.General, Armoury.WornBy(role, each.General.Id)).Lend(sum, each.Share)),
+            PlacesPart);
         sum.Remark(FightBlock, PlacesPart, order.Places.Sum(place => place.Level));
-        foreach (var suit in world.Tables.All<ResPhalanxSuits>().Where(suit => placed.Count(each => Passes(each.General, suit)) >= suit.param1).GroupBy(suit => suit.tab.type, (_, met) => met.Last()))
+        foreach (var suit in world.Tables.All<ResPhalanxSuits>().Where(suit => placed.Count(each => Passes(each.General, suit)) >= suit.param1)
+            .GroupBy(suit => suit.tab.type, (_, met) => met.Last()))
         {
             sum.AddFight(FightBlock, suit.combat, SuitsPart);
             sum.Remark(FightBlock, SuitsPart, suit.ID);
@@ -59,7 +63,8 @@ internal sealed class Formation(World world) : Feature
     }
 
     private static IEnumerable<phalanxSpace> SpacesOf(Role role) =>
-        role.Get<Battle>().Places.Select(place => new phalanxSpace { level = place.Level, exp = place.Experience, card = Generals.Find(role, place.General)?.ToInfo() });
+        role.Get<Battle>().Places
+            .Select(place => new phalanxSpace { level = place.Level, exp = place.Experience, card = Generals.Find(role, place.General)?.ToInfo() });
 
     private bool Passes(General general, ResPhalanxSuits suit) => suit.type switch
     {
@@ -81,7 +86,8 @@ internal sealed class Formation(World world) : Feature
     private ResPhalanxSpace RowOf(Place place) => world.Tables.Find<ResPhalanxSpace>(place.Level).OrRefuse();
 
     /// <summary>The number of the place whose turn it is; 0 for none.</summary>
-    private int Due(Battle order) => order.Places.MinBy(place => place.Level) is { } lowest && world.Tables.Find<ResPhalanxSpace>(lowest.Level + 1)?.phalanx_level <= order.Level
+    private int Due(Battle order) =>
+        order.Places.MinBy(place => place.Level) is { } lowest && world.Tables.Find<ResPhalanxSpace>(lowest.Level + 1)?.phalanx_level <= order.Level
         ? order.Places.IndexOf(lowest) + 1
         : 0;
 

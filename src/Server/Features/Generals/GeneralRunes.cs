@@ -55,7 +55,8 @@ internal sealed class GeneralRunes(World world) : Feature
         var step = world.Tables.Find<ResRunemoveup>(new ResRunemoveupID { runelevel = rune.runelevel, costtype = rune.costtype })
             .OrRefuse(CS_ERRNO.ERRNO_CARD_RUNE_UP_NO_NEXT_ID);
         role.Take(Lot.Of(step.cost));
-        var mode = Roll((next.runenextid == 0 ? OneLevel : TwoLevels, step.possibility.bigsuccess), (OneLevel, step.possibility.success), (Missed, step.possibility.fail));
+        var mode = Roll((next.runenextid == 0 ? OneLevel : TwoLevels, step.possibility.bigsuccess), (OneLevel, step.possibility.success),
+            (Missed, step.possibility.fail));
         var id = general.Runes[wish.slot] = mode switch { TwoLevels => next.runenextid, OneLevel => next.ID, _ => rune.ID };
         return new SCPackageBody { cardRuneUp = new() { card_id = general.Id, rune_id = id, mode = mode } };
     }
@@ -80,7 +81,8 @@ internal sealed class GeneralRunes(World world) : Feature
         }
         return new SCPackageBody
         {
-            cardUpRed = new() { card_id = general.Id, result = result, red_level = general.Leaps, up_red_fail_count = general.Misses, up_red_suc_count = general.Misses },
+            cardUpRed = new() { card_id = general.Id, result = result, red_level = general.Leaps, up_red_fail_count = general.Misses,
+                up_red_suc_count = general.Misses },
         };
     }
 

@@ -15,7 +15,8 @@ internal sealed partial class Generals
         }
         var isVeteran = hero == StagedHero.Veteran;
         (int Id, int Star, int Grade)[] staff = isVeteran
-            ? [(GuanYu, 5, 1), (ZhaoYun, 5, 0), (ZhangFei, 4, 0), (126, 3, 0), (111, 2, 0), (113, 2, 0), (117, 3, 0), (120, 2, 0), (121, 1, 0), (122, 1, 0), (123, 3, 0), (127, 2, 0)]
+            ? [(GuanYu, 5, 1), (ZhaoYun, 5, 0), (ZhangFei, 4, 0), (126, 3, 0), (111, 2, 0), (113, 2, 0), (117, 3, 0), (120, 2, 0), (121, 1, 0), (122, 1, 0),
+                (123, 3, 0), (127, 2, 0)]
             : [(ZhaoYun, 2, 0), (ZhangFei, 1, 0), (130, 1, 0)];
         foreach (var (id, star, grade) in staff)
         {
@@ -27,7 +28,8 @@ internal sealed partial class Generals
         {
             return;
         }
-        role.Give([(425001, 60), (425002, 180), (425003, 3), (425004, 120), (425005, 8), (425006, 12), (425007, 4), (425112, 25), (425116, 40), (425118, 45), (425119, 25)]);
+        role.Give([(425001, 60), (425002, 180), (425003, 3), (425004, 120), (425005, 8), (425006, 12), (425007, 4), (425112, 25), (425116, 40), (425118, 45),
+            (425119, 25)]);
         role.Give([(425500, 2), (425550, 2), (425680, 1), (TigerGear, 1), (FirstRune + 2, 1), (FirstRune + 10, 1), (FirstRune + 41, 1)]);
         for (var slot = 0; slot < 6; slot++)
         {

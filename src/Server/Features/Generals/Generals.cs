@@ -119,7 +119,8 @@ internal sealed partial class Generals(World world) : Feature, IGoods
         var row = general.WakeRow(world, general.Grade + 1).OrRefuse(CS_ERRNO.ERRNO_CARD_ADV_OVERMAX);
         Refuse.If(role.Level < row.level, CS_ERRNO.ERRNO_LEVEL_LESS);
         CheckStep(wish.wakeup, general.WakeInfusions, row.wakeNum);
-        var (price, other) = wish.wakeup ? (row.wakeItem, (row.wakeItemotherid, row.wakeItemothernum)) : (row.inputItem, (row.inputItemotherid, row.inputItemothernum));
+        var (price, other) = wish.wakeup ? (row.wakeItem, (row.wakeItemotherid, row.wakeItemothernum))
+            : (row.inputItem, (row.inputItemotherid, row.inputItemothernum));
         Pay(role, price.ConvertAll(cost => new Lot(cost.id, cost.num)), other, wish.del_item_id);
         (general.Grade, general.WakeInfusions) = wish.wakeup ? (general.Grade + 1, 0) : (general.Grade, general.WakeInfusions + 1);
         Grew(role, general);

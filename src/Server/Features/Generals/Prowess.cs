@@ -29,7 +29,8 @@ internal sealed class Prowess
         _share = star.attributeAddition;
         AddGear(world, [.. gear.Select(world.Tables.Find<ResItem>).OfType<ResItem>()]);
         AddRunes(world, general);
-        _gifts.AddRange(SkillsOf(world, general).SelectMany(id => world.Tables.Find<CardSkill>(id)?.buff ?? []).Select(world.Tables.Find<ResBuff>).OfType<ResBuff>());
+        _gifts.AddRange(SkillsOf(world, general).SelectMany(id => world.Tables.Find<CardSkill>(id)?.buff ?? []).Select(world.Tables.Find<ResBuff>)
+            .OfType<ResBuff>());
     }
 
     /// <summary>Adds thousandths of his attributes to the hero's, and tells as much of his power.</summary>

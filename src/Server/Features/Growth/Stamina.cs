@@ -34,7 +34,8 @@ internal sealed class Stamina(World world) : Feature
     {
         if (deed.Level == deed.Role.Level && world.Get<Bag>().Keeps(Item))
         {
-            deed.Role.Give(Item, Enumerable.Range(deed.Before, deed.Level - deed.Before).Sum(level => world.Tables.Find<tarvo_resource.Role>(level)?.physical ?? 0));
+            deed.Role.Give(Item,
+                Enumerable.Range(deed.Before, deed.Level - deed.Before).Sum(level => world.Tables.Find<tarvo_resource.Role>(level)?.physical ?? 0));
             Grow(deed.Role);
         }
     }

@@ -16,7 +16,8 @@ internal sealed class Tutorial(World world) : Feature
     public override void Stage(Role role, StagedHero hero) => ClientTexts.MarksOf(role)[Progress] = TaughtAll;
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
-    private static void Tell(Role role, SCPackageBody answer) => answer.clientstoreGetRsp = new() { value = ClientTexts.MarksOf(role).GetValueOrDefault(Progress, "") };
+    private static void Tell(Role role, SCPackageBody answer) =>
+        answer.clientstoreGetRsp = new() { value = ClientTexts.MarksOf(role).GetValueOrDefault(Progress, "") };
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GUIDE_REWARD)]
     private Answer Give(Role role, CSGuideRewardReq request)

@@ -49,9 +49,12 @@ internal sealed class GuildDrills(World world) : Feature
         }
         foreach (var role in drill.Both)
         {
-            var reward = Lot.Of(world.Tables.Find<ResLevelReward>(new ResLevelRewardID { type = RewardKind, level = role.Level })?.item.Select(line => new Item { id = line.id, num = line.num }) ?? []);
+            var reward =
+                Lot.Of(world.Tables.Find<ResLevelReward>(new ResLevelRewardID { type = RewardKind,
+                    level = role.Level })?.item.Select(line => new Item { id = line.id, num = line.num }) ?? []);
             role.Get<Day>().Partners.Add(drill.PartnerOf(role).Id);
-            role.Push(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_REWARD_PUSH, new() { guildXiwu = new() { exp = (int)reward.Find(lot => lot.Id == Items.Experience).Count } });
+            role.Push(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_REWARD_PUSH,
+                new() { guildXiwu = new() { exp = (int)reward.Find(lot => lot.Id == Items.Experience).Count } });
             role.Give(reward);
             world.Tell(new GuildDrilled(role, drill.PartnerOf(role)));
         }
@@ -90,7 +93,8 @@ internal sealed class GuildDrills(World world) : Feature
     private Answer Ask(Role role, CSGuildXiwuInviteReq wish)
     {
         var (guest, places) = (world.Find(Guilds.Require(role).Find(wish.rid).OrRefuse(CS_ERRNO.ERROR_GUILD_NOT_MEMBER).Id)!, world.Get<Places>());
-        Refuse.Unless(guest != role && guest.IsOnline && Math.Abs(guest.Level - role.Level) >= world.Constant(LevelGap), CS_ERRNO.ERROR_GUILD_XIWU_CANNOT_ACCEPT);
+        Refuse.Unless(guest != role && guest.IsOnline && Math.Abs(guest.Level - role.Level) >= world.Constant(LevelGap),
+            CS_ERRNO.ERROR_GUILD_XIWU_CANNOT_ACCEPT);
         Refuse.If(Left(role) < 1 || role.Get<Day>().Partners.Contains(guest.Id), CS_ERRNO.ERROR_GUILD_XIWU_NO_TIMES);
         Refuse.If(Left(guest) < 1, CS_ERRNO.ERROR_GUILD_XIWU_BE_INVITED_NO_TIMES);
         Refuse.Unless(world.Get<GuildGrounds>().IsAtHome(role), CS_ERRNO.ERRNO_GUILD_XIWU_AREA_ERROR);
@@ -134,7 +138,8 @@ internal sealed class GuildDrills(World world) : Feature
         }
         else if (drill.Ready.Add(role) && drill.Ready.Count == drill.Both.Length)
         {
-            Array.ForEach(drill.Both, one => one.Push(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_READY_PUSH, new() { guildXiwuSyncReadyRsp = new() { rid = drill.PartnerOf(one).Id } }));
+            Array.ForEach(drill.Both,
+                one => one.Push(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_READY_PUSH, new() { guildXiwuSyncReadyRsp = new() { rid = drill.PartnerOf(one).Id } }));
             Begin(drill, Phase.Running, world.Constant(Seconds) + Grace);
         }
         return Answer.Done;

@@ -30,7 +30,8 @@ internal sealed class GuildGrounds(World world) : Feature
     public Guild? HostsOf(Room room) =>
         _rooms.FirstOrDefault(grounds => grounds.Value == room).Key is { Zone: { } zone, Guild: var guild } ? zone.Find<Guild>(guild) : null;
 
-    public bool IsAtHome(Role role) => world.Get<Places>().VisitorOf(role)?.Room is { } room && room == _rooms.GetValueOrDefault((role.Zone, Guilds.IdOf(role)));
+    public bool IsAtHome(Role role) =>
+        world.Get<Places>().VisitorOf(role)?.Room is { } room && room == _rooms.GetValueOrDefault((role.Zone, Guilds.IdOf(role)));
 
     public override void NewDay(Role role) => role.Get<Pupil>().GiftsToday = 0;
 
@@ -143,5 +144,6 @@ internal sealed class GuildGrounds(World world) : Feature
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
     private void Tell(Role role, SCPackageBody answer) =>
-        (answer.guildTrainDataAck = new()).trains.AddRange(role.Get<Pupil>().Levels.Select(training => new SCGuildTrainData { id = training.Key, level = training.Value }));
+        (answer.guildTrainDataAck = new()).trains.AddRange(role.Get<Pupil>().Levels
+            .Select(training => new SCGuildTrainData { id = training.Key, level = training.Value }));
 }

@@ -35,7 +35,10 @@ internal sealed class GuildTasks(World world) : Feature
     {
         var day = role.Get<Day>();
         Withdraw(role);
-        (day.IsDealt, day.Done, day.Helped, day.Gifts) = (false, 0, 0, []);
+        day.IsDealt = false;
+        day.Done = 0;
+        day.Helped = 0;
+        day.Gifts = [];
         Deal(role);
     }
 

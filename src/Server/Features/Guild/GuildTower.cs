@@ -25,7 +25,13 @@ internal sealed class GuildTower(World world) : Feature
     public override void NewDay(Role role)
     {
         var board = role.Get<Board>();
-        (board.Rows, board.Visited, board.Boxes, board.Steps, board.Thrown, board.Bought, board.Gifts) = ([], [], [], 0, 0, 0, 0);
+        board.Rows = [];
+        board.Visited = [];
+        board.Boxes = [];
+        board.Steps = 0;
+        board.Thrown = 0;
+        board.Bought = 0;
+        board.Gifts = 0;
     }
 
     public override void NewWeek(Zone zone)
@@ -96,7 +102,8 @@ internal sealed class GuildTower(World world) : Feature
         var needed = world.Tables.Find<ResCangbaogeLevel>(guild.TowerLevel).OrRefuse().fate;
         var rises = guild.Luck + luck >= needed && world.Tables.Find<ResCangbaogeLevel>(guild.TowerLevel + 1) != null;
         (guild.TowerLevel, guild.Luck) = rises ? (guild.TowerLevel + 1, guild.Luck + luck - needed) : (guild.TowerLevel, Math.Min(guild.Luck + luck, needed));
-        Guilds.Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_DICE_LEVEL_CHANGE_PUSH, new() { guildDicelevelchangeRsp = new() { new_level = guild.TowerLevel, new_fate = guild.Luck } });
+        Guilds.Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_DICE_LEVEL_CHANGE_PUSH,
+            new() { guildDicelevelchangeRsp = new() { new_level = guild.TowerLevel, new_fate = guild.Luck } });
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_GET_REWARD)]

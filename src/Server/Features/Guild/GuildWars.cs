@@ -61,7 +61,8 @@ internal sealed class GuildWars(World world) : Feature
     private static War? Between(Role one, Role other) =>
         WarsOf(one.Zone, Guilds.IdOf(one)).Find(war => !war.IsOver && war.Against(Guilds.IdOf(one)).gid == Guilds.IdOf(other));
 
-    private static IEnumerable<CSGuildWildWarReqGuildsAckState> StatesOf(Zone zone, int guild) => WarsOf(zone, guild).Select(war => new CSGuildWildWarReqGuildsAckState
+    private static IEnumerable<CSGuildWildWarReqGuildsAckState> StatesOf(Zone zone, int guild) =>
+        WarsOf(zone, guild).Select(war => new CSGuildWildWarReqGuildsAckState
     {
         war_id = war.Id,
         target_gid = war.Against(guild).gid,
@@ -77,7 +78,10 @@ internal sealed class GuildWars(World world) : Feature
         foreach (var guild in guilds)
         {
             var told = new CSGuildWildWarReqGuildsAckGuild { gid = guild.Id, name = guild.Name, level = guild.Level, member_count = guild.Members.Count };
-            (told.leader_name, told.leader_vip, told.leader_touxian, told.rank_number) = (guild.Leader.Name, guild.Leader.Patron, guild.Leader.Rank, ranking.IndexOf(guild) + 1);
+            told.leader_name = guild.Leader.Name;
+            told.leader_vip = guild.Leader.Patron;
+            told.leader_touxian = guild.Leader.Rank;
+            told.rank_number = ranking.IndexOf(guild) + 1;
             told.states.AddRange(StatesOf(zone, guild.Id));
             yield return told;
         }
@@ -91,7 +95,8 @@ internal sealed class GuildWars(World world) : Feature
     private Answer List(Role role, CSGuildWildWarReqGuilds wish)
     {
         var list = new CSGuildWildWarReqGuildsAck { start_index = wish.start_index };
-        list.guilds.AddRange(Describe(role.Zone, Guilds.Ranked(role.Zone).OrderBy(guild => guild.Id != Guilds.IdOf(role)).Skip(Math.Max(wish.start_index, 1) - 1).Take(Math.Min(wish.count, 50))));
+        list.guilds.AddRange(Describe(role.Zone,
+            Guilds.Ranked(role.Zone).OrderBy(guild => guild.Id != Guilds.IdOf(role)).Skip(Math.Max(wish.start_index, 1) - 1).Take(Math.Min(wish.count, 50))));
         return new SCPackageBody { guildWildWarReqGuildsAck = list };
     }
 
@@ -109,7 +114,8 @@ internal sealed class GuildWars(World world) : Feature
         var war = role.Zone.Find<War>(wish.war_id).OrRefuse(CS_ERRNO.ERRNO_GWW_UNKNOWN);
         return new SCPackageBody
         {
-            guildWildWarStateAck = new() { war_id = war.Id, gid = wish.gid, is_finish = war.IsOver, end_time = war.Ends, attack = war.Sides[0], target = war.Sides[1] },
+            guildWildWarStateAck = new() { war_id = war.Id, gid = wish.gid, is_finish = war.IsOver, end_time = war.Ends, attack = war.Sides[0],
+                target = war.Sides[1] },
         };
     }
 
@@ -118,7 +124,8 @@ internal sealed class GuildWars(World world) : Feature
     {
         var guild = Guilds.Of(role).OrRefuse(CS_ERRNO.ERRNO_GWW_NOT_GUILD_MEMBER);
         var left = (int)world.Constant(MostADay) - DeclaredToday(role.Zone, guild.Id);
-        return new SCPackageBody { guildWildWarReqEnableInfoAck = new() { is_warring = IsAtWar(role.Zone, guild.Id), count = left, money = guild.Funds, job = guild.Find(role.Id)!.Job } };
+        return new SCPackageBody { guildWildWarReqEnableInfoAck = new() { is_warring = IsAtWar(role.Zone, guild.Id), count = left, money = guild.Funds,
+            job = guild.Find(role.Id)!.Job } };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_DECLARE_WAR)]
@@ -147,7 +154,8 @@ internal sealed class GuildWars(World world) : Feature
     {
         var own = Guilds.IdOf(role);
         (answer.guildWildWarWarringStates = new()).states.AddRange(WarsOf(role.Zone, own).Where(war => !war.IsOver).Select(war =>
-            new SCGuildWildWarWarringOneState { is_declare = war.Sides[0].gid == own, gid = war.Against(own).gid, name = war.Against(own).name, time = war.Ends - world.Now }));
+            new SCGuildWildWarWarringOneState { is_declare = war.Sides[0].gid == own, gid = war.Against(own).gid, name = war.Against(own).name,
+                time = war.Ends - world.Now }));
     }
 
     /// <summary>A draw is the defender's.</summary>

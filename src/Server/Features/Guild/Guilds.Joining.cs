@@ -3,7 +3,8 @@ namespace Server;
 /// <summary>The ways in: applying, being invited, and founding, alone or with a team.</summary>
 internal sealed partial class Guilds
 {
-    private const int CallInterval = 220001, TeamPrice = 220002, AlonePrice = 220003, NameLength = 220004, OathSeconds = 907103, OathDistance = 907109, MostApplicants = 50;
+    private const int CallInterval = 220001, TeamPrice = 220002, AlonePrice = 220003, NameLength = 220004, OathSeconds = 907103, OathDistance = 907109,
+        MostApplicants = 50;
 
     /// <summary>A team's founding, until all have agreed. Its key is the team.</summary>
     [Stored("guild-oath")]
@@ -31,7 +32,8 @@ internal sealed partial class Guilds
         }
         Refuse.If(guild.Members.Count >= RowOf(guild).memberNum || guild.Applicants.Count >= MostApplicants, CS_ERRNO.ERROR_GUILD_MEMBER_FLOAT);
         Refuse.Unless(guild.Applicants.TryAdd(role.Id, world.Now), CS_ERRNO.ERROR_GUILD_APPLY_AGAIN);
-        PushToOfficers(guild, CS_CMD.CS_LOGIC_CMD_GUILD_APPLICANT_PUSH, new() { guildApplicantPush = new() { applicant = DescribeApplicant(role, world.Now) } });
+        PushToOfficers(guild, CS_CMD.CS_LOGIC_CMD_GUILD_APPLICANT_PUSH,
+            new() { guildApplicantPush = new() { applicant = DescribeApplicant(role, world.Now) } });
         world.Tell(new GuildApplied(role, guild));
         return false;
     }
@@ -48,7 +50,8 @@ internal sealed partial class Guilds
     private static GuildApplicant DescribeApplicant(Role role, int time)
     {
         var model = role.Show().model;
-        return new() { rid = role.Id, name = role.Name, level = model.level, avatar = model.avatar, fight = model.fight, atime = time, vip = model.vip, touxian_id = model.touxian };
+        return new() { rid = role.Id, name = role.Name, level = model.level, avatar = model.avatar, fight = model.fight, atime = time, vip = model.vip,
+            touxian_id = model.touxian };
     }
 
     private void RequireFree(Role role, CS_ERRNO isMember = CS_ERRNO.ERROR_GUILD_HAVE_GUILD)
@@ -87,7 +90,8 @@ internal sealed partial class Guilds
     private Answer JoinAny(Role role)
     {
         RequireFree(role);
-        var guild = Ranked(role.Zone).Where(guild => !guild.Approves && guild.LeastPower <= role.Attributes.Fight && guild.Members.Count < RowOf(guild).memberNum)
+        var guild = Ranked(role.Zone)
+            .Where(guild => !guild.Approves && guild.LeastPower <= role.Attributes.Fight && guild.Members.Count < RowOf(guild).memberNum)
             .OrderByDescending(guild => OnlineIn(guild).Count).FirstOrDefault();
         if (guild != null)
         {
@@ -104,7 +108,8 @@ internal sealed partial class Guilds
     private Answer GetApplicants(Role role)
     {
         var list = new SCGuildApplicantsRsp();
-        list.applicants.AddRange(Require(role, rights => rights.acceptMember).Applicants.Select(applicant => DescribeApplicant(world.Find(applicant.Key)!, applicant.Value)));
+        list.applicants.AddRange(Require(role, rights => rights.acceptMember).Applicants
+            .Select(applicant => DescribeApplicant(world.Find(applicant.Key)!, applicant.Value)));
         return new SCPackageBody { guildApplicantsRsp = list };
     }
 
@@ -159,7 +164,8 @@ internal sealed partial class Guilds
         guild.LastCall = world.Now;
         var call = new SCPackageBody
         {
-            guildRecuritPush = new() { id = guild.Id, name = guild.Name, fight = guild.LeastPower, notice = guild.Declaration, leader_name = guild.Leader.Name, touxian = guild.Leader.Rank },
+            guildRecuritPush = new() { id = guild.Id, name = guild.Name, fight = guild.LeastPower, notice = guild.Declaration, leader_name = guild.Leader.Name,
+                touxian = guild.Leader.Rank },
         };
         role.Zone.Online.ForEach(hero => hero.Push(CS_CMD.CS_LOGIC_CMD_GUILD_RECRUIT_PUSH, call));
         world.Tell(new GuildCalled(role, guild));
@@ -172,7 +178,8 @@ internal sealed partial class Guilds
         var (guild, guest) = (Require(role), role.Zone.FindRole(wish.rid).OrRefuse());
         RequireFree(guest, CS_ERRNO.ERROR_GUILD_ALREADY_MEMBER);
         guild.Invited[guest.Id] = role.Id;
-        guest.Push(CS_CMD.SC_LOGIC_CMD_GUILD_BE_INVI_JOIN, new() { guildBeInviteJoin = new() { invi_rid = (int)role.Id, invi_name = role.Name, gid = guild.Id, gname = guild.Name } });
+        guest.Push(CS_CMD.SC_LOGIC_CMD_GUILD_BE_INVI_JOIN,
+            new() { guildBeInviteJoin = new() { invi_rid = (int)role.Id, invi_name = role.Name, gid = guild.Id, gname = guild.Name } });
         return Answer.Done;
     }
 
@@ -216,10 +223,12 @@ internal sealed partial class Guilds
         {
             RequireFree(mate, CS_ERRNO.ERRNO_GUILD_CREATE_MEMBER_ALREADY_IN_GUILD);
             // A little more than the client allows, which sees the others a moment late.
-            Refuse.Unless(places.VisitorOf(mate) is { } near && near.Room == places.Require(role).Room && near.DistanceTo(places.Require(role).Position) <= world.Constant(OathDistance) + 5);
+            Refuse.Unless(places.VisitorOf(mate) is { } near && near.Room == places.Require(role).Room
+                && near.DistanceTo(places.Require(role).Position) <= world.Constant(OathDistance) + 5);
         }
         role.Zone.Appoint(world.Now + (int)world.Constant(OathSeconds) + 1, new OathEnds(team.Id), team.Id);
-        PushOath(role.Zone.Put(team.Id, new Oath { Name = wish.name, Began = world.Now, Asked = [.. team.Members.OrderBy(mate => mate != role.Id)], Agreed = [role.Id] }));
+        PushOath(role.Zone.Put(team.Id,
+            new Oath { Name = wish.name, Began = world.Now, Asked = [.. team.Members.OrderBy(mate => mate != role.Id)], Agreed = [role.Id] }));
         return Answer.Done;
     }
 
@@ -267,13 +276,15 @@ internal sealed partial class Guilds
     {
         var push = new SCGuildCreateInviteResponsePush { time = oath.Began, name = oath.Name };
         push.list.AddRange(oath.Asked.Select(mate => new GuildCreateInviteList { rid = mate, agree = oath.Agreed.Contains(mate) }));
-        oath.Asked.ForEach(mate => world.Find(mate)?.Push(CS_CMD.SC_LOGIC_CMD_GUILD_CREATE_INVITE_RESPONSE_PUSH, new() { guildCreateInviteResponsePush = push }));
+        oath.Asked.ForEach(mate => world.Find(mate)?.Push(CS_CMD.SC_LOGIC_CMD_GUILD_CREATE_INVITE_RESPONSE_PUSH,
+            new() { guildCreateInviteResponsePush = push }));
     }
 
     private void EndOath(Zone zone, int team, bool isSworn, string refuser = "")
     {
         zone.Find<Oath>(team)?.Asked.ForEach(mate =>
-            world.Find(mate)?.Push(CS_CMD.SC_LOGIC_CMD_GUILD_CREATE_RESULT_PUSH, new() { guildCreateResultPush = new() { success = isSworn, role_name = refuser } }));
+            world.Find(mate)?.Push(CS_CMD.SC_LOGIC_CMD_GUILD_CREATE_RESULT_PUSH,
+                new() { guildCreateResultPush = new() { success = isSworn, role_name = refuser } }));
         zone.Remove<Oath>(team);
         zone.Cancel<OathEnds>(team);
     }

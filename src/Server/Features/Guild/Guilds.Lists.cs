@@ -6,7 +6,8 @@ internal sealed partial class Guilds
     private const int LongestList = 50;
 
     public static List<Guild> Search(Zone zone, string? words) => string.IsNullOrWhiteSpace(words) ? []
-        : [.. Ranked(zone).Where(guild => guild.Name.Contains(words, StringComparison.OrdinalIgnoreCase) || (int.TryParse(words, out var id) && id == guild.Id)).Take(LongestList)];
+        : [.. Ranked(zone).Where(guild => guild.Name.Contains(words, StringComparison.OrdinalIgnoreCase) || (int.TryParse(words, out var id) && id == guild.Id))
+            .Take(LongestList)];
 
     private static GuildListItem ItemOf(Guild guild, Role reader) => new()
     {
@@ -55,8 +56,12 @@ internal sealed partial class Guilds
     private Answer Preview(Role role, CSGuildPreviewReq wish)
     {
         var guild = role.Zone.Find<Guild>(wish.gid).OrRefuse(CS_ERRNO.ERROR_GUILD_NOT_EXIST);
-        var look = new SCGuildPreviewRsp { id = guild.Id, name = guild.Name, level = guild.Level, exp = guild.Experience, notice = "", declar = guild.Declaration };
-        (look.leader, look.leader_name, look.leader_level, look.leader_avatar) = ((int)guild.Leader.Id, guild.Leader.Name, guild.Leader.Level, guild.Leader.Avatar);
+        var look = new SCGuildPreviewRsp { id = guild.Id, name = guild.Name, level = guild.Level, exp = guild.Experience, notice = "",
+            declar = guild.Declaration };
+        look.leader = (int)guild.Leader.Id;
+        look.leader_name = guild.Leader.Name;
+        look.leader_level = guild.Leader.Level;
+        look.leader_avatar = guild.Leader.Avatar;
         (look.rank, look.member_num, look.fight) = (Ranked(role.Zone).IndexOf(guild) + 1, guild.Members.Count, guild.Power);
         look.members.AddRange(guild.Members.Select(member => new GuildPreviewMember
         {
@@ -75,10 +80,21 @@ internal sealed partial class Guilds
     private Answer GetRecord(Role role)
     {
         var guild = Require(role);
-        var record = new SCGuildInfoRsp { id = guild.Id, name = guild.Name, level = guild.Level, exp = guild.Experience, week_exp = guild.WeekExperience, money = guild.Funds };
-        (record.leader, record.leader_name, record.leader_level, record.leader_avatar) = (guild.Leader.Id, guild.Leader.Name, guild.Leader.Level, guild.Leader.Avatar);
-        (record.rank, record.member_num, record.fight, record.create_time) = (Ranked(role.Zone).IndexOf(guild) + 1, guild.Members.Count, guild.Power, guild.Created);
-        (record.notice, record.declar, record.recruit_time, record.audit, record.newer_fight) = (guild.Notice, guild.Declaration, guild.LastCall, guild.Approves ? 1 : 0, guild.LeastPower);
+        var record = new SCGuildInfoRsp { id = guild.Id, name = guild.Name, level = guild.Level, exp = guild.Experience, week_exp = guild.WeekExperience,
+            money = guild.Funds };
+        record.leader = guild.Leader.Id;
+        record.leader_name = guild.Leader.Name;
+        record.leader_level = guild.Leader.Level;
+        record.leader_avatar = guild.Leader.Avatar;
+        record.rank = Ranked(role.Zone).IndexOf(guild) + 1;
+        record.member_num = guild.Members.Count;
+        record.fight = guild.Power;
+        record.create_time = guild.Created;
+        record.notice = guild.Notice;
+        record.declar = guild.Declaration;
+        record.recruit_time = guild.LastCall;
+        record.audit = guild.Approves ? 1 : 0;
+        record.newer_fight = guild.LeastPower;
         (record.territoryId, record.donate_times, record.contribute) = (GuildGrounds.Map, GuildGrounds.GiftsOf(role), guild.Find(role.Id)!.Contribution);
         record.buildings.AddRange(guild.Buildings.Select(building => new SCGuildBuilding { id = building.Key, level = building.Value }));
         return new SCPackageBody { guildInfoRsp = record };
@@ -114,7 +130,8 @@ internal sealed partial class Guilds
     private Answer GetCommanders(Role role)
     {
         var list = new SCVoiceCommanderList();
-        list.commander_member_list.AddRange((Of(role)?.Members ?? []).Where(member => member.Commands).Select(Describe).Select(member => new VoiceCommanderMember
+        list.commander_member_list.AddRange((Of(role)?.Members ?? []).Where(member => member.Commands).Select(Describe)
+            .Select(member => new VoiceCommanderMember
         {
             commander_type = 1,
             rid = member.rid,

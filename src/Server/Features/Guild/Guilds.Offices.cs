@@ -7,7 +7,8 @@ internal sealed partial class Guilds
 
     /// <summary>The next in rank; among equals who has given most.</summary>
     private Guild.Member? HeirOf(Guild guild) =>
-        guild.Members.Where(member => member.Job != Job.Leader).OrderByDescending(member => RightsOf(member.Job).level).ThenByDescending(member => member.Contribution).FirstOrDefault();
+        guild.Members.Where(member => member.Job != Job.Leader).OrderByDescending(member => RightsOf(member.Job).level)
+            .ThenByDescending(member => member.Contribution).FirstOrDefault();
 
     private Guild.Member Below(Role officer, Guild guild, long id)
     {
@@ -64,7 +65,8 @@ internal sealed partial class Guilds
         Quit(guild, role);
         if (heir != null)
         {
-            Push(guild, CS_CMD.SC_LOGIC_CMD_GUILD_LEADER_QUIT, new() { guildLeaderQuit = new() { old_leader = role.Id, new_leader = heir.Id, leader_job = Job.Leader } });
+            Push(guild, CS_CMD.SC_LOGIC_CMD_GUILD_LEADER_QUIT,
+                new() { guildLeaderQuit = new() { old_leader = role.Id, new_leader = heir.Id, leader_job = Job.Leader } });
             Log(role.Zone, guild, GuildEvent.Inherited, role.Name, heir.Name);
         }
         return Answer.Done;
@@ -101,9 +103,11 @@ internal sealed partial class Guilds
         var member = Below(role, guild, wish.rid);
         Refuse.Unless(wish.job is >= Job.ViceLeader and <= Job.StandardBearer && wish.job != member.Job, CS_ERRNO.ERROR_GUILD_JOB_INVILID);
         Refuse.Unless(Outranks(guild.Find(role.Id)!.Job, wish.job), CS_ERRNO.ERROR_GUILD_PRIVILLEGE_LIMITE);
-        var seats = wish.job switch { Job.ViceLeader => 1, Job.Elder => RowOf(guild).generalNum, Job.StandardBearer => RowOf(guild).beautyNum, _ => int.MaxValue };
+        var seats = wish.job switch { Job.ViceLeader => 1, Job.Elder => RowOf(guild).generalNum, Job.StandardBearer => RowOf(guild).beautyNum,
+            _ => int.MaxValue };
         Refuse.If(guild.Members.Count(other => other.Job == wish.job) >= seats, CS_ERRNO.ERROR_GUILD_GENERAL_FLOAT);
-        Log(role.Zone, guild, RightsOf(wish.job).level > RightsOf(member.Job).level ? GuildEvent.Promoted : GuildEvent.Demoted, member.Name, RightsOf(wish.job).job);
+        Log(role.Zone, guild, RightsOf(wish.job).level > RightsOf(member.Job).level ? GuildEvent.Promoted : GuildEvent.Demoted, member.Name,
+            RightsOf(wish.job).job);
         Push(guild, member.Id, GuildAttribute.Job, member.Job = wish.job, except: role);
         return Answer.Done;
     }

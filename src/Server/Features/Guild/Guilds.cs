@@ -77,7 +77,8 @@ internal sealed partial class Guilds(World world) : Feature
                 return false;
             }
             earners.Add(role.Id);
-            Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_ADD_EXP_VALID_PUSH, new() { guildAddexpvalidPushRsp = new() { valid = new() { source = activity, num = earners.Count } } });
+            Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_ADD_EXP_VALID_PUSH,
+                new() { guildAddexpvalidPushRsp = new() { valid = new() { source = activity, num = earners.Count } } });
         }
         Grow(role.Zone, guild, experience);
         return true;
@@ -92,7 +93,8 @@ internal sealed partial class Guilds(World world) : Feature
             Log(zone, guild, GuildEvent.Grew, ++guild.Level);
         }
         guild.Experience = Math.Min(guild.Experience, RowOf(guild).exp);
-        Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_LEVEL_PUSH, new() { guildLevelPush = new() { level = guild.Level, exp = guild.Experience, week_exp = guild.WeekExperience } });
+        Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_LEVEL_PUSH,
+            new() { guildLevelPush = new() { level = guild.Level, exp = guild.Experience, week_exp = guild.WeekExperience } });
     }
 
     /// <summary>Fills the chest, as far as it has room, or takes from it.</summary>
@@ -107,7 +109,8 @@ internal sealed partial class Guilds(World world) : Feature
         });
     }
 
-    public void Credit(Role role, Guild guild, int contribution) => Push(guild, role.Id, GuildAttribute.Contribution, guild.Find(role.Id)!.Contribution += contribution);
+    public void Credit(Role role, Guild guild, int contribution) =>
+        Push(guild, role.Id, GuildAttribute.Contribution, guild.Find(role.Id)!.Contribution += contribution);
 
     /// <summary>A guild of one, with no questions asked.</summary>
     public Guild Found(Role leader, string name)
@@ -151,7 +154,10 @@ internal sealed partial class Guilds(World world) : Feature
     private static void Note(Guild.Member member, Role role)
     {
         var model = role.Show().model;
-        (member.Name, member.Level, member.Power, member.Avatar) = (role.Name, model.level, model.fight, model.avatar);
+        member.Name = role.Name;
+        member.Level = model.level;
+        member.Power = model.fight;
+        member.Avatar = model.avatar;
         (member.Patron, member.Rank, member.Realm) = (model.vip, model.touxian, model.break_state_level);
     }
 
@@ -238,7 +244,8 @@ internal sealed partial class Guilds(World world) : Feature
         if (Of(deed.Role) is { } guild)
         {
             guild.Find(deed.Role.Id)!.Name = deed.Role.Name;
-            Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_ATTRIBUTE_PUSH, new() { guildAttributePush = new() { rid = deed.Role.Id, key = (int)GuildAttribute.Name, svalue = deed.Role.Name } });
+            Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_ATTRIBUTE_PUSH,
+                new() { guildAttributePush = new() { rid = deed.Role.Id, key = (int)GuildAttribute.Name, svalue = deed.Role.Name } });
         }
     }
 

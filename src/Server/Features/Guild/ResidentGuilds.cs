@@ -28,7 +28,8 @@ internal sealed class ResidentGuilds(World world) : Feature
     /// <summary>Those of the market who belong to the first two guilds.</summary>
     private static readonly string[][] s_townsfolk = [["Guan Suo", "Wang Yi", "Zhou Cang"], ["Ma Yunlu", "Chen Dao"]];
 
-    private static readonly string[] s_families = ["Bai", "Cui", "Duan", "Feng", "Gao", "Han", "Jin", "Kong", "Luo", "Mei", "Ning", "Pan", "Qin", "Ren", "Shen", "Tang", "Xue"];
+    private static readonly string[] s_families = ["Bai", "Cui", "Duan", "Feng", "Gao", "Han", "Jin", "Kong", "Luo", "Mei", "Ning", "Pan", "Qin", "Ren", "Shen",
+        "Tang", "Xue"];
     private static readonly string[] s_given = ["Bo", "Fang", "Gang", "Hui", "Jun", "Lei", "Min", "Ping", "Rong", "Shan", "Tao", "Wen", "Yan"];
     private static readonly (int Character, int Model)[] s_looks = [(1001, 101), (1003, 201), (1002, 103), (1004, 202), (1005, 102), (1002, 203)];
 
@@ -48,7 +49,8 @@ internal sealed class ResidentGuilds(World world) : Feature
 
     /// <summary>Those of a guild whom no player plays, who are away, and whom nobody has sent into a fight.</summary>
     public List<Role> FreeMembers(Zone zone, Guild guild) =>
-        [.. guild.Members.Select(member => zone.FindRole(member.Id)).OfType<Role>().Where(role => role.Get<Extra>().IsOne && !role.IsOnline && !world.Get<Fighters>().IsBusy(role))];
+        [.. guild.Members.Select(member => zone.FindRole(member.Id)).OfType<Role>()
+            .Where(role => role.Get<Extra>().IsOne && !role.IsOnline && !world.Get<Fighters>().IsBusy(role))];
 
     [Stored("guild-approves")]
     private sealed record Approves(int Guild);
@@ -116,7 +118,8 @@ internal sealed class ResidentGuilds(World world) : Feature
             (guild.Approves, guild.Declaration, guild.Notice) = (plan.Approves, plan.Declaration, "Welcome! Give what you can, and ask when you need help.");
             (guild.MountLevel, guild.LeastPower) = (founded.Guilds == 0 ? 1 : 0, plan.Approves ? plan.Level * 500 : 0);
             Fill(zone, guild, plan.Size);
-            foreach (var resident in (s_townsfolk.ElementAtOrDefault(founded.Guilds) ?? []).Select(zone.FindRole).OfType<Role>().Where(role => Guilds.IdOf(role) == 0))
+            foreach (var resident in (s_townsfolk.ElementAtOrDefault(founded.Guilds) ?? []).Select(zone.FindRole).OfType<Role>()
+                .Where(role => Guilds.IdOf(role) == 0))
             {
                 Guilds.Add(guild, resident);
             }
@@ -143,7 +146,8 @@ internal sealed class ResidentGuilds(World world) : Feature
     private void Wish(Guild guild)
     {
         var needs = Array.FindAll(world.Tables.All<Task>(), row => row is { hastask: GuildTasks.Chain, completeType: Completion.Supply });
-        if (needs.Length > 0 && !guild.Members.Exists(member => member.WantsHelp) && guild.Members.Select(member => world.Find(member.Id)!).LastOrDefault(role => role.Get<Extra>().IsOne) is { } needy)
+        if (needs.Length > 0 && !guild.Members.Exists(member => member.WantsHelp)
+            && guild.Members.Select(member => world.Find(member.Id)!).LastOrDefault(role => role.Get<Extra>().IsOne) is { } needy)
         {
             world.Get<GuildTasks>().Post(needy, needs[world.Chance.Next(needs.Length)].ID);
         }
@@ -173,7 +177,8 @@ internal sealed class ResidentGuilds(World world) : Feature
         var (zone, id) = (deed.Role.Zone, deed.Guild.Id);
         // One who is about the town, so that there is somebody to drill with; the others are mostly away.
         var townsfolk = Willing(Residents.In(zone).Where(role => !Residents.Of(role)!.Refuses && role.Level >= 16));
-        foreach (var role in townsfolk.Take(1).Concat(Willing(zone.Get<Founded>().Wanderers.Select(world.Find).OfType<Role>())).Concat(townsfolk.Skip(1)).Take(Volunteers))
+        foreach (var role in townsfolk.Take(1).Concat(Willing(zone.Get<Founded>().Wanderers.Select(world.Find).OfType<Role>())).Concat(townsfolk.Skip(1))
+            .Take(Volunteers))
         {
             Residents.Soon(role, () => Guilds.Apply(role, zone.Find<Guild>(id).OrRefuse()));
         }
@@ -193,7 +198,8 @@ internal sealed class ResidentGuilds(World world) : Feature
     {
         if (push.guildCreateInviteResponsePush.list.Count(founder => founder.agree) == 1)
         {
-            Residents.Soon(resident, () => resident.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_CREATE_INVITE_RESPONSE_REQ, new() { guildCreateInviteResponseReq = new() { agree = true } }));
+            Residents.Soon(resident,
+                () => resident.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_CREATE_INVITE_RESPONSE_REQ, new() { guildCreateInviteResponseReq = new() { agree = true } }));
         }
     }
 
@@ -207,7 +213,8 @@ internal sealed class ResidentGuilds(World world) : Feature
         if (push.guildXiwuResponse is { coordinate: { } place, rid: var partner })
         {
             world.Get<Walks>().Stop(resident);
-            world.Get<Places>().Enter(resident, world.Get<GuildGrounds>().RoomOf(resident.Zone, Guilds.IdOf(resident)), new(new(place.x, place.y, place.z), place.dir));
+            world.Get<Places>().Enter(resident, world.Get<GuildGrounds>().RoomOf(resident.Zone, Guilds.IdOf(resident)),
+                new(new(place.x, place.y, place.z), place.dir));
             resident.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU_READY, new() { guildXiwuSyncReadyReq = new() { rid = partner } });
             world.After(TimeSpan.FromSeconds(110), () =>
             {
@@ -222,7 +229,8 @@ internal sealed class ResidentGuilds(World world) : Feature
     [Hears]
     private void OnHelpWanted(GuildHelpWanted deed)
     {
-        if (Guilds.Of(deed.Role)?.Members.Select(member => world.Find(member.Id)!).Where(IsPlayed).OrderBy(role => !role.IsOnline).FirstOrDefault() is { } helper)
+        if (Guilds.Of(deed.Role)?.Members.Select(member => world.Find(member.Id)!).Where(IsPlayed).OrderBy(role => !role.IsOnline)
+            .FirstOrDefault() is { } helper)
         {
             world.After(TimeSpan.FromSeconds(12), () =>
             {
@@ -256,7 +264,8 @@ internal sealed class ResidentGuilds(World world) : Feature
         }
         var team = Teams.LedBy(role);
         role.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_UPDATE_NOTIFY, new() { teamPVEUpdateNotify = new() { teamInfo = world.Get<Teams>().Describe(team) } });
-        foreach (var mate in Residents.In(role.Zone).Where(mate => Guilds.IdOf(mate) == 0 && mate.Level >= 16 && !Residents.Of(mate)!.Refuses).Take(Team.Size - team.Members.Count).ToList())
+        foreach (var mate in Residents.In(role.Zone).Where(mate => Guilds.IdOf(mate) == 0 && mate.Level >= 16 && !Residents.Of(mate)!.Refuses)
+            .Take(Team.Size - team.Members.Count).ToList())
         {
             ResidentTeams.Join(mate, team.Id);
             world.Get<Places>().Enter(mate, here.Room, here.Position);

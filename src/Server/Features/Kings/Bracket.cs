@@ -20,7 +20,8 @@ internal sealed class Bracket
     public void Draw(int turn, IReadOnlyList<Cup.Entrant> fighters)
     {
         var last = PairsOf(turn) * 2;
-        _turns[turn] = [.. Enumerable.Range(1, PairsOf(turn)).Select(group => new Pair(group, fighters.ElementAtOrDefault(group - 1), fighters.ElementAtOrDefault(last - group), 0, 0))];
+        _turns[turn] = [.. Enumerable.Range(1, PairsOf(turn))
+            .Select(group => new Pair(group, fighters.ElementAtOrDefault(group - 1), fighters.ElementAtOrDefault(last - group), 0, 0))];
     }
 
     /// <summary>The winners of a turn meet in the next.</summary>

@@ -195,7 +195,8 @@ internal sealed partial class Kings
     {
         var final = cup.Bracket.Of(1)[0];
         return final.Winner is not { } king ? [] : Enumerable.Range(1, cup.FirstDuels)
-            .SelectMany(turn => cup.Bracket.Of(turn).SelectMany(pair => pair.Fighters.Where(fighter => fighter != pair.Winner).Select(fighter => (fighter, turn + 1))))
+            .SelectMany(turn => cup.Bracket.Of(turn)
+                .SelectMany(pair => pair.Fighters.Where(fighter => fighter != pair.Winner).Select(fighter => (fighter, turn + 1))))
             .Prepend((king, 1));
     }
 
@@ -206,7 +207,8 @@ internal sealed partial class Kings
         SCWeaponOfKingDuelList bracket = new();
         if (_cups.FindLast(cup => cup.Find(role.Id) != null) is { } cup)
         {
-            foreach (var (turn, list) in ((int, List<WeaponOfKingDuelItem>)[])[(4, bracket.role_16), (3, bracket.role_8), (2, bracket.role_4), (1, bracket.role_2)])
+            foreach (var (turn, list) in ((int, List<WeaponOfKingDuelItem>)[])[(4, bracket.role_16), (3, bracket.role_8), (2, bracket.role_4),
+                (1, bracket.role_2)])
             {
                 list.AddRange(cup.Bracket.Of(turn).Select(pair => new WeaponOfKingDuelItem
                 {
@@ -232,7 +234,8 @@ internal sealed partial class Kings
     [Answers(CS_CMD.CS_AREA_CMD_WEAPON_OF_KING_DOWN_ARENA)]
     private Answer StepDown(Role role)
     {
-        Places.VisitorOf(role)?.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_DOWN_ARENA_PUSH, new() { weaponOfKingDownArenaPush = new() { rid = (int)role.Id } });
+        Places.VisitorOf(role)?.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_DOWN_ARENA_PUSH,
+            new() { weaponOfKingDownArenaPush = new() { rid = (int)role.Id } });
         return Answer.Done;
     }
 }

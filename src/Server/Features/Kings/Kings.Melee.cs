@@ -82,7 +82,10 @@ internal sealed partial class Kings
     /// <summary>Residents go there at once; players are told where to go.</summary>
     private void MoveOn(Cup cup, Cup.Stage stage, int turn)
     {
-        (cup.Now, cup.Turn, cup.Since, cup.Room) = (stage, turn, world.Now, OpenRoom(cup.Zone, cup.Kind, stage));
+        cup.Now = stage;
+        cup.Turn = turn;
+        cup.Since = world.Now;
+        cup.Room = OpenRoom(cup.Zone, cup.Kind, stage);
         cup.Entrants.ForEach(entrant => (entrant.Camp, entrant.FelledUntil) = (0, 0));
         cup.Entrants.FindAll(entrant => entrant.Role.IsResident).ForEach(entrant => Field(cup, entrant.Role));
     }
@@ -226,7 +229,8 @@ internal sealed partial class Kings
     }
 
     /// <summary>After the blow itself has been shown.</summary>
-    private void TellKill(Cup cup, Cup.Entrant felled, Cup.Entrant? victor) => world.Later(() => cup.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_UPDATE_PUSH, new()
+    private void TellKill(Cup cup, Cup.Entrant felled, Cup.Entrant? victor) =>
+        world.Later(() => cup.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_UPDATE_PUSH, new()
     {
         weaponOfKingUpdatePush = new()
         {

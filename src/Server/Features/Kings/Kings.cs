@@ -15,11 +15,13 @@ internal sealed partial class Kings(World world) : Feature
 
     private Places Places => world.Get<Places>();
 
-    public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(1), () => _cups.FindAll(cup => cup.Zone == zone).ForEach(cup => world.Later(() => Advance(cup))));
+    public override void Start(Zone zone) =>
+        world.Every(TimeSpan.FromSeconds(1), () => _cups.FindAll(cup => cup.Zone == zone).ForEach(cup => world.Later(() => Advance(cup))));
 
     private static int ActivityOf(int kind) => kind == OfWeapons ? 19 : 41;
 
-    private static int MapOf(int kind, Cup.Stage stage) => (kind == OfWeapons ? 400 : 700) + stage switch { Cup.Stage.Gathering => 1, Cup.Stage.Melee => 0, _ => 21 };
+    private static int MapOf(int kind, Cup.Stage stage) =>
+        (kind == OfWeapons ? 400 : 700) + stage switch { Cup.Stage.Gathering => 1, Cup.Stage.Melee => 0, _ => 21 };
 
     private WeaponOfKingAreaInfo Describe(Room room) => new() { area_id = room.Id, ip = Places.Address, port = world.AreaPort };
 
@@ -39,7 +41,8 @@ internal sealed partial class Kings(World world) : Feature
         var hours = HoursOf(row).OrRefuse(CS_ERRNO.ERRNO_WEAPON_OF_KING_NOT_IN_TIME);
         CupTimes times = new(world, kind == OfWeapons ? 0 : TwinConstants, world.Now - world.Calendar.TimeOfDay + hours.startTime);
         Refuse.If(world.Now >= times.SignUpEnd, CS_ERRNO.ERRNO_WEAPON_OF_KING_HAS_OPENED);
-        var cup = _cups.Find(cup => (cup.Zone, cup.Kind, cup.Series, cup.Now) == (role.Zone, kind, series, Cup.Stage.Gathering)) ?? Open(role.Zone, kind, series, times);
+        var cup = _cups.Find(cup => (cup.Zone, cup.Kind, cup.Series, cup.Now) == (role.Zone, kind, series, Cup.Stage.Gathering))
+            ?? Open(role.Zone, kind, series, times);
         if (cup.Entrants.Count >= times.MostOfARoom && cup.Entrants.FindLast(entrant => entrant.Role.IsResident) is { } last)
         {
             Drop(cup, last);
@@ -129,7 +132,8 @@ internal sealed partial class Kings(World world) : Feature
     {
         Refuse.Unless(wish.king_type is OfWeapons or OfGenerals);
         var cup = CupOf(role);
-        Refuse.If(cup != null && (cup.Now != Cup.Stage.Gathering || (cup.Kind, cup.Series) != (wish.king_type, wish.series_id)), CS_ERRNO.ERRNO_WEAPON_OF_KING_HAS_OPENED);
+        Refuse.If(cup != null && (cup.Now != Cup.Stage.Gathering || (cup.Kind, cup.Series) != (wish.king_type, wish.series_id)),
+            CS_ERRNO.ERRNO_WEAPON_OF_KING_HAS_OPENED);
         cup ??= Join(role, wish.king_type, wish.series_id);
         return new SCPackageBody { weaponOfKingEnrollRsp = new() { area = Describe(cup.Room), start_time = cup.Times.Start } };
     }
@@ -206,7 +210,9 @@ internal sealed partial class Kings(World world) : Feature
     private void OnLeft(RoomLeft deed)
     {
         var role = deed.Role;
-        if (!role.IsResident && CupOf(role) is { } cup && deed.Visitor.Room.Map.type is >= (int)enPworldMapType.enPworldMapType_WeaponKingWaiting and <= (int)enPworldMapType.enPworldMapType_WeaponKingArena)
+        if (!role.IsResident && CupOf(role) is { } cup
+            && deed.Visitor.Room.Map.type is >= (int)enPworldMapType.enPworldMapType_WeaponKingWaiting
+                and <= (int)enPworldMapType.enPworldMapType_WeaponKingArena)
         {
             world.Later(() =>
             {
@@ -219,13 +225,15 @@ internal sealed partial class Kings(World world) : Feature
     }
 
     /// <summary>The client goes by the calendar too, so nothing less would let anybody in.</summary>
-    [Gm("kings", "lets one sign up for the tournament now: moves the clock to its next hour, unless it is open. 1 for the kings of weapons, 2 for a general's hand; then how many take part")]
+    [Gm("kings",
+        "lets one sign up for the tournament now: moves the clock to its next hour, unless it is open. 1 for the kings of weapons, 2 for a general's hand; then how many take part")]
     private string OpenByCommand(Role role, int kind = OfWeapons, int field = 0)
     {
         Refuse.Unless(kind is OfWeapons or OfGenerals && field >= 0);
         _field = field;
         var row = world.Tables.Find<ResCampaign>(ActivityOf(kind)).OrRefuse();
-        if (HoursOf(row) is not { } hours || world.Calendar.TimeOfDay + 15 >= hours.startTime + (world.Constant(903238 + (kind == OfWeapons ? 0 : TwinConstants)) / 2))
+        if (HoursOf(row) is not { } hours
+            || world.Calendar.TimeOfDay + 15 >= hours.startTime + (world.Constant(903238 + (kind == OfWeapons ? 0 : TwinConstants)) / 2))
         {
             world.Calendar.Advance(row.time.Min(next => world.Calendar.Next(next.startTime)) - world.Now);
         }

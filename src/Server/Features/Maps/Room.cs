@@ -16,7 +16,14 @@ public sealed class Room : Parts
 
     private long _units;
 
-    internal Room(int id, Zone zone, ResSceneMap map, ReqMap file) => (Id, Zone, Map, File, Chance) = (id, zone, map, file, new(zone.World.Chance.Next()));
+    internal Room(int id, Zone zone, ResSceneMap map, ReqMap file)
+    {
+        Id = id;
+        Zone = zone;
+        Map = map;
+        File = file;
+        Chance = new(zone.World.Chance.Next());
+    }
 
     /// <summary>What clients name when they enter: the map's id, or a number of its own for an instance.</summary>
     public int Id { get; }

@@ -40,7 +40,8 @@ internal sealed partial class MiniHeroes
             return;
         }
         var discount = Math.Min(mini.Card.items.Sum(item => world.Tables.Find<ResTravelStore>(item.id)?.time_discount ?? 0), 80);
-        var seconds = mini.Journeys++ == 0 ? (int)world.Constant(FirstJourneyConstant) : (int)(ReachOf(mini) * world.Constant(PaceConstant) * (100 - discount) / 100);
+        var seconds = mini.Journeys++ == 0 ? (int)world.Constant(FirstJourneyConstant)
+            : (int)(ReachOf(mini) * world.Constant(PaceConstant) * (100 - discount) / 100);
         mini.Card.action = new() { is_out = true, start_time = world.Now, end_time = world.Now + seconds };
         zone.Appoint(world.Now + seconds, new Homecoming(what.Hero, meal.rid), what.Hero);
         Tell(zone, mini, CS_CMD.SC_LOGIC_CMD_TRAVEL_CARD_ACTION);
@@ -73,14 +74,16 @@ internal sealed partial class MiniHeroes
         var (reach, gifts) = (ReachOf(mini), owner.Get<Household>().Gifts);
         var region = world.Tables.Find<ResTravelRegion>(world.Tables.Find<ResTravelMonster>(mini.Card.id)?.regionID ?? 0).OrRefuse();
         // The farther, the likelier: that is why it got so much to eat.
-        var reached = region.city.TakeWhile((city, place) => place == 0 || city.distance <= reach).Select((city, place) => (City: city, Weight: place + 1)).ToList();
+        var reached = region.city.TakeWhile((city, place) => place == 0 || city.distance <= reach)
+            .Select((city, place) => (City: city, Weight: place + 1)).ToList();
         var seen = world.Chance.Pick(reached, choice => choice.Weight).City;
         SCTravelRewards gift = new()
         {
             guid = mini.Card.guid,
             // By this it is collected, so no two are the same.
             time = Math.Max(world.Now, gifts.Select(other => other.time + 1).DefaultIfEmpty().Max()),
-            pic = world.Chance.Next(100) < PictureChance && PicturesIn(seen.picture_lib) is { Count: > 0 } pictures ? world.Chance.Pick(pictures, line => line.rate).id : 0,
+            pic = world.Chance.Next(100) < PictureChance && PicturesIn(seen.picture_lib) is { Count: > 0 } pictures
+                ? world.Chance.Pick(pictures, line => line.rate).id : 0,
         };
         gift.items.AddRange(Lot.Merge([DrawFrom(seen.random_ID), DrawFrom(region.regionreward_lib)]).Select(lot => lot.ToItem()));
         gifts.Add(gift);
@@ -111,7 +114,8 @@ internal sealed partial class MiniHeroes
     }
 
     private Lot DrawFrom(int library) =>
-        world.Tables.Find<RateDrop>(library) is { items.Count: > 0 } row && world.Chance.Pick(row.items, line => line.rate) is var line ? new(line.id, line.num) : new(0, 0);
+        world.Tables.Find<RateDrop>(library) is { items.Count: > 0 } row && world.Chance.Pick(row.items, line => line.rate) is var line ? new(line.id, line.num)
+            : new(0, 0);
 
     /// <summary>All pictures of a library, with those of the libraries in it.</summary>
     private List<RateDropItem> PicturesIn(int library, int depth = 0) => depth > 4 ? [] :
@@ -124,7 +128,8 @@ internal sealed partial class MiniHeroes
     private void Collect(Role role, CSTravelGetRewards wish)
     {
         var mini = Find(role, wish.guid);
-        Collect(role, mini, role.Get<Household>().Gifts.Find(gift => (gift.guid, gift.time) == (wish.guid, wish.time)).OrRefuse(CS_ERRNO.ERRNO_TRAVEL_NO_REWARD));
+        Collect(role, mini,
+            role.Get<Household>().Gifts.Find(gift => (gift.guid, gift.time) == (wish.guid, wish.time)).OrRefuse(CS_ERRNO.ERRNO_TRAVEL_NO_REWARD));
         Tell(role.Zone, mini, CS_CMD.SC_LOGIC_CMD_TRAVEL_REWARDS_GET);
         SumAnew(role.Zone, mini);
     }

@@ -29,7 +29,8 @@ internal sealed partial class MiniHeroes(World world) : Feature
             var mini = Adopt(role, row);
             mini.Card.affinitys[0].affinity = 70 - (place * 40);
             var album = world.Tables.Find<ResTravelRegion>(row.regionID)?.city.SelectMany(city => PicturesIn(city.picture_lib)).Select(line => line.id) ?? [];
-            mini.Card.pics.AddRange(album.Where((_, number) => number % 3 != 2 - place).Select((id, number) => new SCTravelPicInfo { id = id, level = 1 + (number % 3) }));
+            mini.Card.pics.AddRange(album.Where((_, number) => number % 3 != 2 - place)
+                .Select((id, number) => new SCTravelPicInfo { id = id, level = 1 + (number % 3) }));
             foreach (var kind in mini.Card.pics.Select(picture => world.Tables.Find<ResPicture>(picture.id)!.cost_id).Distinct())
             {
                 mini.AddPieces(kind, 12);
@@ -62,7 +63,8 @@ internal sealed partial class MiniHeroes(World world) : Feature
 
     private ResTravelStore[] GearRows => [.. world.Tables.All<ResTravelStore>().Where(row => TypeOf(row.ID) == ITEM_TYPE.TYPE_TravelItem)];
 
-    private static List<MiniHero> HeroesOf(Role role) => [.. role.Get<Household>().Heroes.Select(number => role.Zone.Find<MiniHero>(number)).OfType<MiniHero>()];
+    private static List<MiniHero> HeroesOf(Role role) =>
+        [.. role.Get<Household>().Heroes.Select(number => role.Zone.Find<MiniHero>(number)).OfType<MiniHero>()];
 
     private static MiniHero Find(Role role, long guid, CS_ERRNO otherwise = CS_ERRNO.ERRNO_TRAVEL_NO_CARD) =>
         (role.Get<Household>().Heroes.Contains((int)guid) ? role.Zone.Find<MiniHero>(guid) : null).OrRefuse(otherwise);
@@ -104,7 +106,8 @@ internal sealed partial class MiniHeroes(World world) : Feature
     private MiniHero Adopt(Role role, ResTravelMonster row)
     {
         var number = role.Zone.NextId("mini-heroes");
-        SCTravelCardInfo card = new() { guid = number, id = row.ID, name = row.name, buy_rid = role.Id, buy_time = world.Now, active = HasRoom(role), action = new() };
+        SCTravelCardInfo card = new() { guid = number, id = row.ID, name = row.name, buy_rid = role.Id, buy_time = world.Now, active = HasRoom(role),
+            action = new() };
         card.affinitys.Add(new() { rid = role.Id, affinity = row.affinity });
         var mini = role.Zone.Put(number, new MiniHero { Card = card });
         role.Get<Household>().Heroes.Add(number);
@@ -124,7 +127,8 @@ internal sealed partial class MiniHeroes(World world) : Feature
         }
     }
 
-    private SCTravelItem Pack(Role role, ResTravelStore row) => new() { id = row.ID, rid = role.Id, distance = world.Chance.Next(row.distance_down, row.distance_up + 1) };
+    private SCTravelItem Pack(Role role, ResTravelStore row) =>
+        new() { id = row.ID, rid = role.Id, distance = world.Chance.Next(row.distance_down, row.distance_up + 1) };
 
     /// <summary>Gives a thing from the bundle back to the parent who packed it.</summary>
     private void HandBack(Zone zone, MiniHero mini, SCTravelItem item)
@@ -210,7 +214,8 @@ internal sealed partial class MiniHeroes(World world) : Feature
         Refuse.If(mini.IsOut, CS_ERRNO.ERRNO_TRAVEL_ACTIVE_OUT);
         if (wish.replace_item_id != 0)
         {
-            HandBack(role.Zone, mini, mini.Card.items.Find(item => (item.id, item.rid) == (wish.replace_item_id, wish.replace_rid)).OrRefuse(CS_ERRNO.ERRNO_TRAVEL_NO_EQUIP));
+            HandBack(role.Zone, mini,
+                mini.Card.items.Find(item => (item.id, item.rid) == (wish.replace_item_id, wish.replace_rid)).OrRefuse(CS_ERRNO.ERRNO_TRAVEL_NO_EQUIP));
         }
         Refuse.If(mini.Card.items.Count(item => TypeOf(item.id) == type) >= PlacesOfAKind,
             type == ITEM_TYPE.TYPE_TravelFood ? CS_ERRNO.ERRNO_TRAVEL_MAX_FOOD : CS_ERRNO.ERRNO_TRAVEL_MAX_EQUIP);
@@ -297,7 +302,8 @@ internal sealed partial class MiniHeroes(World world) : Feature
             var (mine, theirs) = (mini.AffinityOf(deed.Role)!.affinity, mini.AffinityOf(deed.Former)!.affinity);
             Leave(mine > theirs || (mine == theirs && mini.Card.buy_rid == deed.Role.Id) ? deed.Former : deed.Role, mini);
         }
-        while (HeroesOf(deed.Role).FindAll(mini => mini.Card.active) is var living && living.Count > MostOf(deed.Role) && living.FindLast(mini => !mini.IsOut) is { } last)
+        while (HeroesOf(deed.Role).FindAll(mini => mini.Card.active) is var living && living.Count > MostOf(deed.Role)
+            && living.FindLast(mini => !mini.IsOut) is { } last)
         {
             SetActive(deed.Role.Zone, last, false);
         }
@@ -309,7 +315,8 @@ internal sealed partial class MiniHeroes(World world) : Feature
         var household = parent.Get<Household>();
         household.Gifts.FindAll(gift => gift.guid == mini.Card.guid).ForEach(gift => Collect(parent, mini, gift));
         // What it eats on the road is gone.
-        mini.Card.items.FindAll(item => item.rid == parent.Id && !(mini.IsOut && TypeOf(item.id) == ITEM_TYPE.TYPE_TravelFood)).ForEach(item => HandBack(parent.Zone, mini, item));
+        mini.Card.items.FindAll(item => item.rid == parent.Id && !(mini.IsOut && TypeOf(item.id) == ITEM_TYPE.TYPE_TravelFood))
+            .ForEach(item => HandBack(parent.Zone, mini, item));
         household.Heroes.Remove((int)mini.Card.guid);
         mini.Card.affinitys.RemoveAll(line => line.rid == parent.Id);
         Prepare(parent.Zone, mini);
@@ -324,7 +331,9 @@ internal sealed partial class MiniHeroes(World world) : Feature
         if (push.travelMsg is { } message && message.rid != resident.Id && Array.Exists(phrases, row => row.ID == message.id))
         {
             world.Get<Residents>().Soon(resident, () => resident.Ask(
-                CS_CMD.CS_LOGIC_CMD_TRAVEL_ADD_MSG, new() { travelAddMsg = new() { guid = message.guid, id = phrases[(Array.FindIndex(phrases, row => row.ID == message.id) + 1) % phrases.Length].ID } }));
+                CS_CMD.CS_LOGIC_CMD_TRAVEL_ADD_MSG,
+                new() { travelAddMsg = new() { guid = message.guid,
+                    id = phrases[(Array.FindIndex(phrases, row => row.ID == message.id) + 1) % phrases.Length].ID } }));
         }
     }
 }

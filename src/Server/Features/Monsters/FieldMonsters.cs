@@ -10,7 +10,8 @@ internal sealed class FieldMonsters(World world) : Feature
     private static readonly double[] s_worth = [0, 1, 1.5, 4, 6, 15];
 
     public override void Opened(Room room) => room.Part<Field>().Homes.AddRange(
-        world.Tables.All<ResRTMonster>().Where(row => row.zoneType == room.Map.ID && row.isSinglePlot == 0).Select(row => new Home(row) { Seq = room.NextUnit() }));
+        world.Tables.All<ResRTMonster>().Where(row => row.zoneType == room.Map.ID && row.isSinglePlot == 0)
+            .Select(row => new Home(row) { Seq = room.NextUnit() }));
 
     public override void Step(Room room)
     {
@@ -52,7 +53,8 @@ internal sealed class FieldMonsters(World world) : Feature
     private void Finish(Role role, CSAreaRTmonsterFinishReq kill)
     {
         var room = world.Get<Places>().VisitorOf(role)?.Room;
-        if (room?.Part<Field>().Homes.Find(home => home.BackAt == null && (home.Row.ID.type, home.Row.ID.id, home.Seq) == (kill.type, kill.id, kill.seq)) is not { } home)
+        if (room?.Part<Field>().Homes
+            .Find(home => home.BackAt == null && (home.Row.ID.type, home.Row.ID.id, home.Seq) == (kill.type, kill.id, kill.seq)) is not { } home)
         {
             return;
         }

@@ -16,9 +16,11 @@ internal sealed class Rest(World world) : Feature
             var pulse = visitor.Part<Pulse>();
             if (!Health.IsDead(visitor) && (pulse.IsRenewed || (room.Time >= pulse.HealsAt && Health.Of(visitor) < Health.Whole(visitor))))
             {
-                world.Get<Health>().Set(visitor, Health.Of(visitor) + (long)Math.Ceiling(Health.Whole(visitor) * (pulse.IsRenewed ? 1 : SharePerSecond)), visitor.Role.Id);
+                world.Get<Health>().Set(visitor, Health.Of(visitor) + (long)Math.Ceiling(Health.Whole(visitor) * (pulse.IsRenewed ? 1 : SharePerSecond)),
+                    visitor.Role.Id);
                 visitor.PushToAll(
-                    CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, new() { bloodChangePush = new() { info = { new() { seq = visitor.Role.Id, hp = (int)Health.Of(visitor) } } } });
+                    CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH,
+                    new() { bloodChangePush = new() { info = { new() { seq = visitor.Role.Id, hp = (int)Health.Of(visitor) } } } });
                 pulse.HealsAt = Math.Max(pulse.HealsAt, room.Time + 1);
             }
             pulse.IsRenewed = false;

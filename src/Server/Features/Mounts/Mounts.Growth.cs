@@ -28,7 +28,10 @@ internal sealed partial class Mounts
 
     private void Advance(Role role, MountInfo mount)
     {
-        (mount.adv, mount.adv_zhulin, mount.adv_time, mount.adv_flag) = (mount.adv + 1, 0, 0, true);
+        mount.adv = mount.adv + 1;
+        mount.adv_zhulin = 0;
+        mount.adv_time = 0;
+        mount.adv_flag = true;
         role.Cancel<Trained>(mount.id);
         world.Tell(new MountGrew(role, mount));
     }
@@ -91,7 +94,8 @@ internal sealed partial class Mounts
     {
         var mount = role.Get<Stable>().Require(wish.mountid);
         Refuse.If(mount.adv_time == 0);
-        role.Take(Items.BoundDiamonds, (long)Math.Ceiling(Math.Ceiling(Math.Max(0, mount.adv_time - world.Now) / 60.0) * Row(mount.id, mount.adv + 1).OrRefuse().Cost));
+        role.Take(Items.BoundDiamonds,
+            (long)Math.Ceiling(Math.Ceiling(Math.Max(0, mount.adv_time - world.Now) / 60.0) * Row(mount.id, mount.adv + 1).OrRefuse().Cost));
         Advance(role, mount);
     }
 
@@ -117,7 +121,8 @@ internal sealed partial class Mounts
     private void Fit(Role role, CSMountEquipSet wish)
     {
         var mount = Growing(role, wish.mount_id);
-        Refuse.Unless(wish is { pos: > 0, equip_id: > 0 } && Star(mount.id, mount.star)?.Equipment.ElementAtOrDefault(wish.pos - 1) == wish.equip_id, CS_ERRNO.ERRNO_MOUNT_EQUIP_SET_WRONG_POS);
+        Refuse.Unless(wish is { pos: > 0, equip_id: > 0 } && Star(mount.id, mount.star)?.Equipment.ElementAtOrDefault(wish.pos - 1) == wish.equip_id,
+            CS_ERRNO.ERRNO_MOUNT_EQUIP_SET_WRONG_POS);
         Refuse.If(mount.equip.Exists(piece => piece.pos == wish.pos), CS_ERRNO.ERRNO_MOUNT_EQUIP_SETED);
         role.Take(wish.equip_id, 1);
         mount.equip.Add(new() { id = wish.equip_id, pos = wish.pos });
@@ -135,7 +140,8 @@ internal sealed partial class Mounts
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_MOUNT_EQUIP_COMPOSE)]
-    private void Compose(Role role, CSMountEquipCompose wish) => world.Get<Bag>().Compose(role, world.Tables.Find<MountEquipState>(wish.equip_id).OrRefuse().ID, 1);
+    private void Compose(Role role, CSMountEquipCompose wish) =>
+        world.Get<Bag>().Compose(role, world.Tables.Find<MountEquipState>(wish.equip_id).OrRefuse().ID, 1);
 
     [Answers(CS_CMD.CS_LOGIC_CMD_MOUNT_AWAKE)]
     private void Awaken(Role role, CSMountAwake wish)
@@ -143,7 +149,8 @@ internal sealed partial class Mounts
         var mount = Growing(role, wish.mountid);
         Refuse.If(mount.adv < ResMount.TopLevel, CS_ERRNO.ERRNO_MOUNT_ADV_LESS);
         var next = Awakening(mount.id, mount.awake_level + 1).OrRefuse(CS_ERRNO.ERRNO_MOUNT_AWAKE_LEVEL_MAX);
-        Refuse.If(wish.awake != mount.awake_process >= next.wakeNum, wish.awake ? CS_ERRNO.ERRNO_MOUNT_AWAKE_PROCESS_LESS : CS_ERRNO.ERRNO_MOUNT_AWAKE_PROCESS_MAX);
+        Refuse.If(wish.awake != mount.awake_process >= next.wakeNum,
+            wish.awake ? CS_ERRNO.ERRNO_MOUNT_AWAKE_PROCESS_LESS : CS_ERRNO.ERRNO_MOUNT_AWAKE_PROCESS_MAX);
         role.Take(Lot.Of(wish.awake ? next.wakeItem : next.inputItem));
         (mount.awake_level, mount.awake_process) = wish.awake ? (mount.awake_level + 1, 0) : (mount.awake_level, mount.awake_process + 1);
         world.Tell(new MountGrew(role, mount));

@@ -59,7 +59,8 @@ internal sealed class Seats(World world) : Feature
     private void CheckSeat(Role carrier, Role passenger)
     {
         Refuse.Unless(Teams.LedBy(carrier).Members.Contains(passenger.Id) && passenger != carrier, CS_ERRNO.ERRNO_TEAM_INST_NOT_IN_TEAM);
-        Refuse.Unless(PassengersOf(carrier).Count < world.Get<Mounts>().Ridden(carrier)?.Num - 1 && CarrierOf(passenger) == null, CS_ERRNO.ERRNO_MOUNT_SHARE_FULL);
+        Refuse.Unless(PassengersOf(carrier).Count < world.Get<Mounts>().Ridden(carrier)?.Num - 1 && CarrierOf(passenger) == null,
+            CS_ERRNO.ERRNO_MOUNT_SHARE_FULL);
         Refuse.Unless(
             Places.VisitorOf(passenger) is { Room: { IsHome: true } room } there && room == Places.VisitorOf(carrier)?.Room && !Health.IsDead(there),
             CS_ERRNO.ERRNO_MOUNT_ID_UP_ERROR);
@@ -146,7 +147,8 @@ internal sealed class Seats(World world) : Feature
         }
         foreach (var passenger in PassengersOf(role).Where(passenger => Places.VisitorOf(passenger)?.Room != room))
         {
-            passenger.Push(CS_CMD.CS_LOGIC_CMD_AREA_FOLLOWER_JUMP_PUSH, new() { areaFollowerJumpPush = new() { rid = role.Id, scene_id = room.Id, pos = deed.Visitor.Position } }, isForNow: true);
+            passenger.Push(CS_CMD.CS_LOGIC_CMD_AREA_FOLLOWER_JUMP_PUSH,
+                new() { areaFollowerJumpPush = new() { rid = role.Id, scene_id = room.Id, pos = deed.Visitor.Position } }, isForNow: true);
         }
     }
 
@@ -172,5 +174,6 @@ internal sealed class Seats(World world) : Feature
     private void ComeAlong(Role resident, SCPackageBody jump) => Board(resident, new() { aid = (int)jump.areaFollowerJumpPush.scene_id });
 
     [ResidentHears(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF_PUSH)]
-    private void ClimbDown(Role resident, SCPackageBody order) => Places.Enter(resident, new CSAreaEnter { aid = order.areaEnterNotify.aid, pos = order.areaEnterNotify.pos });
+    private void ClimbDown(Role resident, SCPackageBody order) =>
+        Places.Enter(resident, new CSAreaEnter { aid = order.areaEnterNotify.aid, pos = order.areaEnterNotify.pos });
 }

@@ -23,7 +23,8 @@ internal sealed class Pets(World world) : Feature
     public void Fell(Role role, PetInfo pet)
     {
         SetDeath(role, pet, world.Now);
-        role.Appoint(world.Now + (int)world.Constant(PetStrength.ReviveConstant), new Rested(pet.petID.id, pet.petID.idx), key: (pet.petID.id * 100) + pet.petID.idx);
+        role.Appoint(world.Now + (int)world.Constant(PetStrength.ReviveConstant), new Rested(pet.petID.id, pet.petID.idx),
+            key: (pet.petID.id * 100) + pet.petID.idx);
     }
 
     public override void Stage(Role role, StagedHero hero)

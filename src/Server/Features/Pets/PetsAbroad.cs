@@ -86,14 +86,17 @@ internal sealed class PetsAbroad(World world) : Feature
     }
 
     /// <summary>Null unless the unit is the role's own pet, and is out.</summary>
-    private Visitor? Driver(Role role, long? unit) => unit == UnitOf(role) && world.Get<Places>().VisitorOf(role) is { } visitor && Beside(visitor) != null ? visitor : null;
+    private Visitor? Driver(Role role, long? unit) =>
+        unit == UnitOf(role) && world.Get<Places>().VisitorOf(role) is { } visitor && Beside(visitor) != null ? visitor : null;
 
     [Answers(CS_CMD.CS_AREA_CMD_PET_MOVE)]
     private void Move(Role role, CSPackageBody request)
     {
-        if (request.areaPetMove is { cur_pos: { } from, target_pos: { } to } move && Driver(role, move.seq) is { } visitor && visitor.Room.Holds(from) && visitor.Room.Holds(to))
+        if (request.areaPetMove is { cur_pos: { } from, target_pos: { } to } move && Driver(role, move.seq) is { } visitor && visitor.Room.Holds(from)
+            && visitor.Room.Holds(to))
         {
-            visitor.PushToOthers(CS_CMD.SC_AREA_CMD_PET_MOVE_PUSH, new() { areaPetMove = new() { seq = move.seq, cur_pos = from, target_pos = to, speed = move.speed } });
+            visitor.PushToOthers(CS_CMD.SC_AREA_CMD_PET_MOVE_PUSH,
+                new() { areaPetMove = new() { seq = move.seq, cur_pos = from, target_pos = to, speed = move.speed } });
         }
     }
 
@@ -104,7 +107,8 @@ internal sealed class PetsAbroad(World world) : Feature
             && Beside(visitor)!.inborn_skills.Contains(attack.skill_id))
         {
             visitor.PushToOthers(
-                CS_CMD.SC_AREA_CMD_PET_ATTACK_PUSH, new() { areaPetAttack = new() { seq = attack.seq, skill_id = attack.skill_id, rotation = aim, posNow = place } });
+                CS_CMD.SC_AREA_CMD_PET_ATTACK_PUSH,
+                new() { areaPetAttack = new() { seq = attack.seq, skill_id = attack.skill_id, rotation = aim, posNow = place } });
         }
     }
 
@@ -155,7 +159,8 @@ internal sealed class PetsAbroad(World world) : Feature
         owner.Part<Leash>().Place = place;
         owner.PushToOthers(CS_CMD.SC_AREA_CMD_PET_MOVE_PUSH, new()
         {
-            areaPetMove = new() { seq = UnitOf(owner.Role), cur_pos = from, target_pos = place, speed = Math.Max(Trot, (int)(way.Length() / (2 * Room.StepTime))) },
+            areaPetMove = new() { seq = UnitOf(owner.Role), cur_pos = from, target_pos = place,
+                speed = Math.Max(Trot, (int)(way.Length() / (2 * Room.StepTime))) },
         });
     }
 

@@ -106,7 +106,10 @@ internal sealed class Heroes(World world) : Feature
     {
         var role = world.AddRole(account, zone, name);
         var hero = role.Get<Hero>();
-        (hero.Model, hero.Character, hero.Created, hero.LastSeen) = (model, character, world.Now, world.Now);
+        hero.Model = model;
+        hero.Character = character;
+        hero.Created = world.Now;
+        hero.LastSeen = world.Now;
         StepAside(hero.Position, role.Id);
         Array.ForEach(world.Features.All, feature => feature.Create(role));
         world.Calendar.Begin(role);
@@ -128,7 +131,10 @@ internal sealed class Heroes(World world) : Feature
         if (session.Role is { } role)
         {
             var hero = role.Get<Hero>();
-            (info.rid, info.name, info.level, info.exp) = (role.Id, role.Info.Name, hero.Level, hero.Experience);
+            info.rid = role.Id;
+            info.name = role.Info.Name;
+            info.level = hero.Level;
+            info.exp = hero.Experience;
             (info.model, info.character, info.rtime) = (hero.Model, hero.Character, hero.Created);
             (info.area_id, info.position, info.day_login_times) = (hero.Map, hero.Position, 1);
             info.guild_cd_time = Guilds.FreeAt(role);

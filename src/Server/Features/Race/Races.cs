@@ -1,6 +1,7 @@
 namespace Server;
 
-/// <summary>Horse races. On the course all mounts are equally fast, so that the riding decides. The race against robots is the client's; here it is only paid.</summary>
+/// <summary>Horse races. On the course all mounts are equally fast, so that the riding decides.
+/// The race against robots is the client's; here it is only paid.</summary>
 internal sealed partial class Races(World world) : Feature
 {
     private const int AmongPlayers = 1, AgainstRobots = 3;

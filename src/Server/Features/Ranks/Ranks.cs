@@ -8,7 +8,8 @@ internal sealed class Ranks(World world) : Feature
     private const int Longest = 50, Function = 42, PieceBlock = 102, SuitBlock = 103, GemBlock = 109, WingBlock = 110;
 
     /// <summary>Their types in the table of prizes.</summary>
-    private static readonly (RankEnum Kind, int Prizes)[] s_paid = [(TYPE_GUOGUANZHANJIANG, 1), (TYPE_CLIMBTOWER, 8), (TYPE_MYSTERY, 15), (TYPE_LEVEL, 16), (TYPE_FIGHT, 17)];
+    private static readonly (RankEnum Kind, int Prizes)[] s_paid = [(TYPE_GUOGUANZHANJIANG, 1), (TYPE_CLIMBTOWER, 8), (TYPE_MYSTERY, 15), (TYPE_LEVEL, 16),
+        (TYPE_FIGHT, 17)];
 
     public override void NewWeek(Zone zone)
     {
@@ -18,7 +19,8 @@ internal sealed class Ranks(World world) : Feature
             {
                 if (world.Tables.All<ResBattlePrize>().Where(row => row.ID.type == type && row.ID.rank >= line.rank).MinBy(row => row.ID.rank) is { } prizes)
                 {
-                    world.Get<Mail>().Send(role, prizes.mailID, [line.rank], prizes.prizeitem.Select(prize => new Lot(prize.id, prize.num + (prize.efficient * line.level))));
+                    world.Get<Mail>().Send(role, prizes.mailID, [line.rank],
+                        prizes.prizeitem.Select(prize => new Lot(prize.id, prize.num + (prize.efficient * line.level))));
                 }
             }
         }
@@ -52,7 +54,8 @@ internal sealed class Ranks(World world) : Feature
         List<(Role Role, RankInfo Line)> list = [.. (ordered ?? zone.Roles).Select(role => (role, LineOf(role, kind)))];
         if (ordered == null)
         {
-            list = [.. from entry in list let score = ScoreOf(entry.Role, kind, entry.Line) where score.First > 0 orderby score descending, entry.Role.Id select entry];
+            list = [.. from entry in list let score = ScoreOf(entry.Role, kind, entry.Line) where score.First > 0 orderby score descending, entry.Role.Id
+                select entry];
         }
         for (var index = 0; index < list.Count; index++)
         {
@@ -65,8 +68,12 @@ internal sealed class Ranks(World world) : Feature
     {
         var sum = role.Attributes;
         int Power(params int[] blocks) => (int)Math.Min(blocks.Sum(sum.FightByBlock.GetValueOrDefault), int.MaxValue);
-        RankInfo line = new() { rid = role.Id, name = role.Name, level = role.Level, fight = sum.Fight, zid = role.Zone.Id, zname = "", is_online = role.IsOnline };
-        (line.equipment_fight, line.card_fight, line.fuwen_fight, line.wing_fight) = (Power(PieceBlock, SuitBlock), Power(Lineups.FightBlock), Power(GemBlock), Power(WingBlock));
+        RankInfo line = new() { rid = role.Id, name = role.Name, level = role.Level, fight = sum.Fight, zid = role.Zone.Id, zname = "",
+            is_online = role.IsOnline };
+        line.equipment_fight = Power(PieceBlock, SuitBlock);
+        line.card_fight = Power(Lineups.FightBlock);
+        line.fuwen_fight = Power(GemBlock);
+        line.wing_fight = Power(WingBlock);
         line.charm = kind == TYPE_CHARM ? Flowers.CharmOf(role) : 0;
         world.Tell(new Ranked(role, kind, line));
         return line;
@@ -80,7 +87,10 @@ internal sealed class Ranks(World world) : Feature
         foreach (var (hero, line) in list.Take(Longest))
         {
             var model = hero.Show().model;
-            (line.avatar, line.vip, line.gid, line.touxian_id) = (model.avatar, model.vip, model.gid, hero.Get<Honours>().Rank);
+            line.avatar = model.avatar;
+            line.vip = model.vip;
+            line.gid = model.gid;
+            line.touxian_id = hero.Get<Honours>().Rank;
             answer.infos.Add(line);
         }
         return answer;

@@ -36,7 +36,8 @@ internal sealed class Residents(World world) : Feature
     /// <summary>Each in actions of its own, so that one that fails keeps nobody else away.</summary>
     private void Call(Zone zone, int count = int.MaxValue)
     {
-        List<Resident> missing = [.. world.Features.All.OfType<IResidents>().SelectMany(feature => feature.Brings).Take(count).Except(In(zone).Select(Of).OfType<Resident>())];
+        List<Resident> missing = [.. world.Features.All.OfType<IResidents>().SelectMany(feature => feature.Brings).Take(count)
+            .Except(In(zone).Select(Of).OfType<Resident>())];
         missing.ForEach(resident => world.Later(() => Make(zone, resident)));
         missing.ForEach(resident => world.Later(() => Play(zone.FindRole(resident.Name).OrRefuse(), resident)));
     }

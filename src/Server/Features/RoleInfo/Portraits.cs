@@ -8,7 +8,10 @@ internal sealed class Portraits(World world) : Feature
     {
         model ??= role.Show().model;
         var brief = new Opponent { rid = role.Id, name = role.Name, level = model.level, fight = model.fight, avtar = model.avatar, vip = model.vip };
-        (brief.guildID, brief.guildName, brief.break_state_level, brief.wing_id) = (model.gid, model.guildName, model.break_state_level, model.ware_wing_id);
+        brief.guildID = model.gid;
+        brief.guildName = model.guildName;
+        brief.break_state_level = model.break_state_level;
+        brief.wing_id = model.ware_wing_id;
         (brief.main_weapon, brief.assist_weapon, brief.main_weapon_star) = (model.weapon, model.assis_weapon, model.mainweapon_star);
         brief.avatar_weapons.AddRange(model.avatar_weapons);
         return brief;

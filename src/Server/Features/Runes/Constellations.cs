@@ -3,7 +3,8 @@ namespace Server;
 /// <summary>The constellations. A miss leaves luck; with full luck the next star is sure. Luck lapses a day after the last miss.</summary>
 internal sealed class Constellations(World world) : Feature
 {
-    private const int Function = 424000, Block = 119, LevelCondition = 1, ItemCondition = 3, LuckSeconds = 24 * 3600, FirstMaterial = 424000, LastMaterial = 424099;
+    private const int Function = 424000, Block = 119, LevelCondition = 1, ItemCondition = 3, LuckSeconds = 24 * 3600, FirstMaterial = 424000,
+        LastMaterial = 424099;
 
     [Stored("constellations")]
     private sealed class Sky
@@ -20,7 +21,8 @@ internal sealed class Constellations(World world) : Feature
         if (hero == StagedHero.Veteran && RowOf(1, 1, 1) != null)
         {
             role.Get<Sky>().Lit = new() { [1] = new() { type = 1, grade = 2, star = 6 }, [2] = new() { type = 2, grade = 1, star = 3 } };
-            role.Give(world.Tables.All<ResItem>().Where(item => item.ID is >= FirstMaterial and <= LastMaterial).Select(item => new Lot(item.ID, item.quality <= 4 ? 80 : 4)));
+            role.Give(world.Tables.All<ResItem>().Where(item => item.ID is >= FirstMaterial and <= LastMaterial)
+                .Select(item => new Lot(item.ID, item.quality <= 4 ? 80 : 4)));
         }
     }
 
@@ -64,11 +66,15 @@ internal sealed class Constellations(World world) : Feature
         var step = RowOf(lit.type, lit.grade, lit.star).OrRefuse();
         var next = (RowOf(lit.type, lit.grade, lit.star + 1) ?? RowOf(lit.type, lit.grade + 1, 1)).OrRefuse(CS_ERRNO.ERROR_MERIDIAN_MAX_GRADE).ID;
         var bought = wish.complete ? Math.Max(step.costItemNum - role.Count(step.costItemID), 0) : 0;
-        role.Take([(step.costItemID, step.costItemNum - bought), (Items.BoundDiamonds, (long)(bought * world.Tables.Find<ResItem>(step.costItemID).OrRefuse().value))]);
+        role.Take([(step.costItemID, step.costItemNum - bought),
+            (Items.BoundDiamonds, (long)(bought * world.Tables.Find<ResItem>(step.costItemID).OrRefuse().value))]);
         var isHit = lit.luckly_value >= step.maxLuck || world.Chance.Next(Attributes.Whole) < step.susRate;
         if (isHit)
         {
-            (lit.grade, lit.star, lit.luckly_value, lit.timeout) = (next.grade, next.star, 0, 0);
+            lit.grade = next.grade;
+            lit.star = next.star;
+            lit.luckly_value = 0;
+            lit.timeout = 0;
             role.Cancel<LuckLapses>(lit.type);
             world.Tell(new ConstellationRaised(role, lit.type, lit.grade, lit.star));
         }
@@ -79,7 +85,8 @@ internal sealed class Constellations(World world) : Feature
         }
         return new SCPackageBody
         {
-            meridianAscendStarRsp = new() { type = lit.type, grade = lit.grade, star = lit.star, luckly_value = lit.luckly_value, timeout = lit.timeout, success = isHit },
+            meridianAscendStarRsp = new() { type = lit.type, grade = lit.grade, star = lit.star, luckly_value = lit.luckly_value, timeout = lit.timeout,
+                success = isHit },
         };
     }
 

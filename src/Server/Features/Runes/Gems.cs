@@ -24,10 +24,12 @@ internal sealed class Gems(World world) : Feature, IGoods
             return;
         }
         var isVeteran = hero == StagedHero.Veteran;
-        role.Give(from kind in Enumerable.Range(0, Kinds) from level in Enumerable.Range(0, isVeteran ? 3 : 1) select new Lot(IdOf(kind, level), 7 - (2 * level)), FromHole);
+        role.Give(from kind in Enumerable.Range(0, Kinds) from level in Enumerable.Range(0, isVeteran ? 3 : 1)
+            select new Lot(IdOf(kind, level), 7 - (2 * level)), FromHole);
         foreach (var slot in isVeteran ? (int[])[Outfit.MainHand, 1, 4] : [])
         {
-            role.Get<Casket>().Inlaid.AddRange(Enumerable.Range(0, slot == Outfit.MainHand ? 3 : 4).Select(kind => new fuwenPosInfo { pos = slot, index = kind + 1, fuwen_id = IdOf(kind, kind + 1) }));
+            role.Get<Casket>().Inlaid.AddRange(Enumerable.Range(0, slot == Outfit.MainHand ? 3 : 4)
+                .Select(kind => new fuwenPosInfo { pos = slot, index = kind + 1, fuwen_id = IdOf(kind, kind + 1) }));
         }
 
         static int IdOf(int kind, int level) => FirstGem + kind + (GemRecipes.LevelStep * level);
@@ -39,9 +41,11 @@ internal sealed class Gems(World world) : Feature, IGoods
         var gems = role.Get<Casket>().Inlaid.FindAll(gem => worn.ContainsKey(gem.pos));
         foreach (var (gem, piece) in gems.Select(gem => (gem.fuwen_id, worn[gem.pos])))
         {
-            var lines = Enumerable.Range(1, MostLines).Select(line => world.Tables.Find<ResFuWenShuXing>(new FuWenShuXingID { id = gem, state = line })).OfType<ResFuWenShuXing>().ToList();
+            var lines = Enumerable.Range(1, MostLines).Select(line => world.Tables.Find<ResFuWenShuXing>(new FuWenShuXingID { id = gem, state = line }))
+                .OfType<ResFuWenShuXing>().ToList();
             var quality = world.Tables.Find<ResItem>(piece.id)?.quality ?? 0;
-            lines.FindAll(line => GemRecipes.IsMet(line.conditiontype, line.conditionvalue, quality, piece.star, piece.strength_level)).ForEach(line => Add(sum, line));
+            lines.FindAll(line => GemRecipes.IsMet(line.conditiontype, line.conditionvalue, quality, piece.star, piece.strength_level))
+                .ForEach(line => Add(sum, line));
             sum.AddFight(Block, lines.FirstOrDefault()?.score ?? 0);
         }
         var halo = world.Tables.All<ResWaiguan>().Where(row => row is { isvisible: not 0, ID: >= FirstHalo and <= LastHalo }
@@ -116,7 +120,8 @@ internal sealed class Gems(World world) : Feature, IGoods
     private static void TakeOut(Role role, CSfuwenEquipDownReq wish)
     {
         var casket = role.Get<Casket>();
-        var gems = wish.is_all == 1 ? casket.Inlaid.FindAll(gem => gem.pos == wish.pos) : [casket.In(wish.pos, wish.index).OrRefuse(CS_ERRNO.ERRNO_ITEM_NOT_EXIST)];
+        var gems = wish.is_all == 1 ? casket.Inlaid.FindAll(gem => gem.pos == wish.pos)
+            : [casket.In(wish.pos, wish.index).OrRefuse(CS_ERRNO.ERRNO_ITEM_NOT_EXIST)];
         casket.Inlaid.RemoveAll(gems.Contains);
         role.Give(gems.Select(gem => new Lot(gem.fuwen_id, 1)), FromHole);
     }
@@ -130,7 +135,8 @@ internal sealed class Gems(World world) : Feature, IGoods
         foreach (var inlay in wish.equipUp)
         {
             var row = GemRow(inlay.fuwen_id);
-            var hole = world.Tables.Find<ResFuWenOpen>(new FuWenOpenID { sort = inlay.pos, state = HoleOf(row.set) }).OrRefuse(CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);
+            var hole = world.Tables.Find<ResFuWenOpen>(new FuWenOpenID { sort = inlay.pos, state = HoleOf(row.set) })
+                .OrRefuse(CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);
             Refuse.If(HoleOf(inlay.index) != HoleOf(row.set), CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);
             Refuse.Unless(role.Get<Outfit>().Worn.ContainsKey(inlay.pos), CS_ERRNO.ERRNO_EQUIP_NOT_EXISTS);
             Refuse.Unless(
@@ -158,7 +164,8 @@ internal sealed class Gems(World world) : Feature, IGoods
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_FUWEN_COMPOSE_UNEQUIP)]
-    private void ComposeInBag(Role role, CSFuwenComposeUnequipReq wish) => role.Give(wish.compose, Compose(role, wish.compose, isInlaid: false, wish.use_diamond, wish.all));
+    private void ComposeInBag(Role role, CSFuwenComposeUnequipReq wish) =>
+        role.Give(wish.compose, Compose(role, wish.compose, isInlaid: false, wish.use_diamond, wish.all));
 
     /// <summary>Takes what one gem costs, or as many as can be made, and gives their number. Lesser gems are composed on the way.</summary>
     private int Compose(Role role, int id, bool isInlaid, bool useDiamond, bool isAll)
@@ -181,5 +188,6 @@ internal sealed class Gems(World world) : Feature, IGoods
         return count;
     }
 
-    private ResItem GemRow(int id) => world.Tables.Find<ResItem>(id) is { type: (int)ITEM_TYPE.TYPE_FuWen } row ? row : throw new Refusal(CS_ERRNO.ERRNO_ITEM_NOT_EXIST);
+    private ResItem GemRow(int id) =>
+        world.Tables.Find<ResItem>(id) is { type: (int)ITEM_TYPE.TYPE_FuWen } row ? row : throw new Refusal(CS_ERRNO.ERRNO_ITEM_NOT_EXIST);
 }

@@ -6,7 +6,8 @@ namespace Server;
 /// </summary>
 internal sealed class Auctions(World world) : Feature
 {
-    private const int Hour = 3600, ForAll = 0, GuildLots = 6, MostLots = 1000, PageSize = 24, RecordsKept = 30, RivalSeconds = 12, Activity = 439000, Others = 99;
+    private const int Hour = 3600, ForAll = 0, GuildLots = 6, MostLots = 1000, PageSize = 24, RecordsKept = 30, RivalSeconds = 12, Activity = 439000,
+        Others = 99;
     private const int WonLetter = 439001, ShareLetter = 439002;
     private const long Rival = -1;
 
@@ -135,7 +136,8 @@ internal sealed class Auctions(World world) : Feature
     private void Close(Zone zone, Sale sale, Offer lot)
     {
         (lot.IsOver, sale.Version) = (true, sale.Version + 1);
-        sale.Records = [new() { act_id = Activity, time = Math.Min(world.Now, lot.End), item_id = lot.Item, price = lot.Price }, .. sale.Records.Take(RecordsKept - 1)];
+        sale.Records = [new() { act_id = Activity, time = Math.Min(world.Now, lot.End), item_id = lot.Item, price = lot.Price },
+            .. sale.Records.Take(RecordsKept - 1)];
         if (zone.FindRole(lot.Bidder) is { } winner)
         {
             world.Get<Mail>().Send(winner, WonLetter, [ItemOf(lot).name, lot.Price], [(lot.Item, 1)]);
@@ -147,9 +149,11 @@ internal sealed class Auctions(World world) : Feature
         // Who would share with nobody would only get back what he has paid.
         if (sale.Members.Count > 1 && sale.Lots.Sum(sold => (long)sold.Price) / sale.Members.Count is > 0 and var share)
         {
-            sale.Members.Select(zone.FindRole).OfType<Role>().ToList().ForEach(member => world.Get<Mail>().Send(member, ShareLetter, [], [(Items.Diamonds, share)]));
+            sale.Members.Select(zone.FindRole).OfType<Role>().ToList()
+                .ForEach(member => world.Get<Mail>().Send(member, ShareLetter, [], [(Items.Diamonds, share)]));
         }
-        Audience(zone, sale.Guild).ForEach(role => role.Push(sale.Guild == ForAll ? CS_CMD.SC_LOGIC_CMD_CROSS_SALE_END : CS_CMD.SC_LOGIC_CMD_GUILD_SALE_END, new()));
+        Audience(zone, sale.Guild)
+            .ForEach(role => role.Push(sale.Guild == ForAll ? CS_CMD.SC_LOGIC_CMD_CROSS_SALE_END : CS_CMD.SC_LOGIC_CMD_GUILD_SALE_END, new()));
     }
 
     [Due]
@@ -176,8 +180,10 @@ internal sealed class Auctions(World world) : Feature
         {
             return new SCPackageBody();
         }
-        SCGuildSaleQueryData data = new() { sale_id = sale.Number, end_time = sale.Lots[0].End - world.Now, role_count = sale.Members.Count, is_involve = sale.Members.Contains(role.Id) };
-        data.items.AddRange(sale.Lots.Select(lot => new SCGuildSaleQueryItemData { item_id = lot.Item, price = lot.Price, rid = lot.Bidder, sell_out = lot.IsOver }));
+        SCGuildSaleQueryData data = new() { sale_id = sale.Number, end_time = sale.Lots[0].End - world.Now, role_count = sale.Members.Count,
+            is_involve = sale.Members.Contains(role.Id) };
+        data.items.AddRange(sale.Lots.Select(lot =>
+            new SCGuildSaleQueryItemData { item_id = lot.Item, price = lot.Price, rid = lot.Bidder, sell_out = lot.IsOver }));
         return new SCPackageBody { guildSaleQueryAck = new() { version = sale.Version, datas = { data } } };
     }
 
@@ -190,7 +196,8 @@ internal sealed class Auctions(World world) : Feature
         foreach (var kind in request.kind >= 0 ? [request.kind] : open.Select(entry => ItemOf(entry.Item).saleType).Append(0).Append(Others).Distinct())
         {
             var lots = open.FindAll(entry => kind == 0 || ItemOf(entry.Item).saleType == kind);
-            SCCrossSaleQueryAckKind page = new() { kind = kind, version = sale.Version, start = Math.Clamp(request.start, 1, Math.Max(lots.Count - PageSize + 1, 1)) };
+            SCCrossSaleQueryAckKind page = new() { kind = kind, version = sale.Version,
+                start = Math.Clamp(request.start, 1, Math.Max(lots.Count - PageSize + 1, 1)) };
             page.datas.AddRange(lots.Skip(page.start - 1).Take(PageSize).Select(entry => new SCCrossSaleQueryData
             {
                 guid = GuidOf(sale, entry.Index),

@@ -28,7 +28,8 @@ internal sealed class Plans(World world) : Feature
     private static bool IsOffered(Role role, int type) => type == ByDays || (type == ByLevel && role.Level >= ByLevelFrom);
 
     /// <summary>It may lie beyond what 32 bits hold.</summary>
-    private long EndOfSum(Role role) => Calendar.StartOf(Calendar.DayOf(role.Zone.Opened)) + ((long)(world.Constant(FirstDays) + world.Constant(MoreDays)) * Calendar.Day);
+    private long EndOfSum(Role role) =>
+        Calendar.StartOf(Calendar.DayOf(role.Zone.Opened)) + ((long)(world.Constant(FirstDays) + world.Constant(MoreDays)) * Calendar.Day);
 
     private int DaysOf(Plan? plan) => plan == null ? 0 : world.Calendar.Today - plan.BoughtOn + 1;
 

@@ -8,5 +8,6 @@ public sealed partial class Role
     public int PatronPoints => (int)World.Constant(PatronPointsItem);
 
     /// <summary>The rank as a patron, with all that it allows.</summary>
-    public VIP Patron => Count(PatronPoints) is var points && Array.FindLast(World.Tables.All<VIP>(), rank => rank.pointneed <= points) is { } reached ? reached : new();
+    public VIP Patron => Count(PatronPoints) is var points && Array.FindLast(World.Tables.All<VIP>(), rank => rank.pointneed <= points) is { } reached
+        ? reached : new();
 }

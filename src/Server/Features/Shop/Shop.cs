@@ -37,7 +37,10 @@ internal sealed class Shop(World world) : Feature
     public override void NewDay(Role role)
     {
         var account = role.Get<Account>();
-        (account.Today, account.StaminaToday, account.HasWeekGift, account.WeekOffers) = ([], 0, false, []);
+        account.Today = [];
+        account.StaminaToday = 0;
+        account.HasWeekGift = false;
+        account.WeekOffers = [];
     }
 
     private void Sell(Role role, ResMall row, long count)
@@ -47,7 +50,8 @@ internal sealed class Shop(World world) : Feature
         Refuse.If(role.Level < row.role_level, CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(role.Patron.ID < row.vip_level, CS_ERRNO.ERRNO_VIP_LEVEL_LESS);
         Refuse.If(row.type == PatronGift && (count > 1 || !account.Gifts.Add(row.ID)), CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
-        Refuse.If(row.limit_num > 0 && (account.Today[row.ID] = account.Today.GetValueOrDefault(row.ID) + count) > row.limit_num, CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
+        Refuse.If(row.limit_num > 0 && (account.Today[row.ID] = account.Today.GetValueOrDefault(row.ID) + count) > row.limit_num,
+            CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
         role.Take(row.coinid, PriceOf(row, count));
         role.Give(row.item_id, count);
         world.Tell(new Bought(role, row.item_id, count));
@@ -123,7 +127,8 @@ internal sealed class Shop(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_MIBAO_BUY)]
     private Answer BuyTreasure(Role role, CSShenmiMall request)
     {
-        Sell(role, world.Tables.Find<ResMall>(request.index) is { type: Treasure } row ? row : throw new Refusal(CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST), request.buy_num);
+        Sell(role, world.Tables.Find<ResMall>(request.index) is { type: Treasure } row ? row : throw new Refusal(CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST),
+            request.buy_num);
         return Answer.Done;
     }
 
@@ -131,7 +136,8 @@ internal sealed class Shop(World world) : Feature
     {
         var account = role.Get<Account>();
         var day = Week + 1 - (account.WeekEnds - world.Calendar.Today);
-        SCZhoukaInfo card = new() { active = 1, day = day, reward_day = day, day_rewards = account.HasWeekGift ? 1 : 0, timeEnd = Calendar.StartOf(account.WeekEnds) };
+        SCZhoukaInfo card = new() { active = 1, day = day, reward_day = day, day_rewards = account.HasWeekGift ? 1 : 0,
+            timeEnd = Calendar.StartOf(account.WeekEnds) };
         card.buys.AddRange(account.WeekOffers);
         return day <= Week ? card : null;
     }

@@ -31,9 +31,11 @@ internal sealed class StagedPlans(World world) : Feature
         }
     }
 
-    private static Purchase? PurchaseOf(Role role, int type, int stage) => role.Get<Savings>().Stages.Find(bought => (bought.Type, bought.Stage) == (type, stage));
+    private static Purchase? PurchaseOf(Role role, int type, int stage) =>
+        role.Get<Savings>().Stages.Find(bought => (bought.Type, bought.Stage) == (type, stage));
 
-    private static bool IsDone(Role role, InvestList row) => role.Get<TaskBook>().Open.GetValueOrDefault(row.taskid)?.IsDone ?? Tasks.HasHandedIn(role, row.taskid);
+    private static bool IsDone(Role role, InvestList row) =>
+        role.Get<TaskBook>().Open.GetValueOrDefault(row.taskid)?.IsDone ?? Tasks.HasHandedIn(role, row.taskid);
 
     private InvestList[] RowsOf(int type, int stage) => Array.FindAll(world.Tables.All<InvestList>(), row => (row.ID.type, row.ID.stage) == (type, stage));
 
@@ -73,7 +75,8 @@ internal sealed class StagedPlans(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_PVX_INVEST_REWARD_PICK)]
     private Answer Pick(Role role, CSPvxInvestRewardPick request)
     {
-        var (bought, rows) = (PurchaseOf(role, request.type, request.stage).OrRefuse(CS_ERRNO.ERROR_PVX_INVEST_STAGE_NOT_INVEST), RowsOf(request.type, request.stage));
+        var (bought, rows) = (PurchaseOf(role, request.type, request.stage).OrRefuse(CS_ERRNO.ERROR_PVX_INVEST_STAGE_NOT_INVEST),
+            RowsOf(request.type, request.stage));
         if (request.is_pick_complete_reward)
         {
             Refuse.Unless(Array.TrueForAll(rows, row => bought.Picked.Contains(row.ID.index)), CS_ERRNO.ERROR_PVX_INVEST_REWARD_NOT_PICK);

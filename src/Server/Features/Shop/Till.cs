@@ -64,7 +64,8 @@ internal sealed class Till(World world) : Feature
     private static bool IsCard(DiamondInfo product) => product.ID is KingsCard or MonthCard;
 
     /// <summary>One window sells the cards as 0 and 1.</summary>
-    private DiamondInfo Product(int id) => world.Tables.Find<DiamondInfo>(id switch { 0 => KingsCard, 1 => MonthCard, _ => id }).OrRefuse(CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST);
+    private DiamondInfo Product(int id) =>
+        world.Tables.Find<DiamondInfo>(id switch { 0 => KingsCard, 1 => MonthCard, _ => id }).OrRefuse(CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST);
 
     private int MonthLeft(Role role) => Math.Max(role.Get<Purchases>().MonthEnds - world.Calendar.Today, 0);
 
@@ -111,7 +112,8 @@ internal sealed class Till(World world) : Feature
     {
         var (purchases, info) = (role.Get<Purchases>(), answer.DiamondUIinfoRsp ??= new());
         info.f_indexs.AddRange(purchases.Bought);
-        (info.yueka_month, info.mon_time, info.zhizun_time) = (MonthLeft(role), purchases.Picked.GetValueOrDefault(MonthCard), purchases.Picked.GetValueOrDefault(KingsCard));
+        (info.yueka_month, info.mon_time, info.zhizun_time) = (MonthLeft(role), purchases.Picked.GetValueOrDefault(MonthCard),
+            purchases.Picked.GetValueOrDefault(KingsCard));
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_PLAYER_CAN_BUY)]
@@ -128,7 +130,8 @@ internal sealed class Till(World world) : Feature
     private Answer PayDay(Role role, CSDiamondGetReq request)
     {
         var (card, purchases) = (Product(request.id), role.Get<Purchases>());
-        Refuse.Unless(card.ID == MonthCard ? MonthLeft(role) > 0 : card.ID == KingsCard && purchases.Bought.Contains(KingsCard), CS_ERRNO.ERRNO_DIAMOND_NO_CARD);
+        Refuse.Unless(card.ID == MonthCard ? MonthLeft(role) > 0 : card.ID == KingsCard && purchases.Bought.Contains(KingsCard),
+            CS_ERRNO.ERRNO_DIAMOND_NO_CARD);
         Refuse.If(purchases.Picked.TryGetValue(card.ID, out var last) && Calendar.DayOf(last) == world.Calendar.Today, CS_ERRNO.ERRNO_DIAMOND_HAVE_GET);
         purchases.Picked[card.ID] = world.Now;
         role.Give(Items.BoundDiamonds, card.perDayGive);
@@ -141,7 +144,8 @@ internal sealed class Till(World world) : Feature
     {
         var coupon = world.Tables.Find<ResItem>(request.item_id).OrRefuse(CS_ERRNO.ERRNO_ITEM_NOT_EXIST);
         Refuse.Unless(
-            coupon is { type: (int)ITEM_TYPE.TYPE_FirstChargeResetTicket, attr: [var id, ..] } && !IsCard(Product(id)) && role.Get<Purchases>().Bought.Remove(id),
+            coupon is { type: (int)ITEM_TYPE.TYPE_FirstChargeResetTicket, attr: [var id, ..] } && !IsCard(Product(id))
+                && role.Get<Purchases>().Bought.Remove(id),
             CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);
         role.Take(coupon.ID, 1);
         return Answer.Done;

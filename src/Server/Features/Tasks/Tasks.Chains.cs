@@ -19,7 +19,8 @@ internal sealed partial class Tasks
     private Task? StepOf(Role role, int chain) => OpenRows(role).Find(row => row.hastask == chain);
 
     /// <summary>Takes a chain and its step away; the client learns of it when it next fetches its tasks.</summary>
-    public void DropChain(Role role, int chain) => OpenRows(role).FindAll(row => row.ID == chain || row.hastask == chain).ForEach(row => role.Get<TaskBook>().Open.Remove(row.ID));
+    public void DropChain(Role role, int chain) =>
+        OpenRows(role).FindAll(row => row.ID == chain || row.hastask == chain).ForEach(row => role.Get<TaskBook>().Open.Remove(row.ID));
 
     /// <summary>One that is under way counts from 0 again, and keeps its step.</summary>
     private void BeginChain(Role role, Task chain)
@@ -46,7 +47,8 @@ internal sealed partial class Tasks
     /// <summary>Never the same twice in a row: the client knows a new step by its id.</summary>
     private void BeginStep(Role role, Task chain, int after)
     {
-        var steps = Array.FindAll(world.Tables.All<Task>(), row => row.type == TaskKind.LoopStep && row.hastask == chain.ID && row.ID != after && role.Level >= row.appearLevel);
+        var steps = Array.FindAll(world.Tables.All<Task>(),
+            row => row.type == TaskKind.LoopStep && row.hastask == chain.ID && row.ID != after && role.Level >= row.appearLevel);
         if (steps.Length > 0 && !role.Get<TaskBook>().Open[chain.ID].IsDone)
         {
             Begin(role, steps[world.Chance.Next(steps.Length)]);
@@ -62,7 +64,8 @@ internal sealed partial class Tasks
         }
     }
 
-    private bool IsStretchDue(Role role, ResWeeklyTask step) => step.ifreward > 0 && step.ID <= WeeklyProgress(role) && !role.Get<TaskBook>().StretchRewards.Contains(step.ID);
+    private bool IsStretchDue(Role role, ResWeeklyTask step) =>
+        step.ifreward > 0 && step.ID <= WeeklyProgress(role) && !role.Get<TaskBook>().StretchRewards.Contains(step.ID);
 
     private static void PayStretch(Role role, ResWeeklyTask step)
     {

@@ -14,7 +14,8 @@ internal sealed partial class Tasks
     private Task OpenRow(Role role, int id)
     {
         var row = world.Tables.Find<Task>(id).OrRefuse(CS_ERRNO.ERRNO_TASK_NO_TASK);
-        Refuse.Unless(role.Get<TaskBook>().Open.ContainsKey(id), HasHandedIn(role, id) ? CS_ERRNO.ERRNO_TASK_REWARD_ALREADY_PICK : CS_ERRNO.ERRNO_TASK_NO_ACCEPT);
+        Refuse.Unless(role.Get<TaskBook>().Open.ContainsKey(id),
+            HasHandedIn(role, id) ? CS_ERRNO.ERRNO_TASK_REWARD_ALREADY_PICK : CS_ERRNO.ERRNO_TASK_NO_ACCEPT);
         return row;
     }
 
@@ -157,7 +158,8 @@ internal sealed partial class Tasks
         if (isShown)
         {
             role.Push(
-                CS_CMD.CS_LOGIC_CMD_TASK_WHEEL_REWARD_PUSH, new() { taskWheelReward = new() { id = wheel.ID, item_id = prize.id, item_num = prize.num, task_id = row.ID } });
+                CS_CMD.CS_LOGIC_CMD_TASK_WHEEL_REWARD_PUSH,
+                new() { taskWheelReward = new() { id = wheel.ID, item_id = prize.id, item_num = prize.num, task_id = row.ID } });
         }
     }
 

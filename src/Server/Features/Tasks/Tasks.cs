@@ -46,7 +46,8 @@ internal sealed partial class Tasks(World world) : Feature
     /// <summary>The adept stands before the last chapter that waits for no level; the veteran has the story behind him and a ring before him.</summary>
     public override void Stage(Role role, StagedHero hero)
     {
-        if (hero != StagedHero.New && MainLine is var line && line.GroupBy(row => row.chapter).LastOrDefault(chapter => chapter.All(row => row.maplevel == 0)) is { } last)
+        if (hero != StagedHero.New && MainLine is var line
+            && line.GroupBy(row => row.chapter).LastOrDefault(chapter => chapter.All(row => row.maplevel == 0)) is { } last)
         {
             SkipTo(role, hero == StagedHero.Adept ? last.First().ID : int.MaxValue);
         }
@@ -159,7 +160,8 @@ internal sealed partial class Tasks(World world) : Feature
     private void Refresh(Role role)
     {
         var offered = role.Get<TaskBook>().Offered;
-        var due = world.Tables.All<Task>().Where(row => row.hastask == 0 && Obstacle(role, row) == CS_ERRNO.COMMON_SUCCESS).OrderByDescending(row => row.priority).ToList();
+        var due = world.Tables.All<Task>().Where(row => row.hastask == 0 && Obstacle(role, row) == CS_ERRNO.COMMON_SUCCESS)
+            .OrderByDescending(row => row.priority).ToList();
         offered.RemoveAll(id => !due.Exists(row => row.ID == id));
         foreach (var row in due)
         {
@@ -177,19 +179,22 @@ internal sealed partial class Tasks(World world) : Feature
 
     /// <summary>0 outside its hours.</summary>
     private int SecondsLeftOfHours(Task row) => row.activeTime.Count == 0 ? int.MaxValue
-        : row.activeTime.Find(hours => hours.startTime <= world.Calendar.TimeOfDay && world.Calendar.TimeOfDay < hours.endTime)?.endTime - world.Calendar.TimeOfDay ?? 0;
+        : row.activeTime.Find(hours => hours.startTime <= world.Calendar.TimeOfDay && world.Calendar.TimeOfDay < hours.endTime)?.endTime
+            - world.Calendar.TimeOfDay ?? 0;
 
     private bool IsLate(Role role, Task row) => row.overTime > 0 && world.Now >= role.Get<TaskBook>().Open[row.ID].Began + row.overTime;
 
     /// <summary>What the hero does now counts for it.</summary>
     private bool IsRunning(Role role, Task row) =>
-        role.Get<TaskBook>().Open.GetValueOrDefault(row.ID) is { IsDone: false } && role.Level >= row.maplevel && !IsLate(role, row) && !AwaitsStretch(role, row);
+        role.Get<TaskBook>().Open.GetValueOrDefault(row.ID) is { IsDone: false } && role.Level >= row.maplevel && !IsLate(role, row)
+            && !AwaitsStretch(role, row);
 
     /// <summary>True when it has counted for a task.</summary>
     private bool Count(Role role, int completion, int subject, int count = 1)
     {
         var rows = OpenRows(role).FindAll(row =>
-            row.completeType == completion && (completion == Completion.Hunt ? row.param_2 : row.param_1) is var wanted && (wanted == 0 || wanted == subject) && IsRunning(role, row));
+            row.completeType == completion && (completion == Completion.Hunt ? row.param_2 : row.param_1) is var wanted && (wanted == 0 || wanted == subject)
+                && IsRunning(role, row));
         rows.ForEach(row => SetProgress(role, row, (long)role.Get<TaskBook>().Open[row.ID].Progress + count));
         return rows.Count > 0;
     }
@@ -243,7 +248,8 @@ internal sealed partial class Tasks(World world) : Feature
     [Hears]
     private void OnWon(DungeonWon deed) => Count(
         deed.Role,
-        world.Tables.Find<ResSinglePlot>(deed.Dungeon) != null ? Completion.Phase : world.Tables.Find<OnlineMap>(deed.Dungeon) != null ? Completion.TeamDungeon : Completion.Dungeon,
+        world.Tables.Find<ResSinglePlot>(deed.Dungeon) != null ? Completion.Phase : world.Tables.Find<OnlineMap>(deed.Dungeon) != null ? Completion.TeamDungeon
+            : Completion.Dungeon,
         deed.Dungeon);
 
     [Hears]

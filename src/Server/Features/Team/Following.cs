@@ -40,7 +40,8 @@ internal sealed class Following(World world) : Feature
         {
             var (map, place) = places.VisitorOf(leader) is { } ahead && (ahead.Room.IsHome || ahead.Room == places.VisitorOf(follower)?.Room)
                 ? (ahead.Room.Map.ID, ahead.Position) : (leader.Get<Hero>().Map, leader.Get<Hero>().Position);
-            follower.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { leader_aid = map, leader_pos = place, follow_idx = index + 1 } }, isForNow: true);
+            follower.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { leader_aid = map, leader_pos = place, follow_idx = index + 1 } },
+                isForNow: true);
         }
     }
 

@@ -42,7 +42,8 @@ internal sealed class ReadyChecks(World world) : Feature
         Refuse.If(_checks.ContainsKey(key) || members.Count < row.minplayernum, CS_ERRNO.ERRNO_TWORLD_NOT_ALL_READY);
         Refuse.If(members.Exists(member => !member.IsOnline), CS_ERRNO.COMMON_USER_OFFLINE);
         Refuse.If(members.Exists(member => member.Level < row.maplevel), CS_ERRNO.ERRNO_LEVEL_LESS);
-        Refuse.If(members.Exists(member => world.Get<Places>().VisitorOf(member)?.Room is { IsInstance: true, Map.ID: not GuildGrounds.Map }), CS_ERRNO.ERRNO_TWORLD_NOT_ALL_READY);
+        Refuse.If(members.Exists(member => world.Get<Places>().VisitorOf(member)?.Room is { IsInstance: true, Map.ID: not GuildGrounds.Map }),
+            CS_ERRNO.ERRNO_TWORLD_NOT_ALL_READY);
         _checks[key] = check;
         world.OnUndo(() => _checks.Remove(key));
         teams.Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_START_NOTIFY, new() { teamPVEEnterPworld = new() { aid = row.ID } });

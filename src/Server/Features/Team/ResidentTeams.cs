@@ -68,7 +68,8 @@ internal sealed class ResidentTeams(World world) : Feature
 
     private List<Role> PlayersIn(Team? team) => team == null ? [] : world.Get<Teams>().MembersOf(team).FindAll(member => Residents.Of(member) == null);
 
-    private bool IsFree(Role resident) => Residents.Of(resident) is { Refuses: false } && !world.Get<Fighters>().IsBusy(resident) && PlayersIn(Teams.Of(resident)).Count == 0;
+    private bool IsFree(Role resident) =>
+        Residents.Of(resident) is { Refuses: false } && !world.Get<Fighters>().IsBusy(resident) && PlayersIn(Teams.Of(resident)).Count == 0;
 
     [Hears]
     private void OnCame(ResidentCame deed)
@@ -182,7 +183,8 @@ internal sealed class ResidentTeams(World world) : Feature
 
     /// <summary>Of the monsters that the server moves, those that a player has struck and not run away from.</summary>
     private IEnumerable<Troops.Monster> QuarryOf(Room room, List<Role> players) => Troops.Of(room).Where(monster => players.Exists(player =>
-        monster.Foes.Contains(player.Id) && world.Get<Places>().VisitorOf(player) is { } body && body.Room == room && body.DistanceTo(new(monster.Place, 0)) < HelpWithin));
+        monster.Foes.Contains(player.Id) && world.Get<Places>().VisitorOf(player) is { } body && body.Room == room
+            && body.DistanceTo(new(monster.Place, 0)) < HelpWithin));
 
     /// <summary>It helps, and leaves the greater part to the player, however strong it is.</summary>
     private Orders OrdersBeside(Role player, Role resident, Func<Room, IEnumerable<Troops.Monster>> quarry) => new()

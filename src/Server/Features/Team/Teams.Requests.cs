@@ -104,7 +104,8 @@ internal sealed partial class Teams
             if ((wish.instID, wish.minLv) != (team.Target, team.MinLevel))
             {
                 // After the answer, on which the client records what it has asked for.
-                world.Later(() => role.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_UPDATE_NOTIFY, new() { teamPVEUpdateNotify = new() { teamInfo = Describe(Require(role)) } }));
+                world.Later(() => role.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_UPDATE_NOTIFY,
+                    new() { teamPVEUpdateNotify = new() { teamInfo = Describe(Require(role)) } }));
             }
         }
     }

@@ -103,7 +103,10 @@ internal sealed partial class Teams(World world) : Feature
         // A client that was given no target shows the first, and names none.
         target = target == 0 ? TargetsOfType + 1 : target;
         var row = world.Tables.Find<ResTeamCreate>(new TeamCreateID { type = target / TargetsOfType, index = target % TargetsOfType }).OrRefuse();
-        (team.Target, team.MinLevel, team.MaxLevel, team.IsPrivate) = (target, Math.Max(minLevel, row.level), maxLevel, isPrivate);
+        team.Target = target;
+        team.MinLevel = Math.Max(minLevel, row.level);
+        team.MaxLevel = maxLevel;
+        team.IsPrivate = isPrivate;
         Refuse.If(team.MinLevel > team.MaxLevel);
     }
 

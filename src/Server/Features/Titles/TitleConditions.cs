@@ -3,7 +3,8 @@ namespace Server;
 /// <summary>Checks what a title takes, by the kinds of its table. A kind that no feature counts is never met.</summary>
 internal static class TitleConditions
 {
-    private const int ItemUsedUp = 1, Series = 4, Level = 8, StarredArmour = 14, GrownOrnaments = 15, StrongArmour = 16, Power = 17, CostumesForGood = 20, ItemHeld = 23;
+    private const int ItemUsedUp = 1, Series = 4, Level = 8, StarredArmour = 14, GrownOrnaments = 15, StrongArmour = 16, Power = 17, CostumesForGood = 20,
+        ItemHeld = 23;
     private const int AdvancedMounts = 22, Realm = 42;
 
     /// <summary>The stage of the realm that a hero has broken through to.</summary>
@@ -12,7 +13,8 @@ internal static class TitleConditions
     /// <summary>Refuses unless all conditions are met, and takes what they use up.</summary>
     public static void Fulfil(Role role, ResChengHao row)
     {
-        Refuse.Unless(row.type.TrueForAll(condition => Count(role, condition.Id, condition.Param1) >= (condition.Id == Realm ? condition.Param1 : condition.Param2)),
+        Refuse.Unless(row.type.TrueForAll(condition =>
+            Count(role, condition.Id, condition.Param1) >= (condition.Id == Realm ? condition.Param1 : condition.Param2)),
             CS_ERRNO.ERRNO_TITLE_ACTIVE_CONDITION_FAILED);
         role.Take(row.type.Where(condition => condition.Id == ItemUsedUp).Select(condition => new Lot(condition.Param1, condition.Param2)));
     }

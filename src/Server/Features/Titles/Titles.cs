@@ -63,7 +63,8 @@ internal sealed class Titles(World world) : Feature, IGoods
         }
     }
 
-    private static IEnumerable<activeTitle> Listed(Honours honours, IEnumerable<int> ids) => ids.Select(id => new activeTitle { id = id, gettime = honours.Titles[id] });
+    private static IEnumerable<activeTitle> Listed(Honours honours, IEnumerable<int> ids) =>
+        ids.Select(id => new activeTitle { id = id, gettime = honours.Titles[id] });
 
     private static SCTitleInfoRsp InfoOf(Honours honours)
     {

@@ -1,6 +1,7 @@
 namespace Server;
 
-/// <summary>Legend weapons are joined from fragments and fed star by star and grade by grade. They make bonds with generals, and teach skills together.</summary>
+/// <summary>Legend weapons are joined from fragments and fed star by star and grade by grade.
+/// They make bonds with generals, and teach skills together.</summary>
 internal sealed class LegendWeapons(World world) : Feature
 {
     private const int FightBlock = 117, SuitPart = 6, SkillsPart = 7;
@@ -34,7 +35,8 @@ internal sealed class LegendWeapons(World world) : Feature
         legends.Skills.AddRange(world.Tables.All<LegendWeaponSkill>().Take(1).Select(skill => skill.ID));
         var next = rows[(Math.Max(own, 0) + 3) % rows.Length].condition[1];
         var step = Step(legends.Weapons[0]).OrRefuse();
-        role.Give([new Lot(next.Param[0], next.Param[1]), new Lot(step.costItemID, 60), new Lot(step.upStarItemID, 8), .. step.upgradeItem.Select(need => new Lot(need.id, need.num))]);
+        role.Give([new Lot(next.Param[0], next.Param[1]), new Lot(step.costItemID, 60), new Lot(step.upStarItemID, 8),
+            .. step.upgradeItem.Select(need => new Lot(need.id, need.num))]);
     }
 
     public override void Sum(Role role, Attributes sum)
@@ -87,7 +89,8 @@ internal sealed class LegendWeapons(World world) : Feature
 
     private int SeriesOf(Role role) => world.Tables.Find<ResCharacterCreate>(role.Get<Hero>().Character)?.WeaponSeriesID ?? 1;
 
-    private LegendWeaponUpgrade? Step(int id, int grade, int star) => world.Tables.Find<LegendWeaponUpgrade>(new ResLegendWeaponUpgradeID { type = id, grade = grade, star = star });
+    private LegendWeaponUpgrade? Step(int id, int grade, int star) =>
+        world.Tables.Find<LegendWeaponUpgrade>(new ResLegendWeaponUpgradeID { type = id, grade = grade, star = star });
 
     private LegendWeaponUpgrade? Step(tarvo.LegendWeapon weapon) => Step(weapon.id, weapon.grade, weapon.star);
 
@@ -141,7 +144,8 @@ internal sealed class LegendWeapons(World world) : Feature
             luck = roll < step.doubleCritRate ? 2 : roll < step.doubleCritRate + step.critRate ? 1 : 0;
             weapon.exp = Math.Min(step.exp, weapon.exp + (step.costItemExp * s_gains[luck]));
         }
-        return new SCPackageBody { legendWeaponUpgradeRsp = new() { id = weapon.id, exp = weapon.exp, grade = weapon.grade, star = weapon.star, crit_type = luck } };
+        return new SCPackageBody { legendWeaponUpgradeRsp = new() { id = weapon.id, exp = weapon.exp, grade = weapon.grade, star = weapon.star,
+            crit_type = luck } };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_ACTIVE_QIHE)]
@@ -155,7 +159,8 @@ internal sealed class LegendWeapons(World world) : Feature
         Refuse.If(row.level > level + 1, CS_ERRNO.ERRNO_LEGEND_WEAPON_QIHE_PRE_NOT_ACTIVED);
         Refuse.If(weapon.grade < row.weaponGrade, CS_ERRNO.ERRNO_LEGEND_WEAPON_GRADE_LESS);
         Refuse.If(
-            row.card.Count > 0 && !row.card.Exists(id => Generals.Find(role, id) is { } general && general.Star >= row.cardStar && general.Grade >= row.cardWakeUp),
+            row.card.Count > 0
+                && !row.card.Exists(id => Generals.Find(role, id) is { } general && general.Star >= row.cardStar && general.Grade >= row.cardWakeUp),
             CS_ERRNO.ERRNO_LEGEND_WEAPON_QIHE_CARD_NOT_FIT);
         weapon.qihes.RemoveAll(each => each.type == row.type);
         weapon.qihes.Add(new() { type = row.type, qihe = row.ID });
@@ -165,7 +170,8 @@ internal sealed class LegendWeapons(World world) : Feature
     private void Learn(Role role, CSLegendWeaponActiveSkill wish)
     {
         var (legends, row) = (role.Get<Legends>(), world.Tables.Find<LegendWeaponSkill>(wish.id).OrRefuse());
-        Refuse.If(row.level != 1 || legends.Skills.Exists(id => world.Tables.Find<LegendWeaponSkill>(id)?.type == row.type), CS_ERRNO.ERRNO_LEGEND_WEAPON_SKILL_ACTIVED);
+        Refuse.If(row.level != 1 || legends.Skills.Exists(id => world.Tables.Find<LegendWeaponSkill>(id)?.type == row.type),
+            CS_ERRNO.ERRNO_LEGEND_WEAPON_SKILL_ACTIVED);
         Refuse.Unless(Teaches(legends, row), CS_ERRNO.ERRNO_LEGEND_WEAPON_SKILL_CONDITION_LESS);
         legends.Skills.Add(row.ID);
     }
@@ -176,7 +182,8 @@ internal sealed class LegendWeapons(World world) : Feature
     {
         var (legends, row) = (role.Get<Legends>(), world.Tables.Find<LegendWeaponSkill>(wish.id).OrRefuse());
         Refuse.Unless(legends.Skills.Contains(row.ID), CS_ERRNO.ERRNO_LEGEND_WEAPON_SKILL_NOT_ACTIVED);
-        var next = Array.Find(world.Tables.All<LegendWeaponSkill>(), each => (each.type, each.level) == (row.type, row.level + 1)).OrRefuse(CS_ERRNO.ERRNO_LEGEND_WEAPON_SKILL_UP_NOT_OPEN);
+        var next = Array.Find(world.Tables.All<LegendWeaponSkill>(), each => (each.type, each.level) == (row.type, row.level + 1))
+            .OrRefuse(CS_ERRNO.ERRNO_LEGEND_WEAPON_SKILL_UP_NOT_OPEN);
         Refuse.Unless(Teaches(legends, next), CS_ERRNO.ERRNO_LEGEND_WEAPON_SKILL_CONDITION_LESS);
         legends.Skills[legends.Skills.IndexOf(row.ID)] = next.ID;
     }
@@ -187,7 +194,8 @@ internal sealed class LegendWeapons(World world) : Feature
     [Hears]
     private void OnLevel(LevelReached deed)
     {
-        if (Array.Find(world.Tables.All<tarvo_resource.LegendWeapon>(), row => row.set == SeriesOf(deed.Role)) is { } own && deed.Level == own.condition[0].Param[0])
+        if (Array.Find(world.Tables.All<tarvo_resource.LegendWeapon>(), row => row.set == SeriesOf(deed.Role)) is { } own
+            && deed.Level == own.condition[0].Param[0])
         {
             deed.Role.Give(own.condition[1].Param[0], own.condition[1].Param[1]);
         }

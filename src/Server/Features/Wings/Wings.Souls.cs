@@ -8,13 +8,15 @@ internal sealed partial class Wings
     /// <summary>One success in so many gains a level more, up to three.</summary>
     private const int LeapOdds = 10, MostLeaps = 3;
 
-    private ResWingRune? Soul(int series, int grade, int level) => world.Tables.Find<ResWingRune>(new WingRuneID { type = series, grade = grade, level = level });
+    private ResWingRune? Soul(int series, int grade, int level) =>
+        world.Tables.Find<ResWingRune>(new WingRuneID { type = series, grade = grade, level = level });
 
     /// <summary>The highest level of a skill that the souls allow.</summary>
     private WingRuneSkill? Reached(WingInfo wing, int skill)
     {
         var levels = wing.wing_soul[0].attr_level.Select((_, i) => wing.wing_soul.Sum(soul => soul.attr_level[i])).ToList();
-        return world.Tables.All<WingRuneSkill>().Where(row => (row.ID.type, row.ID.skillId) == (wing.wing_id, skill) && row.IsReachedBy(levels)).MaxBy(row => row.ID.skillLv);
+        return world.Tables.All<WingRuneSkill>().Where(row => (row.ID.type, row.ID.skillId) == (wing.wing_id, skill) && row.IsReachedBy(levels))
+            .MaxBy(row => row.ID.skillLv);
     }
 
     private void SumSouls(WingInfo wing, WingSoulSkill? worn, Attributes sum)
@@ -50,7 +52,8 @@ internal sealed partial class Wings
     private Answer Strengthen(Role role, CSWingSoulStrengthen wish)
     {
         var top = (int)world.Constant(TopSoulLevelConstant);
-        var levels = role.Get<Plumage>().Require(wish.wing_id).wing_soul.Find(soul => soul.adv == wish.wing_slot && soul.if_activate).OrRefuse(CS_ERRNO.ERRNO_WING_SOUL_LOCK).attr_level;
+        var levels = role.Get<Plumage>().Require(wish.wing_id).wing_soul.Find(soul => soul.adv == wish.wing_slot && soul.if_activate)
+            .OrRefuse(CS_ERRNO.ERRNO_WING_SOUL_LOCK).attr_level;
         var row = Soul(wish.wing_id, wish.wing_slot, Math.Max(1, levels.Max())).OrRefuse();
         Refuse.If(wish.use_item_num < row.minCost || wish.use_item_num > row.maxCost, CS_ERRNO.ERRNO_WING_SOUL_ERRNUM);
         int[] open = [.. Enumerable.Range(0, levels.Count).Where(i => levels[i] < top && (!wish.is_special || i == wish.attr_num - 1))];

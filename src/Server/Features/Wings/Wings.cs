@@ -52,12 +52,14 @@ internal sealed partial class Wings(World world) : Feature
         return info;
     }
 
-    private ResWingUpgrade? Step(WingInfo wing) => world.Tables.Find<ResWingUpgrade>(new WingUpgradeID { type = wing.wing_id, grade = wing.grade_level, star = wing.star_level });
+    private ResWingUpgrade? Step(WingInfo wing) =>
+        world.Tables.Find<ResWingUpgrade>(new WingUpgradeID { type = wing.wing_id, grade = wing.grade_level, star = wing.star_level });
 
     private WingInfo Make(int series, int grade, int star)
     {
         WingInfo wing = new() { wing_id = series, grade_level = grade, star_level = star };
-        wing.wing_soul.AddRange(Enumerable.Range(1, (int)world.Constant(SoulsConstant)).Select(soul => new WingSoul { adv = soul, attr_level = { 0, 0, 0, 0, 0 } }));
+        wing.wing_soul.AddRange(Enumerable.Range(1, (int)world.Constant(SoulsConstant))
+            .Select(soul => new WingSoul { adv = soul, attr_level = { 0, 0, 0, 0, 0 } }));
         return wing;
     }
 
@@ -101,7 +103,8 @@ internal sealed partial class Wings(World world) : Feature
         var succeeds = wing.luckly_num >= row.maxLuck || world.Chance.Next(Attributes.Whole) < row.susRate;
         if (succeeds)
         {
-            (wing.grade_level, wing.star_level) = wing.star_level < world.Constant(TopStarConstant) ? (wing.grade_level, wing.star_level + 1) : (wing.grade_level + 1, 1);
+            (wing.grade_level, wing.star_level) = wing.star_level < world.Constant(TopStarConstant) ? (wing.grade_level, wing.star_level + 1)
+                : (wing.grade_level + 1, 1);
             (wing.luckly_num, wing.time_out) = (0, 0);
             role.Cancel<LuckEnds>(wing.wing_id);
             world.Tell(new WingGrew(role, wing));

@@ -28,7 +28,8 @@ public abstract class FollowAIAgent : MonsterAIAgent
     /// <summary>The pace of the one who is followed, on foot or on horseback, and more when he is far ahead.</summary>
     public float FollowSpeed() => MathF.Max(
         m_PetMinSpeed,
-        (Parent?.attributeComponent.creatureData is { } leader ? leader.m_moveSpeed * leader.m_moveSpeedAdd : 0) * (DistanceToParent() > m_SpeedUpDistance ? m_SpeedUpMultiplier : 1));
+        (Parent?.attributeComponent.creatureData is { } leader ? leader.m_moveSpeed * leader.m_moveSpeedAdd : 0) * (DistanceToParent() > m_SpeedUpDistance
+            ? m_SpeedUpMultiplier : 1));
 
     public override void HandleFollowing()
     {

@@ -102,7 +102,10 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
     public void MoveToDesPos(Vector3 destination)
     {
         var nav = NavEvent.Default;
-        (nav.m_desPos, nav.m_stopDis, nav.m_navType, nav.m_MoveSpeed) = (destination, 0.5f, SceneNavType.AutoFight, float.NaN);
+        nav.m_desPos = destination;
+        nav.m_stopDis = 0.5f;
+        nav.m_navType = SceneNavType.AutoFight;
+        nav.m_MoveSpeed = float.NaN;
         (nav.m_IsMutiPos, nav.m_desPosList) = (false, null);
         m_actor.SendStateEvent(nav);
     }

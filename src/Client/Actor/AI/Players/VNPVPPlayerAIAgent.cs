@@ -14,7 +14,8 @@ public sealed class VNPVPPlayerAIAgent() : GuardAIAgent(Range(3001000), Range(30
         if (m_overrideBehaviour == null || MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_Jingzhou)
         {
             MoveToDesPos(m_target?.viewComponent.position
-                ?? (TableLoader.Instance.Find<ResRespvpcoordinate>(MapMgr.Instance.CurrentMapID) is { } row ? new(row.pos1X, row.pos1Y, row.pos1Z) : m_potrolOrigin));
+                ?? (TableLoader.Instance.Find<ResRespvpcoordinate>(MapMgr.Instance.CurrentMapID) is { } row ? new(row.pos1X, row.pos1Y, row.pos1Z)
+                    : m_potrolOrigin));
         }
         else if (m_overrideBehaviour.GetDesPos_ForOverride_HandleMoveToPos(out var counts) is var place && counts)
         {

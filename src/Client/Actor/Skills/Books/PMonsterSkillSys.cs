@@ -63,7 +63,8 @@ public sealed class PMonsterSkillSys
         var slot = Array.IndexOf(index_to_key, key);
         if (slot >= QTE_INDEX)
         {
-            (slot == QTE_INDEX ? m_qteSkill : m_dodgeSkill).data = new(skill_id, CAccMgr.Instance.Level >= qte_dodge_unlock_lv[slot - QTE_INDEX] ? 1 : 0, slot, 0);
+            (slot == QTE_INDEX ? m_qteSkill : m_dodgeSkill).data = new(skill_id,
+                CAccMgr.Instance.Level >= qte_dodge_unlock_lv[slot - QTE_INDEX] ? 1 : 0, slot, 0);
         }
         else if (slot >= 0 && ComboOf(skill_id) is { NeedWeapon: var weapon })
         {

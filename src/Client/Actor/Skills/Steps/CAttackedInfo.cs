@@ -54,8 +54,14 @@ public sealed class CAttackedInfo : BaseEffectInfo
 
     public CAttackedInfo(int id, List<int> time, int level, int stepLevel, int index, int repeatTime, int priority, int skillId)
     {
-        (m_attackedInfoid, m_attInfo, m_time, m_priority) = (id, new(id, level), CSkill.Window(time), priority);
-        (m_stepLevel, m_DamageIndex, m_repeatTime, m_skillId) = (stepLevel, index, repeatTime, skillId);
+        m_attackedInfoid = id;
+        m_attInfo = new(id, level);
+        m_time = CSkill.Window(time);
+        m_priority = priority;
+        m_stepLevel = stepLevel;
+        m_DamageIndex = index;
+        m_repeatTime = repeatTime;
+        m_skillId = skillId;
     }
 
     public override int m_type => 0;

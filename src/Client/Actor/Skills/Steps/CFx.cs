@@ -40,8 +40,14 @@ public sealed class CFx : BaseEffectInfo
 
     public CFx(ResEffect row, int index, CAttackedInfo? hitAttack, int priority)
     {
-        (m_fxName, m_fxIndex, m_time, m_priority) = (row.Type, index, CSkill.Window(row.Time), priority);
-        (m_position, m_boneName, m_isRepeat, m_isDisappear) = (row.Position, row.BoneName, row.IsRepeat == 1, row.disappear);
+        m_fxName = row.Type;
+        m_fxIndex = index;
+        m_time = CSkill.Window(row.Time);
+        m_priority = priority;
+        m_position = row.Position;
+        m_boneName = row.BoneName;
+        m_isRepeat = row.IsRepeat == 1;
+        m_isDisappear = row.disappear;
         (m_triggerBuffIdList, m_isThroughResist, m_hitAttack) = (row.BuffId, row.IsThroughResist == 1, hitAttack);
     }
 

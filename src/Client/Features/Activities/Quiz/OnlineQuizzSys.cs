@@ -98,7 +98,8 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         {
             return;
         }
-        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_MULTI_QA_CHOOSE, new() { MQAChooseReq = new() { qa_id = question.quizzID, answer = answer, task_id = taskId } }, _ =>
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_MULTI_QA_CHOOSE,
+            new() { MQAChooseReq = new() { qa_id = question.quizzID, answer = answer, task_id = taskId } }, _ =>
         {
             callback?.Invoke();
             CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TASK_COMMIT, new() { taskCommit = new() { id = taskId } }, static _ => { });
@@ -128,7 +129,8 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         }
         static void ShowTime() => HandleTimeErrorWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{HandleTimeErrorWindow.m_countDown}");
         (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID) = (Seconds, (int)EnumText.ET_AcceptWord);
-        (HandleTimeErrorWindow.m_titleStr, HandleTimeErrorWindow.m_contentStr) = (TextData.GetText(TitleText), TextData.GetText(InvitesText, TextMarkup.Defuse(invitation.name)));
+        (HandleTimeErrorWindow.m_titleStr, HandleTimeErrorWindow.m_contentStr) = (TextData.GetText(TitleText),
+            TextData.GetText(InvitesText, TextMarkup.Defuse(invitation.name)));
         HandleTimeErrorWindow.m_autoCallOKFunc = HandleTimeErrorWindow.m_autoCallNoFunc = false;
         HandleTimeErrorWindow.m_okCallBack = (_, _) => AnswerForOnlineQuizz(invitation.qa_sno, true, null);
         HandleTimeErrorWindow.m_noCallBack = (_, _) => AnswerForOnlineQuizz(invitation.qa_sno, false, null);

@@ -74,7 +74,8 @@ public sealed class HandleRedPacketWindow : WindowRoot
         base.CreateWindow();
         EventSys.Instance.AddHandler(EEventType.RefreshRedPacket, OnRefresh);
         m_limitScrollview = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("scrollbar")!);
-        m_limitScrollview.Init(m_limitScrollview.Node, GetTrans("hongbao")!, Fill, null, null, new(189, 272), new(PerRow, 2), LimitScrollViewDirection.SVD_Vertical);
+        m_limitScrollview.Init(m_limitScrollview.Node, GetTrans("hongbao")!, Fill, null, null, new(189, 272), new(PerRow, 2),
+            LimitScrollViewDirection.SVD_Vertical);
         m_limitScrollview.InitDragTogglePage(PastTheEnd, OnDragged);
     }
 
@@ -94,7 +95,8 @@ public sealed class HandleRedPacketWindow : WindowRoot
         }
     }
 
-    private RedPacket? PacketAt(int index) => m_selectCanOpenList.GetRedPacketByIndex(index) ?? m_selectHasOpenList.GetRedPacketByIndex(index - m_selectCanOpenList.itemCount);
+    private RedPacket? PacketAt(int index) =>
+        m_selectCanOpenList.GetRedPacketByIndex(index) ?? m_selectHasOpenList.GetRedPacketByIndex(index - m_selectCanOpenList.itemCount);
 
     private void SwitchType(RPSendPos place, bool fromTop)
     {

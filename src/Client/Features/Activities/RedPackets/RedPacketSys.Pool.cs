@@ -5,7 +5,8 @@ public sealed partial class RedPacketSys
     /// <summary>The five lists: packets to open and opened ones, for the guild and for the world, and the seeds.</summary>
     public sealed class RedPacketPool
     {
-        private readonly PoolList m_World_CanOpenList = new(), m_World_HasOpenList = new(), m_Guild_CanOpenList = new(), m_Guild_HasOpenList = new(), m_CanSendList = new();
+        private readonly PoolList m_World_CanOpenList = new(), m_World_HasOpenList = new(), m_Guild_CanOpenList = new(), m_Guild_HasOpenList = new(),
+            m_CanSendList = new();
         private float m_time, m_time_second;
 
         public enum Status

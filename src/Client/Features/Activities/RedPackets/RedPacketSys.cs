@@ -71,7 +71,8 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
             }
         });
         NoticeSys.Instance.RegisterCBByType(
-            NoticeType.RedPacket, static _ => BaseUI.OpenWindow(TarvoWindowEnum.hongbao_special_ui_window), _ => m_isShowing = false, () => m_isShowing = false, false, "", "");
+            NoticeType.RedPacket, static _ => BaseUI.OpenWindow(TarvoWindowEnum.hongbao_special_ui_window), _ => m_isShowing = false, () => m_isShowing = false,
+            false, "", "");
     }
 
     public void Release() => Pool.Reset();
@@ -80,7 +81,12 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
     {
         Pool.Reset();
         m_RPThankMsgRecDic.Clear();
-        (m_OpeningRP, m_SelectingRP, needSendRequest, m_isShowing, day_get_count, m_specialRPHasLook) = (null, null, true, false, 0, false);
+        m_OpeningRP = null;
+        m_SelectingRP = null;
+        needSendRequest = true;
+        m_isShowing = false;
+        day_get_count = 0;
+        m_specialRPHasLook = false;
     }
 
     public void Update()
@@ -106,7 +112,8 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
     public bool CheckIsLegalKouling(string? text)
     {
         const int BannedText = 2610448;
-        if (string.IsNullOrEmpty(text) || Version.Instance.CheckIsThailand() || Version.Instance.CheckIsVietnam() || !CChatSys.Instance.ChatHaveBannedWord(text))
+        if (string.IsNullOrEmpty(text) || Version.Instance.CheckIsThailand() || Version.Instance.CheckIsVietnam()
+            || !CChatSys.Instance.ChatHaveBannedWord(text))
         {
             return !string.IsNullOrEmpty(text);
         }
@@ -148,7 +155,8 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         else if (isDue && !m_isShowing)
         {
             NoticeSys.Instance.AddNoticeItemByType(
-                NoticeType.RedPacket, TextData.GetText(TitleText), TimerSys.Instance.GetCurrentDate().ToString("HH:mm", CultureInfo.InvariantCulture), TextData.GetText(MessageText));
+                NoticeType.RedPacket, TextData.GetText(TitleText), TimerSys.Instance.GetCurrentDate().ToString("HH:mm", CultureInfo.InvariantCulture),
+                TextData.GetText(MessageText));
         }
         m_isShowing = isDue;
     }
@@ -199,14 +207,16 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         }
         CNetSys.Instance.SendNetMsg(
             isOpen ? CS_CMD.CS_REDPACKET_GET : CS_CMD.CS_REDPACKET_LOOK,
-            isOpen ? new() { redPacketGet = new() { rpUid = uID, enPlace = (int)place } } : new() { redPacketLook = new() { rpUid = uID, enPlace = (int)place } },
+            isOpen ? new() { redPacketGet = new() { rpUid = uID, enPlace = (int)place } }
+                : new() { redPacketLook = new() { rpUid = uID, enPlace = (int)place } },
             answer => OnDetail(answer.body?.redPacketLookDetailRsp?.rpRootInfo, place, isOpen), true, answer => OnRefused(answer, uID, place));
     }
 
     public void SendRedPacket(int money, int num, int configID, bool hasKouling, string content, RPSendPos place, int uidSeed)
     {
         var type = GetResRedPacket(configID)?.type ?? 0;
-        tarvo.RPSendContent packet = new() { enType = type, uidSeed = uidSeed, enPlace = (int)place, money = new() { count = money }, count = num, bCmd = hasKouling, content = content };
+        tarvo.RPSendContent packet = new() { enType = type, uidSeed = uidSeed, enPlace = (int)place, money = new() { count = money }, count = num,
+            bCmd = hasKouling, content = content };
         WindowRoot.SendNetRequest(CS_CMD.CS_REDPACKET_SEND, new() { redPacketSend = new() { data = packet } }, _ =>
         {
             if (type != (int)RPType.Kouling)
@@ -235,7 +245,8 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         Leave();
         var words = type == (int)RPType.Wedding ? WeddingThanks : FirstThanks + Dice.Shared.Next(Thanks);
         CNetSys.Instance.SendNetMsg(
-            CS_CMD.CS_REDPACKET_SENDGETMSG, new() { redPacketSendGetMsg = new() { msgID = words, rpUid = uID, enPlace = (int)place } }, static _ => Leave(), needPopErrWindow: false);
+            CS_CMD.CS_REDPACKET_SENDGETMSG, new() { redPacketSendGetMsg = new() { msgID = words, rpUid = uID, enPlace = (int)place } }, static _ => Leave(),
+            needPopErrWindow: false);
     }
 
     public bool CanReceiveCommandMsg(int uID, bool isMyself) =>
@@ -278,10 +289,13 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
 
     private static void SendThankMsgToChat(SCRedPacketChatThank? thanks)
     {
-        if (thanks?.sendRootInfo?.roleInfo is { } sender && sender.rid == CAccMgr.Instance.RID && TableLoader.Instance.Find<SystemInformation>(thanks.chatID) is { } words)
+        if (thanks?.sendRootInfo?.roleInfo is { } sender && sender.rid == CAccMgr.Instance.RID
+            && TableLoader.Instance.Find<SystemInformation>(thanks.chatID) is { } words)
         {
             EventSys.Instance.AddEventNow(
-                EEventType.UI_Msg_AddBarragme, new ChatMessage { type = 1, msg = TextData.GetText(words.information, $"[4be432]{TextMarkup.Defuse(sender.name)}[-]"), name = thanks.senderInfo?.name ?? "" });
+                EEventType.UI_Msg_AddBarragme,
+                new ChatMessage { type = 1, msg = TextData.GetText(words.information, $"[4be432]{TextMarkup.Defuse(sender.name)}[-]"),
+                    name = thanks.senderInfo?.name ?? "" });
         }
     }
 
@@ -328,7 +342,8 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         SendRedPacketMsgToChat(luck, RPMsgType.BestLuck);
         if (Pool.FindRP(Status.CanOpen, (RPSendPos)what.enPlace, what.uidRP) is { } held)
         {
-            MoveToOpened(held with { state = RPState.HasOpen, type = what.enType, enState = what.enState, isKouLing = what.bCmd, sendRootInfo = new(luck.sendRootInfo) }, (RPSendPos)what.enPlace);
+            MoveToOpened(held with { state = RPState.HasOpen, type = what.enType, enState = what.enState, isKouLing = what.bCmd,
+                sendRootInfo = new(luck.sendRootInfo) }, (RPSendPos)what.enPlace);
         }
     }
 

@@ -140,7 +140,8 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
         if (m_exchangeScrollViewScript == null)
         {
             var list = m_exchangeScrollViewScript = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("exchangeScrollview")!);
-            list.Init(list.Node, GetTrans("bottom", "item")!, InitExchangeScrollViewItem, null, null, default, new(1, 3), LimitScrollViewDirection.SVD_Vertical);
+            list.Init(list.Node, GetTrans("bottom", "item")!, InitExchangeScrollViewItem, null, null, default, new(1, 3),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_exchangeDataList = Server.GetExchangeData();
         m_exchangeScrollViewScript.InitItemCount(m_exchangeDataList.Count, isResetCamera);
@@ -155,7 +156,8 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
         SetActive(GetTrans(node, "btn_goGet"), line.m_exchangeState == ExchangeState.CanNotExchange);
         SetGray(commit, line.m_isTimesUseUp);
         SetActive(GetTrans(commit, "hint"), !line.m_isTimesUseUp);
-        SetLabel(node.Find("label"), $"[560202]{TextData.GetText(LeftText)}{(line.m_isTimesUseUp ? "[f82b2b]" : "[289702]")}{line.m_exchangeNum}/{line.config.finishTimes}");
+        SetLabel(node.Find("label"),
+            $"[560202]{TextData.GetText(LeftText)}{(line.m_isTimesUseUp ? "[f82b2b]" : "[289702]")}{line.m_exchangeNum}/{line.config.finishTimes}");
         InitItem(line.config.material, GetTrans(node, "materials")!);
         InitItem(line.config.reward, GetTrans(node, "award")!);
     }
@@ -186,7 +188,8 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
         SetActive(_rules, _rules?.OwnActive == false);
         for (var i = 0; i < Rules; i++)
         {
-            SetLabel(GetTrans(_rules, i == 0 ? "dian" : $"dian{i}"), TextData.GetText(FirstRuleText + i, $"{(i == 0 ? ConstantsData.GetIntValue(FirstLevel) : gap)}"));
+            SetLabel(GetTrans(_rules, i == 0 ? "dian" : $"dian{i}"),
+                TextData.GetText(FirstRuleText + i, $"{(i == 0 ? ConstantsData.GetIntValue(FirstLevel) : gap)}"));
         }
     }
 

@@ -121,7 +121,8 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
         const int Buff = 400004, BuffText = 61491;
         if (IsReachServerLevelShowCondition())
         {
-            LuaRootSys.Instance.Ask("UIBuffList.Insert", Buff, TextData.GetText(BuffText, $"{m_serverLevel}", GetStringLimitLevel()), GetBreakthroughLastTime());
+            LuaRootSys.Instance.Ask("UIBuffList.Insert", Buff, TextData.GetText(BuffText, $"{m_serverLevel}", GetStringLimitLevel()),
+                GetBreakthroughLastTime());
         }
     }
 
@@ -150,7 +151,8 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
     public void InitExchangeTimesData(SCPackage answer) => m_exchangeTimesData = answer.body?.bagConversionInfo?.conversions ?? m_exchangeTimesData;
 
     public void Commit(ServerLevelExchangeData exchangeData, Action? callback) =>
-        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_BAG_CONVERT, new() { bagConvertReq = new() { group = exchangeData.ID.group, order = exchangeData.ID.order } }, _ =>
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_BAG_CONVERT,
+            new() { bagConvertReq = new() { group = exchangeData.ID.group, order = exchangeData.ID.order } }, _ =>
         {
             UpdateExchangeTime(exchangeData);
             ReqServelLevelInfo(null);

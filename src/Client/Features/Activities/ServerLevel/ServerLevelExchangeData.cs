@@ -9,5 +9,6 @@ public sealed record ServerLevelExchangeData(ResConversion config, int m_exchang
 
     public bool m_isMaterialEnough => ServerLevelBreakthroughSys.IsMaterialsEnough(config);
 
-    public ExchangeState m_exchangeState => m_isTimesUseUp ? ExchangeState.TimeUseup : m_isMaterialEnough ? ExchangeState.CanExchange : ExchangeState.CanNotExchange;
+    public ExchangeState m_exchangeState =>
+        m_isTimesUseUp ? ExchangeState.TimeUseup : m_isMaterialEnough ? ExchangeState.CanExchange : ExchangeState.CanNotExchange;
 }

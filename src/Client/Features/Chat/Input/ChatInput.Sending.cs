@@ -4,7 +4,8 @@ namespace Client;
 public sealed partial class ChatInput
 {
     /// <summary>Sends a line in the player's name.</summary>
-    public static void SendChatMsgReq(InputType kind, ChatTargetType target, string text, Action? callback = null, Action<CSChatTalkReq>? patcher = null, CRoleInfo? partner = null)
+    public static void SendChatMsgReq(InputType kind, ChatTargetType target, string text, Action? callback = null, Action<CSChatTalkReq>? patcher = null,
+        CRoleInfo? partner = null)
     {
         if (kind == InputType.TEXT)
         {
@@ -107,7 +108,8 @@ public sealed partial class ChatInput
                 break;
             case ChatMessageType.Area:
                 SendChatMsgReq(kind, ChatTargetType.Area, text, !isText ? null : () =>
-                    CChatSys.ShowOverHead(GameActorManager.ThisInstance.GetHero(), new(CChatSys.LegalizeStr(text, false), Chat.GetCurrBubbleId(), Chat.GetCurrFontId())));
+                    CChatSys.ShowOverHead(GameActorManager.ThisInstance.GetHero(),
+                        new(CChatSys.LegalizeStr(text, false), Chat.GetCurrBubbleId(), Chat.GetCurrFontId())));
                 break;
             case ChatMessageType.Roar when m_hornCount < 1:
                 OfferHorns();

@@ -27,9 +27,16 @@ public sealed partial class ChatInput : ChatInputBase
     public ChatInput(Node root, bool state)
     {
         Node Part(string name) => root.FindDeep(name)!;
-        (chat_root, btn_record, msg_input_root, m_msgInput) = (root, Part("btn_record"), Part("msg_input_root"), Part("msg_input"));
+        chat_root = root;
+        btn_record = Part("btn_record");
+        msg_input_root = Part("msg_input_root");
+        m_msgInput = Part("msg_input");
         (m_txtInputTrans, btn_send_label_1, btn_send_label_2) = (Part("txt_content"), Part("Label_Type_1"), Part("Label_Type_2"));
-        (record_root, record_diamond, btn_normal, m_btnHorn, m_banBtn) = (Part("record_root"), Part("diamond"), Part("btn_normal"), Part("btn_horn"), Part("btn_ban"));
+        record_root = Part("record_root");
+        record_diamond = Part("diamond");
+        btn_normal = Part("btn_normal");
+        m_btnHorn = Part("btn_horn");
+        m_banBtn = Part("btn_ban");
         (btn_normal_txt, m_txtInput, m_txtInputText) = (btn_normal.Find("txt")!, m_msgInput.GetBelow<TextField>(true)!, m_txtInputTrans.Get<Label>()!);
         m_txtInput.Limit = 0;
         m_txtInput.Submitted = () => Click("btn_send", m_chatType);
@@ -284,7 +291,8 @@ public sealed partial class ChatInput : ChatInputBase
     private bool TryReplaceStrByChatMoreType(string text)
     {
         var kind = CChatSys.GetMsgShareType(text);
-        var old = Underlined().Matches(m_txtInput.Value).LastOrDefault(piece => ShareMsgDic.TryGetValue(piece.Value, out var share) && CChatSys.GetMsgShareType(share) == kind);
+        var old = Underlined().Matches(m_txtInput.Value)
+            .LastOrDefault(piece => ShareMsgDic.TryGetValue(piece.Value, out var share) && CChatSys.GetMsgShareType(share) == kind);
         if (old != null)
         {
             WriteIfItFits(m_txtInput.Value.Replace(old.Value, CChatSys.GetShareShowMsg(text)));

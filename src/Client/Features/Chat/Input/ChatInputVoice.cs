@@ -19,13 +19,15 @@ public sealed class ChatInputVoice : ChatInputBase
             ChatMessageType.Area => ChatTargetType.Area,
             _ => ChatTargetType.None,
         };
-        if (!Chat.CheckCanUseVoiceChat(false) || target == ChatTargetType.None || !MaySpeakAgain() || (channel == ChatMessageType.World && !MayTellWorldAgain()))
+        if (!Chat.CheckCanUseVoiceChat(false) || target == ChatTargetType.None || !MaySpeakAgain()
+            || (channel == ChatMessageType.World && !MayTellWorldAgain()))
         {
             return;
         }
         var now = Now;
         BuildMsgParams line = new(
-            InputType.VOICE, target, "", channel == ChatMessageType.World ? () => OnToldWorld(now) : null, null, null, Chat.GetSamplesFromAudioClip(), Chat.GetVoiceByte());
+            InputType.VOICE, target, "", channel == ChatMessageType.World ? () => OnToldWorld(now) : null, null, null, Chat.GetSamplesFromAudioClip(),
+            Chat.GetVoiceByte());
         if (channel == ChatMessageType.World && !Chat.CheckHasWorldChatTimes())
         {
             // The chat's own button shows the price; this one has no room for it.

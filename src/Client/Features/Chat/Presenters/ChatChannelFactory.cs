@@ -85,7 +85,8 @@ public abstract class ChatChannelFactory(int labelText, int backText, int colour
 
     public void SetTouxianStr()
     {
-        touxianStr = CPlayerTitleSys.GetResChengHaoByID(chatItem?.m_touxianId ?? -1) is { } title ? BaseUI.GetChengHaoQualityColor(title.degree) + title.name : "";
+        touxianStr = CPlayerTitleSys.GetResChengHaoByID(chatItem?.m_touxianId ?? -1) is { } title
+            ? BaseUI.GetChengHaoQualityColor(title.degree) + title.name : "";
         isOwn &= chatItem != null;
     }
 

@@ -13,7 +13,8 @@ public sealed class ChatPrivateChannelFactory : ChatChannelFactory
 
     protected override string StripText => colorStr + base.StripText;
 
-    protected override string RowName => $"{(isOwn ? "  " + TextData.GetText(YouToText) : "")}{Gap(8, touxianStr.Length > 0)}{Other}{Gap(1, !isOwn)}{TextData.GetText(SaysText)} ";
+    protected override string RowName =>
+        $"{(isOwn ? "  " + TextData.GetText(YouToText) : "")}{Gap(8, touxianStr.Length > 0)}{Other}{Gap(1, !isOwn)}{TextData.GetText(SaysText)} ";
 
     private string Other => Named(isOwn ? chatItem?.m_sendToRole?.m_roleName ?? "" : Name);
 

@@ -49,7 +49,8 @@ public sealed partial class PrimaryChatModule
     }
 
     public List<Node> GetSoundRootChildTrans(bool getAllTrans) =>
-        [.. s_voiceButtons.Where(name => getAllTrans || ((name != "btn_team" || isInTeam) && (name != "btn_guild" || haveGroup))).Select(name => _soundRoot.Find(name)!)];
+        [.. s_voiceButtons.Where(name => getAllTrans || ((name != "btn_team" || isInTeam) && (name != "btn_guild" || haveGroup)))
+            .Select(name => _soundRoot.Find(name)!)];
 
     /// <summary>Shows one button alone.</summary>
     public void SetSoundRootChildActive(Node trans)
@@ -137,7 +138,8 @@ public sealed partial class PrimaryChatModule
         haveGroup = GuildSys.Instance.CheckHasJoinGuild();
         SetSoundRootChildActive(_soundRoot.Find(Chat.m_voiceButton ?? (haveGroup ? "btn_guild" : "btn_world"))!);
         foreach (var id in (EEventType[])[
-            EEventType.Guild_StatusChange, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_AnythingClick, EEventType.UI_Msg_MicState, EEventType.UI_Msg_RadioStateChange,
+            EEventType.Guild_StatusChange, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_AnythingClick, EEventType.UI_Msg_MicState,
+            EEventType.UI_Msg_RadioStateChange,
             EEventType.UI_Msg_EnterHost])
         {
             EventSys.Instance.AddHandler(id, OnVoiceEvent);

@@ -5,7 +5,8 @@ namespace Client;
 /// <summary>The strip of the main screen: the last lines, the horns' banners, and the clocks of what is going on.</summary>
 public sealed partial class PrimaryChatModule : SmallChatModuleRoot
 {
-    private Node? txt_test_content, red_point, m_rootTrans, m_guotanTrans, m_peachPartyTime, m_countryWar_time, m_timesContent, m_voiceTips, chat_item, roarTrans;
+    private Node? txt_test_content, red_point, m_rootTrans, m_guotanTrans, m_peachPartyTime, m_countryWar_time, m_timesContent, m_voiceTips,
+        chat_item, roarTrans;
     private HornBanner smallHornTrans = null!, bigHornTrans = null!;
     private double m_guotanStartTime, m_guotanEndTime;
     private long m_peachPartyEndTime;
@@ -55,11 +56,15 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
     {
         (txt_test_content, red_point, m_rootTrans) = (Node.Find("strip/txt_content"), GetTrans("btn_more", "redpoint"), GetTrans("scroll_view_root"));
         (m_guotanTrans, m_peachPartyTime, m_countryWar_time) = (GetTrans("guotan_time"), GetTrans("peach_time"), GetTrans("countryWar_time"));
-        (m_timesContent, m_voiceTips, chat_item, roarTrans) = (GetTrans("timesContent"), GetTrans("voice"), GetTrans("single_root", "chat_item"), GetTrans("roar"));
+        m_timesContent = GetTrans("timesContent");
+        m_voiceTips = GetTrans("voice");
+        chat_item = GetTrans("single_root", "chat_item");
+        roarTrans = GetTrans("roar");
         (smallHornTrans, bigHornTrans) = (new(GetTrans("smallHorn")!), new(GetTrans("bigHorn")!));
         CalcGuotanTime();
         foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_ChatNewMsg, EEventType.UI_Msg_RefreshMainChatWindow, EEventType.UI_Msg_RefreshChatMainCityMsg, EEventType.UI_Msg_RefreshPrivateRedPoint,
+            EEventType.UI_Msg_ChatNewMsg, EEventType.UI_Msg_RefreshMainChatWindow, EEventType.UI_Msg_RefreshChatMainCityMsg,
+            EEventType.UI_Msg_RefreshPrivateRedPoint,
             EEventType.UI_Msg_PlayVoiceMsg, EEventType.UI_Msg_StopVoiceMsg, EEventType.UI_Msg_Init_chatWindow_Opening])
         {
             EventSys.Instance.AddHandler(id, OnEvent);
@@ -178,7 +183,8 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
     {
         const int FirstSpan = 501202, SecondSpan = 501204, Day = 86400;
         var now = (int)TimerSys.Instance.GetCurrentDate().TimeOfDay.TotalSeconds;
-        var (span, wait) = now < ConstantsData.GetIntValue(FirstSpan + 1) ? (FirstSpan, 0) : now < ConstantsData.GetIntValue(SecondSpan + 1) ? (SecondSpan, 0) : (FirstSpan, Day);
+        var (span, wait) = now < ConstantsData.GetIntValue(FirstSpan + 1) ? (FirstSpan, 0) : now < ConstantsData.GetIntValue(SecondSpan + 1) ? (SecondSpan, 0)
+            : (FirstSpan, Day);
         var midnight = Clock.RealTime - now + wait;
         (m_guotanStartTime, m_guotanEndTime) = (midnight + ConstantsData.GetIntValue(span), midnight + ConstantsData.GetIntValue(span + 1));
     }

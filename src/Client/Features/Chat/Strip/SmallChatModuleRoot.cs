@@ -45,7 +45,8 @@ public abstract class SmallChatModuleRoot : ModuleRoot
     /// <summary>A short tap on a voice button.</summary>
     public virtual void OtherClick(Node go) { }
 
-    public virtual bool IsSoundRootFold() => GetTrans("soundRoot") is not { OwnActive: true } root || s_voiceButtons.Count(name => root.Find(name)?.OwnActive == true) < 2;
+    public virtual bool IsSoundRootFold() =>
+        GetTrans("soundRoot") is not { OwnActive: true } root || s_voiceButtons.Count(name => root.Find(name)?.OwnActive == true) < 2;
 
     protected override void InitModule(bool isOpen, int state)
     {
@@ -78,10 +79,12 @@ public abstract class SmallChatModuleRoot : ModuleRoot
         }
         var rows = addFightMsgItem(row, item, txt_test);
         var (text, name) = (row.FindDeep("txt_content")!.Get<BoxCollider>()!, row.Find("btn_sender_name")!.Get<BoxCollider>()!);
-        (text.Enabled, text.Size, text.Center) = (item.m_systemActionDic is { Count: > 0 }, new(LineWidth, rows * RowNumPixel, 1), new(LineWidth / 2, rows * RowNumPixel / -2f, 0));
+        (text.Enabled, text.Size, text.Center) = (item.m_systemActionDic is { Count: > 0 }, new(LineWidth, rows * RowNumPixel, 1),
+            new(LineWidth / 2, rows * RowNumPixel / -2f, 0));
         var server = CChatSys.IsNeedVietamAllChat() && item.m_severName.Length > 0 ? "[]" + item.m_severName : "";
         var width = ComputeTextSize(txt_test, $"[]{CPlayerTitleSys.GetResChengHaoByID(item.m_touxianId)?.name}{server}{item.m_senderName}").X;
-        (name.Enabled, name.Center, name.Size) = (item.m_chatType != ChatMessageType.ChatSystem, new((width / 2) + NameStart, 0, 0), new(width, RowNumPixel, 1));
+        (name.Enabled, name.Center, name.Size) = (item.m_chatType != ChatMessageType.ChatSystem, new((width / 2) + NameStart, 0, 0),
+            new(width, RowNumPixel, 1));
         m_chatItemToChatInfoDic[row.Name] = item;
         _lines.UpdateScrollViewHeight(rows);
         _lines.MoveScrollCamera();

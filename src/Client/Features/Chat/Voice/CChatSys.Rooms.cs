@@ -6,7 +6,8 @@ public sealed partial class CChatSys
     private static RTVoiceChatSys Rooms => RTVoiceChatSys.Instance;
 
     /// <summary>Calls the members into a room, unless they were called a moment ago.</summary>
-    public void CallRoleJoinChatVoice(int flag) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_VOICE_CALL_ROLE_CD, new() { voiceCallRoleCD = new() { channel_type = flag } }, answer =>
+    public void CallRoleJoinChatVoice(int flag) =>
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_VOICE_CALL_ROLE_CD, new() { voiceCallRoleCD = new() { channel_type = flag } }, answer =>
     {
         const int WaitText = 2630745;
         if (answer.body?.voiceCallRoleCD?.outTS - Now is > 0 and var wait)
@@ -41,10 +42,12 @@ public sealed partial class CChatSys
         var commands = notice.new_commander_type != 0;
         if (Rooms.IsIn(ChatMessageType.UnitWar))
         {
-            Rooms.m_curVoiceChannelInfo.SetMember(new() { rid = notice.rid, commander_type = (int)notice.new_commander_type, job = commands ? Commander : 0 }, true);
+            Rooms.m_curVoiceChannelInfo.SetMember(new() { rid = notice.rid, commander_type = (int)notice.new_commander_type, job = commands ? Commander : 0 },
+                true);
         }
         GuildSys.Instance.RefreshCommanders();
-        AddChatSysMsgItem(TextData.GetText(commands ? AppointedText : DismissedText, TextMarkup.Defuse(notice.name)), ChatMessageType.Guild, null, SystemMsgType.SystemMsg_Guild, ChatTargetType.Guild);
+        AddChatSysMsgItem(TextData.GetText(commands ? AppointedText : DismissedText, TextMarkup.Defuse(notice.name)), ChatMessageType.Guild, null,
+            SystemMsgType.SystemMsg_Guild, ChatTargetType.Guild);
     }
 
     /// <summary>Somebody has come into a room, or left it.</summary>
@@ -63,7 +66,8 @@ public sealed partial class CChatSys
         };
         if (cameText != 0)
         {
-            Publish(new(push.status is 0 or 1 ? TextData.GetText(cameText + push.status, TextMarkup.Defuse(push.name)) : "", channel, Now) { m_touxianId = -1 }, onMainScreen: false);
+            Publish(new(push.status is 0 or 1 ? TextData.GetText(cameText + push.status, TextMarkup.Defuse(push.name)) : "", channel, Now) { m_touxianId = -1 },
+                onMainScreen: false);
         }
         if (push.channel_type == Rooms.m_curVoiceChannelInfo.channel_type)
         {

@@ -36,7 +36,8 @@ public sealed partial class CChatSys
 
     public static int SecondsOf(float[]? samples) => (samples?.Length ?? 0) / Speex.Rate;
 
-    public static short[] ToShortArray(float[] samples) => Array.ConvertAll(samples, sample => (short)Math.Clamp(sample * short.MaxValue, short.MinValue, short.MaxValue));
+    public static short[] ToShortArray(float[] samples) =>
+        Array.ConvertAll(samples, sample => (short)Math.Clamp(sample * short.MaxValue, short.MinValue, short.MaxValue));
 
     public static float[] ToFloatArray(short[] samples) => Array.ConvertAll(samples, sample => sample / (float)short.MaxValue);
 
@@ -78,7 +79,10 @@ public sealed partial class CChatSys
         StopPlayData();
         CloseMicrophone();
         _recorded.Clear();
-        (m_recordSuccess, duration_record, audio_volume, _microphone) = (false, 0, 0, OpenMicrophone());
+        m_recordSuccess = false;
+        duration_record = 0;
+        audio_volume = 0;
+        _microphone = OpenMicrophone();
         if (IsRecording)
         {
             AudioSys.Instance.PauseAllSound();
@@ -143,7 +147,8 @@ public sealed partial class CChatSys
         }
     }
 
-    public void GetSamplesFromVoiceMsg(BuildVoiceParams job) => InsertVoiceToDic(new VoiceInfo(SpeexDecompress(Decompress(job.byteArr), job.len), job.time, job.senderName, job.seq, job.type));
+    public void GetSamplesFromVoiceMsg(BuildVoiceParams job) =>
+        InsertVoiceToDic(new VoiceInfo(SpeexDecompress(Decompress(job.byteArr), job.len), job.time, job.senderName, job.seq, job.type));
 
     public void InsertVoiceToDic(VoiceInfo info)
     {
@@ -156,7 +161,8 @@ public sealed partial class CChatSys
         }
     }
 
-    public void InsertVoiceToDic(ChatMessageItem line) => InsertVoiceToDic(new VoiceInfo(line.m_samples, line.voice_time, line.m_senderName, m_voice_seq++, GetChatMessageType(line.m_targetType)));
+    public void InsertVoiceToDic(ChatMessageItem line) =>
+        InsertVoiceToDic(new VoiceInfo(line.m_samples, line.voice_time, line.m_senderName, m_voice_seq++, GetChatMessageType(line.m_targetType)));
 
     public void PlayAudioFromSamples(VoiceInfo info)
     {

@@ -94,7 +94,9 @@ public sealed class HandleSendHostGiftWindow : WindowRoot
         }
         else
         {
-            SendNetRequest(CS_CMD.CS_LOGIC_CMD_ANCHOR_GIFT, new() { anchorGiftReq = new() { id = gift, msg = gift == BigGift ? CChatSys.Instance.replaceDisableString(words) : "" } }, _ => HandleBuySuc(gift));
+            SendNetRequest(CS_CMD.CS_LOGIC_CMD_ANCHOR_GIFT,
+                new() { anchorGiftReq = new() { id = gift, msg = gift == BigGift ? CChatSys.Instance.replaceDisableString(words) : "" } },
+                _ => HandleBuySuc(gift));
         }
     }
 

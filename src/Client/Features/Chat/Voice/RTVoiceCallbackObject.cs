@@ -9,5 +9,6 @@ public sealed class RTVoiceCallbackObject : Component
 
     public void OnCommonStatusEvent(string report) => RTVoiceChatSys.Instance?.OnCommonStatusEvent(report);
 
-    public void OnMemberChangeEvent(string report) => RTVoiceChatSys.Instance?.GetCurrentChannel()?.HandleMemberChangeEvent(report.Split(ConstantsData.GetSplitStrConstant()));
+    public void OnMemberChangeEvent(string report) =>
+        RTVoiceChatSys.Instance?.GetCurrentChannel()?.HandleMemberChangeEvent(report.Split(ConstantsData.GetSplitStrConstant()));
 }

@@ -56,7 +56,8 @@ public sealed partial class RTVoiceChatSys
     }
 
     /// <summary>The address of the host's picture; one without a scheme lies among the photos.</summary>
-    public string GetHostPic() => TextData.GetText(2626046, $"{m_curVoiceChannelInfo.host_rid}") is var address && address.Contains("://", StringComparison.Ordinal)
+    public string GetHostPic() => TextData.GetText(2626046, $"{m_curVoiceChannelInfo.host_rid}") is var address
+        && address.Contains("://", StringComparison.Ordinal)
         ? address
         : $"file://{m_photoPath}{address}";
 
@@ -79,7 +80,8 @@ public sealed partial class RTVoiceChatSys
     }
 
     public void InitHostPhoto() =>
-        (m_photoNetPath, m_photoPath) = (Constants.RELEASE_NOTICE_URL + (Constants.RELEASE ? "kzt/host_photo/" : "kzt/dev/host_photo/"), Folders.Data + "/HostPhoto/");
+        (m_photoNetPath, m_photoPath) = (Constants.RELEASE_NOTICE_URL + (Constants.RELEASE ? "kzt/host_photo/" : "kzt/dev/host_photo/"),
+            Folders.Data + "/HostPhoto/");
 
     /// <summary>Null until it has been loaded.</summary>
     public Texture? GetHostPhoto()
@@ -215,7 +217,8 @@ public sealed partial class RTVoiceChatSys
         try
         {
             using var json = JsonDocument.Parse(list);
-            return [.. json.RootElement.GetProperty("bgm_list").EnumerateArray().Select(entry => (Name: $"{entry.GetProperty("name")}", $"{entry.GetProperty("url")}"))
+            return [.. json.RootElement.GetProperty("bgm_list").EnumerateArray()
+                .Select(entry => (Name: $"{entry.GetProperty("name")}", $"{entry.GetProperty("url")}"))
                 .Where(track => track.Name == Path.GetFileName(track.Name) && track.Name.EndsWith(".mp3", StringComparison.Ordinal))];
         }
         catch (Exception fault) when (fault is JsonException or InvalidOperationException or KeyNotFoundException)

@@ -88,7 +88,8 @@ public sealed partial class RTVoiceChatSys
     {
         if (IsIn(ChatMessageType.Guild))
         {
-            Ask(CS_CMD.CS_LOGIC_CMD_VOICE_SWITCH_SPEAK_MODE, new() { voiceChangeSpeakMode = new() { channel_type = (int)EnumVoiceChannelType.Guild, speak_type = IsFreeMic() ? Controlled : Free } }, null);
+            Ask(CS_CMD.CS_LOGIC_CMD_VOICE_SWITCH_SPEAK_MODE,
+                new() { voiceChangeSpeakMode = new() { channel_type = (int)EnumVoiceChannelType.Guild, speak_type = IsFreeMic() ? Controlled : Free } }, null);
         }
     }
 
@@ -108,7 +109,8 @@ public sealed partial class RTVoiceChatSys
         RefreshMainView();
     }
 
-    public void OnCommanderAboardMic(SCPackage package) => TakeSpeakers(package.body?.voiceRequestToSpeak?.channel_type, package.body?.voiceRequestToSpeak?.role_name_list);
+    public void OnCommanderAboardMic(SCPackage package) =>
+        TakeSpeakers(package.body?.voiceRequestToSpeak?.channel_type, package.body?.voiceRequestToSpeak?.role_name_list);
 
     public void OnCommanderDisAboardMic(SCPackage package)
     {

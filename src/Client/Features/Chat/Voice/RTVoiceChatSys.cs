@@ -133,7 +133,8 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
         }
         GameRoot.Instance?.Node.GetOrAdd<RTVoiceCallbackObject>();
         m_isWaitingInit = true;
-        Service.Start(m_appKey, m_appSecret, edition.CheckIsEuropeAndAmerica() ? "west" : edition.CheckIsVietnam() ? "vn" : edition.CheckIsThailand() ? "th" : "");
+        Service.Start(m_appKey, m_appSecret,
+            edition.CheckIsEuropeAndAmerica() ? "west" : edition.CheckIsVietnam() ? "vn" : edition.CheckIsThailand() ? "th" : "");
         SortChannel();
         EventSys.Instance.AddHandler(EEventType.EnterStateFinish, (_, _, _) => DelayEnterDefaultChannle());
         HearOfServer();
@@ -149,8 +150,18 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
     {
         CancelTimers();
         m_curChannel?.LeaveChannel(null);
-        (m_curChannel, m_leavingChannel, m_reChooseChannel, m_curVoiceChannelInfo, m_hostPic) = (null, null, ChatMessageType.None, new(), null);
-        (m_callData, m_reconnectCnt, _quietRoom, isFirstInto, _isPaused, MicState, CurState) = (null, 0, "", true, false, true, EnumChatState.NonChannel);
+        m_curChannel = null;
+        m_leavingChannel = null;
+        m_reChooseChannel = ChatMessageType.None;
+        m_curVoiceChannelInfo = new();
+        m_hostPic = null;
+        m_callData = null;
+        m_reconnectCnt = 0;
+        _quietRoom = "";
+        isFirstInto = true;
+        _isPaused = false;
+        MicState = true;
+        CurState = EnumChatState.NonChannel;
     }
 
     public void Release()
@@ -342,7 +353,10 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
         {
             return;
         }
-        (_isPaused, m_pauseVoiceChat, m_oldMicState, m_oldSpeakerState) = (true, m_curChannel.ChatType, MicState, SpeakerState);
+        _isPaused = true;
+        m_pauseVoiceChat = m_curChannel.ChatType;
+        m_oldMicState = MicState;
+        m_oldSpeakerState = SpeakerState;
         NoteQuietRoom(m_curChannel);
         MicState = SpeakerState = false;
         if (IsInVoiceChatChannel)

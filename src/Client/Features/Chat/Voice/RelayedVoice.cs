@@ -110,7 +110,8 @@ public sealed class RelayedVoice : VoiceService
         }
         _outgoing.RemoveRange(0, spoken);
         CNetSys.Instance.SendNetMsg(
-            VoiceRelay.Say, new() { chatTalk = new() { type = CChatSys.VoiceLine, voice = Speex.Encode(CChatSys.ToShortArray(piece)) } }, null, canAbandon: true, op: new(false),
+            VoiceRelay.Say, new() { chatTalk = new() { type = CChatSys.VoiceLine, voice = Speex.Encode(CChatSys.ToShortArray(piece)) } }, null,
+            canAbandon: true, op: new(false),
             needPopErrWindow: false);
     }
 

@@ -18,7 +18,10 @@ public sealed class VoiceChannelInfo
     public void SetData(SCVoiceEnterChannel room)
     {
         has_pull_outTS &= room.channel_type == channel_type;
-        (role_name, channel_type, speak_type, Role_Job) = (room.role_name_list, room.channel_type, room.speak_type, room.channel_man);
+        role_name = room.role_name_list;
+        channel_type = room.channel_type;
+        speak_type = room.speak_type;
+        Role_Job = room.channel_man;
     }
 
     public void SetData(int channelType) => (role_name, channel_type) = ([], channelType);

@@ -35,10 +35,16 @@ public class VoiceChatChannel
 
     protected static RTVoiceChatSys Rooms => RTVoiceChatSys.Instance;
 
-    public virtual void Init(ChatMessageType chatType, EnumVoiceChannelType channelType, string channelName, string defaultRoomId) =>
-        (ChatType, VoiceChannelType, ChannelName, CurRoomID) = (chatType, channelType, channelName, defaultRoomId);
+    public virtual void Init(ChatMessageType chatType, EnumVoiceChannelType channelType, string channelName, string defaultRoomId)
+    {
+        ChatType = chatType;
+        VoiceChannelType = channelType;
+        ChannelName = channelName;
+        CurRoomID = defaultRoomId;
+    }
 
-    public virtual void HandleCallEvent(VoiceCallEvent callEvent) => IsInRoom = callEvent == VoiceCallEvent.Connected || (IsInRoom && callEvent != VoiceCallEvent.Terminated);
+    public virtual void HandleCallEvent(VoiceCallEvent callEvent) =>
+        IsInRoom = callEvent == VoiceCallEvent.Connected || (IsInRoom && callEvent != VoiceCallEvent.Terminated);
 
     public virtual void HandleCallEventError(VoiceCallEvent callEvent, VoiceErrorCode error) { }
 

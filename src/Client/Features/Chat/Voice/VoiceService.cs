@@ -7,7 +7,8 @@ public class VoiceService
     public virtual string? Music => null;
 
     /// <summary>Answers through <see cref="RTVoiceCallbackObject"/>.</summary>
-    public virtual void Start(string appKey, string appSecret, string region) => GameRoot.Instance?.Node.Send(nameof(RTVoiceCallbackObject.OnInitEvent), "init_0");
+    public virtual void Start(string appKey, string appSecret, string region) =>
+        GameRoot.Instance?.Node.Send(nameof(RTVoiceCallbackObject.OnInitEvent), "init_0");
 
     public virtual void Join(string user, string room, Action<VoiceCallEvent, VoiceErrorCode> done) => done(VoiceCallEvent.Connected, VoiceErrorCode.Success);
 

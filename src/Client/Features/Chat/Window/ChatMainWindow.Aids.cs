@@ -53,7 +53,8 @@ public sealed partial class ChatMainWindow
     };
 
     public static List<BagItem> GetPropList() =>
-        PackSys.Instance.GetBagItemList().FindAll(entry => GetResItem(entry.id) is { } row && TableLoader.Instance.Find<ResItemsType>(row.type) is { displayPos: not 0 });
+        PackSys.Instance.GetBagItemList()
+            .FindAll(entry => GetResItem(entry.id) is { } row && TableLoader.Instance.Find<ResItemsType>(row.type) is { displayPos: not 0 });
 
     public static string[]? GetPropparam(int itemId) =>
         GetResItem(itemId) is { } row ? [LinkTo(row), $"{(row.type == CChatSys.MarriagePaper ? CAccMgr.Instance.RID : itemId)}", $"{row.type}"] : null;
@@ -61,14 +62,16 @@ public sealed partial class ChatMainWindow
     public static string[]? GetEquipparam(int equipId) => FieldsOf(EquipSys.Instance.GetEuipById(equipId));
 
     public static string[]? GetSendParam(WeaponBagItem? entry) =>
-        entry?.m_equip != null ? FieldsOf(entry.m_equip) : GetPropparam(entry?.m_item?.ID ?? entry?.m_fuwen?.m_itemInfo?.ID ?? entry?.m_cardEquip?.m_ID.m_id ?? 0);
+        entry?.m_equip != null ? FieldsOf(entry.m_equip)
+            : GetPropparam(entry?.m_item?.ID ?? entry?.m_fuwen?.m_itemInfo?.ID ?? entry?.m_cardEquip?.m_ID.m_id ?? 0);
 
     public static string GetPostionString()
     {
         static string Exact(float metres) => metres.ToString(CultureInfo.InvariantCulture);
         var (maps, place) = (MapMgr.Instance, GameActorManager.ThisInstance.GetHero()?.viewComponent.position ?? default);
         return CChatSys.GenSendMsg(
-            ChatMoreType.Postion, TextData.GetText(LinkText, "[ffffff]", $"{maps.GetNowMapStringName()}({(int)place.X},{(int)place.Z})"), $"{maps.CurrentMapID}",
+            ChatMoreType.Postion, TextData.GetText(LinkText, "[ffffff]", $"{maps.GetNowMapStringName()}({(int)place.X},{(int)place.Z})"),
+            $"{maps.CurrentMapID}",
             Exact(place.X), Exact(place.Y), Exact(place.Z), maps.CurrentNetIP, $"{maps.CurrentPort}");
     }
 
@@ -79,8 +82,10 @@ public sealed partial class ChatMainWindow
     {
         const int NotHereText = 1600599;
         var maps = MapMgr.Instance;
-        var isRefused = name == "tab_postion" && (WeaponKingSys.Instance.IsInWeaponKingCampaign || maps.isJingZhouBattle() || maps.IsGuildCityBattle() || maps.isAcrossBoss()
-            || maps.CurrentMapType is enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace);
+        var isRefused = name == "tab_postion"
+            && (WeaponKingSys.Instance.IsInWeaponKingCampaign || maps.isJingZhouBattle() || maps.IsGuildCityBattle() || maps.isAcrossBoss()
+            || maps.CurrentMapType is enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_HorseRace
+                or enPworldMapType.enPworldMapType_SingleHorseRace);
         if (isRefused)
         {
             ShowTips(NotHereText);
@@ -110,7 +115,8 @@ public sealed partial class ChatMainWindow
     public void RefreshSelectHorn(int hornId)
     {
         var horns = GetHorns();
-        var chosen = hornId >= 1 ? horns.Find(kind => kind.horn.ID == hornId) : horns.Where(kind => kind.num > 0).OrderBy(kind => kind.horn.ID != HornData.Small).FirstOrDefault();
+        var chosen = hornId >= 1 ? horns.Find(kind => kind.horn.ID == hornId)
+            : horns.Where(kind => kind.num > 0).OrderBy(kind => kind.horn.ID != HornData.Small).FirstOrDefault();
         if ((chosen ?? horns.Find(kind => kind.horn.ID == HornData.Small)) is var (num, horn))
         {
             LoadUISprite(GetTrans("btn_horn"), horn.icon);
@@ -205,7 +211,8 @@ public sealed partial class ChatMainWindow
         if (m_cardList.ElementAtOrDefault(PartOf(name, 1)) is { } card)
         {
             Share(ChatMoreType.Card, [
-                TextData.GetText(LinkText, GetColorStrByCardQuility(card.m_quility), card.m_name), $"{card.m_id}", $"{card.m_starLevel}", $"{card.m_starLevel_adv}",
+                TextData.GetText(LinkText, GetColorStrByCardQuility(card.m_quility), card.m_name), $"{card.m_id}", $"{card.m_starLevel}",
+                $"{card.m_starLevel_adv}",
                 $"{card.m_wakeUpSort}", $"{card.m_wakeUpInputTime}", $"{card.m_level}"]);
         }
     }
@@ -234,7 +241,8 @@ public sealed partial class ChatMainWindow
         {
             return;
         }
-        if (m_curType is ChatMessageType.None or ChatMessageType.Private or ChatMessageType.ChatSystem or ChatMessageType.Recruit or ChatMessageType.All or ChatMessageType.System)
+        if (m_curType is ChatMessageType.None or ChatMessageType.Private or ChatMessageType.ChatSystem or ChatMessageType.Recruit or ChatMessageType.All
+            or ChatMessageType.System)
         {
             SwitchChatType(ChatMessageType.World, false);
         }
@@ -258,7 +266,8 @@ public sealed partial class ChatMainWindow
     private static string[]? FieldsOf(EquipData? piece) => piece?.m_tableData is not { } row ? null :
     [
         LinkTo(row), $"{-row.ID}", $"{piece.m_strengthLv}", $"{piece.m_awake}", $"{piece.m_tableScore}", $"{piece.m_bIfPolished}",
-        .. new[] { piece.m_baseAttr, piece.m_strengthAttr, piece.m_totalAttr, piece.m_PolishAttr ?? new() }.Select(set => JsonSerializer.Serialize(set)), $"{piece.m_soul_eater}",
+        .. new[] { piece.m_baseAttr, piece.m_strengthAttr, piece.m_totalAttr, piece.m_PolishAttr ?? new() }.Select(set => JsonSerializer.Serialize(set)),
+        $"{piece.m_soul_eater}",
     ];
 
     private static void Share(ChatMoreType kind, string[]? fields)
@@ -307,7 +316,8 @@ public sealed partial class ChatMainWindow
                 OnHornItemClick(name);
                 break;
             case var name when Is(emotionItemStr):
-                SendMsgToChatInput(ChatMoreType.Emotion, m_emotionList.ElementAtOrDefault(((PartOf(name, 2) - 1) * FacesOnPage) + PartOf(name, 0) - 1)?.pCode ?? "");
+                SendMsgToChatInput(ChatMoreType.Emotion,
+                    m_emotionList.ElementAtOrDefault(((PartOf(name, 2) - 1) * FacesOnPage) + PartOf(name, 0) - 1)?.pCode ?? "");
                 break;
             case var name when Is(cardItemStr):
                 OnCardItemClick(name);
@@ -350,7 +360,8 @@ public sealed partial class ChatMainWindow
         {
             var root = GetTrans("btn_hornList", "scroll_view_root")!;
             m_horn_scrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            m_horn_scrollView.Init(root, CChatSys.Template("chat_horn_item"), SetHornItem, null, null, m_hornScrollViewScale, new(1, 2), LimitScrollViewDirection.SVD_Vertical);
+            m_horn_scrollView.Init(root, CChatSys.Template("chat_horn_item"), SetHornItem, null, null, m_hornScrollViewScale, new(1, 2),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_horn_scrollView.InitItemCount(m_hornList.Count, true);
     }

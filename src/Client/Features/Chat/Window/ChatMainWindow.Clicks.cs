@@ -48,7 +48,8 @@ public sealed partial class ChatMainWindow
     /// <summary>Runs the link under the pointer, if the widget belongs to a line.</summary>
     public void HandleItemClick(Node gb)
     {
-        if ((GetChatItemInfo(gb) ?? GetChatItemInfo(gb.Parent)) is { m_systemActionDic.Count: > 0 } line && (!IsOwn(line) || line.isRedPacketMsg || line.isShareMsg))
+        if ((GetChatItemInfo(gb) ?? GetChatItemInfo(gb.Parent)) is { m_systemActionDic.Count: > 0 } line
+            && (!IsOwn(line) || line.isRedPacketMsg || line.isShareMsg))
         {
             CChatSys.CallChatItemAction(gb, line);
         }
@@ -127,7 +128,8 @@ public sealed partial class ChatMainWindow
     private void ShowSender(Node gb)
     {
         if (m_curType is not (Channel.ChatSystem or Channel.VietnamAll)
-            && GetChatItemInfo(gb.Parent) is { m_chatType: not (Channel.System or Channel.ChatSystem), m_systemType: SystemMsgType.SystemMsg_None, m_roleId: not 0 } line && !IsOwn(line))
+            && GetChatItemInfo(gb.Parent) is { m_chatType: not (Channel.System or Channel.ChatSystem), m_systemType: SystemMsgType.SystemMsg_None,
+                m_roleId: not 0 } line && !IsOwn(line))
         {
             Chat.setCurSelectRoleId(CChatSys.NumberOf(gb.Parent!.Name.Split('_')[0]));
             Chat.ShowSenderCard(gb, line);

@@ -267,7 +267,8 @@ public sealed partial class ChatMainWindow
         trans.Find("emotion_root")!.LocalPosition = label.Node.LocalPosition + new Vector3(isOwn ? 4 - label.Width : 4, -12, 0);
         trans.Get<Widget>()!.Height = (int)StepOf(contentRowNum);
         var box = label.Node.Get<BoxCollider>()!;
-        (box.Size, box.Center) = (new(label.Width, contentRowNum * RowNumPixel, 1), new(label.Width / (isOwn ? -2f : 2f), contentRowNum * RowNumPixel / -2f, 0));
+        (box.Size, box.Center) = (new(label.Width, contentRowNum * RowNumPixel, 1),
+            new(label.Width / (isOwn ? -2f : 2f), contentRowNum * RowNumPixel / -2f, 0));
     }
 
     private void SetChatItemTransBG(Line chatItem, Node trans)
@@ -324,7 +325,8 @@ public sealed partial class ChatMainWindow
         unreadMsgNum = seesNewest ? 0 : unreadMsgNum;
     }
 
-    private PageChangeDir GetPageChangeDir() => m_curType == ChatMessageType.Private || m_showMsgList.Count == 0 ? PageChangeDir.none : _scroll.Node.LocalPosition.Y switch
+    private PageChangeDir GetPageChangeDir() =>
+        m_curType == ChatMessageType.Private || m_showMsgList.Count == 0 ? PageChangeDir.none : _scroll.Node.LocalPosition.Y switch
     {
         <= -PageDrag when !Chat.IsFirstPage(m_curType) => PageChangeDir.up,
         var y when y >= Bottom + PageDrag && !Chat.IsLastPage(m_curType, chatItemNum, false) => PageChangeDir.down,

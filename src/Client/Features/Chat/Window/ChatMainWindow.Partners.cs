@@ -19,7 +19,8 @@ public sealed partial class ChatMainWindow
         InitWindowByReq(state);
         if (Chat.GetPrivateChatRoleIDList().Count > 0)
         {
-            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_ROLE_IS_ONLINE, new() { roleIsOnline = new() { rids = { Chat.GetPrivateChatRoleIDList() } } }, OnOnline);
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_ROLE_IS_ONLINE,
+                new() { roleIsOnline = new() { rids = { Chat.GetPrivateChatRoleIDList() } } }, OnOnline);
         }
     }
 
@@ -30,14 +31,16 @@ public sealed partial class ChatMainWindow
         {
             var root = GetTrans("private_root", "scrollView_root")!;
             m_private_scrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            m_private_scrollView.Init(root, CChatSys.Template("chat_private_role_item"), SetPrivateBtnItem, null, null, new(441, 85), new(1, 8), LimitScrollViewDirection.SVD_Vertical);
+            m_private_scrollView.Init(root, CChatSys.Template("chat_private_role_item"), SetPrivateBtnItem, null, null, new(441, 85), new(1, 8),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_private_scrollView.InitItemCount(private_role_info.Count);
         SetActive("clearPrivate_btn", private_role_info.Count > 0);
         SetActive("selectTips", private_role_info.Count == 0);
     }
 
-    public void ProcessPrivateChatInfo() => m_chatInput.SetInputTextDefaultText(ChatInput.HintFor(Chat.GetPrivateChatRoleByRoleID(m_select_privateChat_roleID)));
+    public void ProcessPrivateChatInfo() =>
+        m_chatInput.SetInputTextDefaultText(ChatInput.HintFor(Chat.GetPrivateChatRoleByRoleID(m_select_privateChat_roleID)));
 
     public void OpenPrivateRole()
     {

@@ -149,7 +149,8 @@ public sealed partial class ChatMainWindow
         {
             return;
         }
-        foreach (var (button, room) in ((string, Channel)[])[("btn_guildmute", Channel.Guild), ("btn_teammute", Channel.Team), ("btn_warmute", Channel.UnitWar), ("btn_other", Channel.UnitWar)])
+        foreach (var (button, room) in ((string, Channel)[])[("btn_guildmute", Channel.Guild), ("btn_teammute", Channel.Team), ("btn_warmute", Channel.UnitWar),
+            ("btn_other", Channel.UnitWar)])
         {
             SetLabel(GetTrans(button, "txt_name"), TextData.GetText(Rooms.IsIn(room) ? InRoomText : OutOfRoomText), false);
         }
@@ -247,7 +248,8 @@ public sealed partial class ChatMainWindow
     private void HearOfRooms()
     {
         foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_HostMicOpen, EEventType.UI_Msg_MicState, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_SetVoiceRoleChange, EEventType.UI_Msg_EnterHost,
+            EEventType.UI_Msg_HostMicOpen, EEventType.UI_Msg_MicState, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_SetVoiceRoleChange,
+            EEventType.UI_Msg_EnterHost,
             EEventType.UI_Msg_playBgm, EEventType.UI_Msg_BgmVolume, EEventType.UI_Msg_HostGetBigGift])
         {
             EventSys.Instance.AddHandler(id, OnRoomEvent);

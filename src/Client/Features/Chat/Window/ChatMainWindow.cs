@@ -17,9 +17,11 @@ public sealed partial class ChatMainWindow : WindowRoot
     /// <summary>The tabs, and the point that each reports.</summary>
     private static readonly (Channel Channel, string Name, int Point)[] s_tabs =
     [
-        (Channel.All, btn_allStr, 2301001), (Channel.World, btn_worldStr, 2301002), (Channel.Guild, btn_sociatyStr, 2301003), (Channel.Team, btn_teamStr, 2301004),
+        (Channel.All, btn_allStr, 2301001), (Channel.World, btn_worldStr, 2301002), (Channel.Guild, btn_sociatyStr, 2301003),
+        (Channel.Team, btn_teamStr, 2301004),
         (Channel.Area, btn_commandStr, 2301005), (Channel.Private, btn_privateStr, 2301006), (Channel.Roar, btn_roarStr, 2301007),
-        (Channel.Recruit, btn_recruitStr, 2301008), (Channel.ChatSystem, btn_chatSysStr, 2301009), (Channel.VietnamAll, btn_VietnamAll, 2301014), (Channel.Host, btn_host, 0),
+        (Channel.Recruit, btn_recruitStr, 2301008), (Channel.ChatSystem, btn_chatSysStr, 2301009), (Channel.VietnamAll, btn_VietnamAll, 2301014),
+        (Channel.Host, btn_host, 0),
     ];
 
     private readonly int chatItemNum = Math.Max(ConstantsData.GetIntValue(30015), 1);

@@ -27,7 +27,8 @@ public sealed class NewPlayerGuideStepConditionCompleteLevel : NewPlayerGuideSte
     public override bool IsEligible(NewPlayerGuideStepConditionData? npgtd) => CheckParam(npgtd);
 
     public bool CheckParam(NewPlayerGuideStepConditionData? npgtd) => GetBoolParam(0) && CFuBenSys.Instance.getLevelDataById(GetIntParam(1)) is { } level
-        && CFuBenSys.Instance.getLevelDataByStage(level.m_chapterId % 100, TableLoader.Instance.Find<tarvo_resource.map>(level.m_ID)?.stage ?? 0, level.m_difficult) != null;
+        && CFuBenSys.Instance.getLevelDataByStage(level.m_chapterId % 100, TableLoader.Instance.Find<tarvo_resource.map>(level.m_ID)?.stage ?? 0,
+            level.m_difficult) != null;
 }
 
 public sealed class NewPlayerGuideStepConditionEnterFuben : NewPlayerGuideStepCondition

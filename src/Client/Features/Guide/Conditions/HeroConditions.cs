@@ -42,7 +42,8 @@ public sealed class NewPlayerGuideStepConditionCompleteTask : NewPlayerGuideStep
     private const int Held = 1, Accepted = 2, HeldAtAnyLevel = 3;
 
     public override bool IsEligible(NewPlayerGuideStepConditionData? npgtd) =>
-        !(npgtd?.m_type == NewPlayerGuideConditionType.CompleteTask && npgtd.GetParamsCount() > 0 && !npgtd.IsParamsContains(GetStringParam(0))) && CheckParam();
+        !(npgtd?.m_type == NewPlayerGuideConditionType.CompleteTask && npgtd.GetParamsCount() > 0 && !npgtd.IsParamsContains(GetStringParam(0)))
+            && CheckParam();
 
     public override bool CheckParam() => GetIntParam(1) switch
     {

@@ -18,7 +18,8 @@ public sealed class NewPlayerGuideStepConditionUIWindow : NewPlayerGuideStepCond
         {
             case Shown:
                 var top = windows.GetCurWindowRoot(out var isMainUi, out _, 0);
-                return id == TarvoWindowEnum.luaWindow && GetStringParam(2) == "main_ui_window" ? isMainUi : top is { m_open: true } && top.m_currentWindowEnum == id;
+                return id == TarvoWindowEnum.luaWindow && GetStringParam(2) == "main_ui_window" ? isMainUi
+                    : top is { m_open: true } && top.m_currentWindowEnum == id;
             case Closed:
                 return windows.GetWindowRoot(id, GetStringParam(2)) is { m_open: false };
             case JustClosed:

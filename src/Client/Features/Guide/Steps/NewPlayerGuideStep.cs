@@ -33,13 +33,20 @@ public sealed class NewPlayerGuideStep
 
     public void Init(ResGuideID guideID, int id, int preID, bool isBtn, string scene)
     {
-        (m_guideID, m_ID, m_preID, m_isBtn, m_scene, m_isExec, m_isEnd) = (guideID, id, preID, isBtn, scene, false, false);
+        m_guideID = guideID;
+        m_ID = id;
+        m_preID = preID;
+        m_isBtn = isBtn;
+        m_scene = scene;
+        m_isExec = false;
+        m_isEnd = false;
         if (TableLoader.Instance.Find<ResGuideStep>(id) is not { } row)
         {
             return;
         }
         m_cancleMask = row.cancleMask;
-        if (int.TryParse(row.execute, out var execute) && Condition(execute) is { } action && NewPlayerGuideTypeUtil.ToExecutionObject(action.type) is { } execution)
+        if (int.TryParse(row.execute, out var execute) && Condition(execute) is { } action
+            && NewPlayerGuideTypeUtil.ToExecutionObject(action.type) is { } execution)
         {
             m_execute = execution;
             m_execute.Init(action, guideID, m_cancleMask == 0, m_isBtn);
@@ -50,7 +57,8 @@ public sealed class NewPlayerGuideStep
         InitNPGTD(m_end, row.end, false);
     }
 
-    public bool IsNeedTrigger(NewPlayerGuideConditionType npgct) => m_begin.Exists(condition => condition.m_type == npgct) || m_end.Exists(condition => condition.m_type == npgct);
+    public bool IsNeedTrigger(NewPlayerGuideConditionType npgct) =>
+        m_begin.Exists(condition => condition.m_type == npgct) || m_end.Exists(condition => condition.m_type == npgct);
 
     public void AddNeedTriggerType(HashSet<NewPlayerGuideConditionType> types)
     {
@@ -63,7 +71,8 @@ public sealed class NewPlayerGuideStep
     public void AddEndNeedTriggerType(HashSet<NewPlayerGuideConditionType> types) => m_end.ForEach(condition => types.Add(condition.m_type));
 
     /// <summary>Whether this lets the step begin.</summary>
-    public NewPlayerGuideCheckResult IsExecuteEligible(NewPlayerGuideStepConditionData npgtd) => m_execute.CheckCanExecute() ? IsExecuteEligible(m_begin, npgtd) : Skip;
+    public NewPlayerGuideCheckResult IsExecuteEligible(NewPlayerGuideStepConditionData npgtd) =>
+        m_execute.CheckCanExecute() ? IsExecuteEligible(m_begin, npgtd) : Skip;
 
     public static NewPlayerGuideCheckResult IsExecuteEligible(List<NewPlayerGuideStepCondition> npgscs, NewPlayerGuideStepConditionData npgtd) =>
         CanCheckEligible(npgscs, npgtd) is not Success and var result ? result : IsEligible(npgscs, npgtd);
@@ -188,7 +197,8 @@ public sealed class NewPlayerGuideStep
         return condition;
     }
 
-    /// <summary>The conditions that a text lists; without one the step begins when its window opens or the last button was clicked, and ends with a click on its own.</summary>
+    /// <summary>The conditions that a text lists; without one the step begins when its window opens or the last button was clicked,
+    /// and ends with a click on its own.</summary>
     private void InitNPGTD(List<NewPlayerGuideStepCondition> npgtds, string config, bool isBegin)
     {
         if (config != "")

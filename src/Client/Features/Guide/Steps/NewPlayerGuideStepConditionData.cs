@@ -44,7 +44,10 @@ public class NewPlayerGuideStepConditionData
 
     public void Init(ResGuideStepCondition rgsc)
     {
-        (m_type, m_ID, m_circle, m_needLock) = ((NewPlayerGuideConditionType)rgsc.type, rgsc.ID, rgsc.circle == 1, rgsc.unlock == 1);
+        m_type = (NewPlayerGuideConditionType)rgsc.type;
+        m_ID = rgsc.ID;
+        m_circle = rgsc.circle == 1;
+        m_needLock = rgsc.unlock == 1;
         (items, m_limitTime, m_isAutoTask) = (rgsc.item, rgsc.limitTime, rgsc.autoTask);
         m_params.AddRange(rgsc.param);
     }

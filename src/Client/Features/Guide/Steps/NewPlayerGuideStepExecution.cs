@@ -125,7 +125,8 @@ public class NewPlayerGuideStepExecution : NewPlayerGuideStepConditionData
 
     /// <summary>While a button of the main screen is asked for, only the house of that name can be clicked.</summary>
     public bool CheckCanClickMainCityBuilding(string btn) =>
-        !m_isMainCity || (btn.Length >= 4 && m_targetName.Length >= 4 && btn.AsSpan(0, btn.Length - 3).SequenceEqual(m_targetName.AsSpan(0, m_targetName.Length - 4)));
+        !m_isMainCity || (btn.Length >= 4 && m_targetName.Length >= 4
+            && btn.AsSpan(0, btn.Length - 3).SequenceEqual(m_targetName.AsSpan(0, m_targetName.Length - 4)));
 
     public static bool CheckIsMainCity() =>
         TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is { m_open: true, m_currentWindowEnum: TarvoWindowEnum.primary_ui_window };

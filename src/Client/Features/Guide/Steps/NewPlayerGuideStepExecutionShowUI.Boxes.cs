@@ -47,7 +47,7 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI
         var (edge, half) = (TarvoWindowMgr.Instance!.GetScreenWidth() / 2, bgWidth / 2);
         var root = TarvoUITools.FindWindowTrans(bgTrans);
         var place = root?.ToLocal(bgTrans.Position) ?? bgTrans.LocalPosition;
-        float x = place.X + half > edge - RoomAtEdge ? edge + (RoomAtEdge / 2) - half
+        var x = place.X + half > edge - RoomAtEdge ? edge + (RoomAtEdge / 2) - half
             : place.X - half < RoomAtEdge - edge ? half - edge - (RoomAtEdge / 2) : place.X;
         if (x == place.X)
         {

@@ -95,7 +95,8 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
     /// <summary>Lets the main screen show the side on which the button is.</summary>
     public static void PreClickBtn(int btn)
     {
-        EEventType? what = btn switch { 1 => EEventType.OpenAllFunc, 2 => EEventType.CloseAllFunc, 3 => EEventType.OpenPrimaryBtn, 4 => EEventType.ClosePrimaryBtn, _ => null };
+        EEventType? what = btn switch { 1 => EEventType.OpenAllFunc, 2 => EEventType.CloseAllFunc, 3 => EEventType.OpenPrimaryBtn,
+            4 => EEventType.ClosePrimaryBtn, _ => null };
         if (what is { } told)
         {
             EventSys.Instance.AddEventNow(told);
@@ -139,7 +140,8 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
     private void SetGuideWindow()
     {
         var (guide, windows) = (NewPlayerGuideSys.Instance, TarvoWindowMgr.Instance!);
-        var onlyText = guide.GetPrevStepGuiderType() == Teacher && guide.GetCurStepGuiderType() == Teacher && windows.CheckWindowOpen(TarvoWindowEnum.guide_ui_window);
+        var onlyText = guide.GetPrevStepGuiderType() == Teacher && guide.GetCurStepGuiderType() == Teacher
+            && windows.CheckWindowOpen(TarvoWindowEnum.guide_ui_window);
         if (!onlyText || windows.GetCurWindowRoot() is { m_currentWindowEnum: not TarvoWindowEnum.guide_ui_window })
         {
             windows.SetWindowStatus(TarvoWindowEnum.guide_ui_window, RessType.RT_GuideWindow, true);
@@ -203,7 +205,8 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
     private void KeepTextOnScreen()
     {
         const int Above = 4, Below = 3, Margins = 30;
-        if (GetTargetrDir() is Above or Below && m_guideWindow!.GetTrans(m_guideWindow.GetTrans(m_fingerGO, "finger" + GetTargetrDir()), "bubble") is { } bubble)
+        if (GetTargetrDir() is Above or Below
+            && m_guideWindow!.GetTrans(m_guideWindow.GetTrans(m_fingerGO, "finger" + GetTargetrDir()), "bubble") is { } bubble)
         {
             bubble.LocalPosition = bubble.LocalPosition with { X = 0 };
             AdjustTextBoxPos((bubble.Get<Widget>()?.Width ?? 0) + Margins, bubble);

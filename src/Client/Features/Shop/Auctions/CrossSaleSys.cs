@@ -4,7 +4,8 @@ namespace Client;
 [RegisterSystem(typeof(CrossSaleSys), isInitNeed: false)]
 public sealed class CrossSaleSys : TCoreSystem<CrossSaleSys>, IInitializeable, IResetable
 {
-    internal readonly SaleNews News = new(NoticeType.CrossSale, TarvoWindowEnum.cross_sale_ui_window, ["world_world", "guild_world"], static () => SaleSys.Instance.ToCrossSale(true));
+    internal readonly SaleNews News = new(NoticeType.CrossSale, TarvoWindowEnum.cross_sale_ui_window, ["world_world", "guild_world"],
+        static () => SaleSys.Instance.ToCrossSale(true));
 
     private readonly Dictionary<int, SCCrossSaleQueryAckKind> m_datas = [];
 
@@ -16,14 +17,17 @@ public sealed class CrossSaleSys : TCoreSystem<CrossSaleSys>, IInitializeable, I
 
     private int Kind => SaleSelectTab.ToSaleType(m_selectTab);
 
-    public static HandleCrossSaleUIWindow? GetSaleWindow() => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.cross_sale_ui_window) as HandleCrossSaleUIWindow;
+    public static HandleCrossSaleUIWindow? GetSaleWindow() =>
+        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.cross_sale_ui_window) as HandleCrossSaleUIWindow;
 
-    public static HandleCrossSaleRecordWindow? GetRecordWindow() => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.cross_sale_record_ui_window) as HandleCrossSaleRecordWindow;
+    public static HandleCrossSaleRecordWindow? GetRecordWindow() =>
+        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.cross_sale_record_ui_window) as HandleCrossSaleRecordWindow;
 
     public static void ReqBuy(long guid, int price) =>
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_BUY, new() { crossSaleBuy = new() { guid = guid, price = price } }, static _ => { });
 
-    public static void ReqRecords() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_REQ_RECORDS, new(), static answer => GetRecordWindow()?.RefreshMemberScrollView(answer));
+    public static void ReqRecords() =>
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_REQ_RECORDS, new(), static answer => GetRecordWindow()?.RefreshMemberScrollView(answer));
 
     public static void RefreshSale()
     {
@@ -38,7 +42,8 @@ public sealed class CrossSaleSys : TCoreSystem<CrossSaleSys>, IInitializeable, I
     }
 
     public void Init() => News.Listen(
-        CS_CMD.SC_LOGIC_CMD_CROSS_SALE_START, CS_CMD.SC_LOGIC_CMD_CROSS_SALE_END, CS_CMD.SC_LOGIC_CMD_CROSS_SALE_FAILED_NOTICE, static body => body.crossSaleFailedNotice);
+        CS_CMD.SC_LOGIC_CMD_CROSS_SALE_START, CS_CMD.SC_LOGIC_CMD_CROSS_SALE_END, CS_CMD.SC_LOGIC_CMD_CROSS_SALE_FAILED_NOTICE,
+        static body => body.crossSaleFailedNotice);
 
     public void Release() { }
 
@@ -65,7 +70,8 @@ public sealed class CrossSaleSys : TCoreSystem<CrossSaleSys>, IInitializeable, I
     public int GetItemCount() => m_datas.TryGetValue(Kind, out var page) ? page.start + page.datas.Count - 1 : 0;
 
     /// <summary>Null for a row outside the page that is held.</summary>
-    public SCCrossSaleQueryData? GetItemData(int index) => m_datas.TryGetValue(Kind, out var page) ? page.datas.ElementAtOrDefault(index + 1 - page.start) : null;
+    public SCCrossSaleQueryData? GetItemData(int index) =>
+        m_datas.TryGetValue(Kind, out var page) ? page.datas.ElementAtOrDefault(index + 1 - page.start) : null;
 
     public void ResetStart(int index)
     {

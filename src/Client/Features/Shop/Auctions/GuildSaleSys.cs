@@ -4,7 +4,8 @@ namespace Client;
 [RegisterSystem(typeof(GuildSaleSys), isInitNeed: false)]
 public sealed class GuildSaleSys : TCoreSystem<GuildSaleSys>, IInitializeable, IResetable
 {
-    internal readonly SaleNews News = new(NoticeType.GuildSale, TarvoWindowEnum.paimai_ui_window, ["guild_guild", "world_guild"], static () => SaleSys.Instance.ToGuildSale(true));
+    internal readonly SaleNews News = new(NoticeType.GuildSale, TarvoWindowEnum.paimai_ui_window, ["guild_guild", "world_guild"],
+        static () => SaleSys.Instance.ToGuildSale(true));
 
     /// <summary>The open lots, then the sold ones.</summary>
     private List<_ItemInfo> m_items = [];
@@ -18,13 +19,16 @@ public sealed class GuildSaleSys : TCoreSystem<GuildSaleSys>, IInitializeable, I
 
     public static HandlePaiMaiUIWindow? GetPaiMaiUIWindow() => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.paimai_ui_window) as HandlePaiMaiUIWindow;
 
-    public static HandleJinPaiJiLuUIWindow? GetRecordWindow() => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.guild_sale_record_ui_window) as HandleJinPaiJiLuUIWindow;
+    public static HandleJinPaiJiLuUIWindow? GetRecordWindow() =>
+        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.guild_sale_record_ui_window) as HandleJinPaiJiLuUIWindow;
 
     /// <summary>What came of it shows in the next list.</summary>
     public static void ReqGuildBuy(int saleID, int saleIndex, int itemID, int price) => CNetSys.Instance.SendNetMsg(
-        CS_CMD.CS_LOGIC_CMD_GUILD_SALE_BUY, new() { guildSaleBuy = new() { sale_id = saleID, index = saleIndex + 1, item_id = itemID, price = price } }, static _ => { });
+        CS_CMD.CS_LOGIC_CMD_GUILD_SALE_BUY, new() { guildSaleBuy = new() { sale_id = saleID, index = saleIndex + 1, item_id = itemID, price = price } },
+        static _ => { });
 
-    public static void ReqRecords() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_SALE_REQ_RECORDS, new(), static answer => GetRecordWindow()?.RefreshMemberScrollView(answer));
+    public static void ReqRecords() =>
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_SALE_REQ_RECORDS, new(), static answer => GetRecordWindow()?.RefreshMemberScrollView(answer));
 
     public static void RefreshGuildSale()
     {
@@ -41,7 +45,8 @@ public sealed class GuildSaleSys : TCoreSystem<GuildSaleSys>, IInitializeable, I
     public void Init()
     {
         News.Listen(
-            CS_CMD.SC_LOGIC_CMD_GUILD_SALE_START, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_END, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_FAILED_NOTICE, static body => body.guildSaleFailedNotice);
+            CS_CMD.SC_LOGIC_CMD_GUILD_SALE_START, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_END, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_FAILED_NOTICE,
+            static body => body.guildSaleFailedNotice);
         EventSys.Instance.AddHandler(EEventType.Guild_StatusChange, (_, hasGuild, _) =>
         {
             if (hasGuild is false)

@@ -10,5 +10,6 @@ public sealed record SaleLot(int ItemId, int Price, bool IsSoldOut, long Bidder,
     public static SaleLot Of(SCGuildSaleQueryData sale, int saleIndex, SCGuildSaleQueryItemData lot) =>
         new(lot.item_id, lot.price, lot.sell_out, lot.rid, sale.end_time, price => GuildSaleSys.ReqGuildBuy(sale.sale_id, saleIndex, lot.item_id, price));
 
-    public static SaleLot Of(SCCrossSaleQueryData lot) => new(lot.item_id, lot.price, lot.sell_out, lot.rid, lot.end_time, price => CrossSaleSys.ReqBuy(lot.guid, price));
+    public static SaleLot Of(SCCrossSaleQueryData lot) =>
+        new(lot.item_id, lot.price, lot.sell_out, lot.rid, lot.end_time, price => CrossSaleSys.ReqBuy(lot.guid, price));
 }

@@ -36,7 +36,8 @@ public abstract class SaleRecordWindow(bool isGuilds) : WindowRoot
     {
         base.CreateWindow();
         m_scroll_view_root = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("scroll_view_root")!);
-        m_scroll_view_root.Init(m_scroll_view_root.Node, GetTrans("item")!, _RefreshMemberItem, null, null, default, new(1, 10), LimitScrollViewDirection.SVD_Vertical);
+        m_scroll_view_root.Init(m_scroll_view_root.Node, GetTrans("item")!, _RefreshMemberItem, null, null, default, new(1, 10),
+            LimitScrollViewDirection.SVD_Vertical);
     }
 
     private void _RefreshMemberItem(Node cell, int i)
@@ -46,7 +47,8 @@ public abstract class SaleRecordWindow(bool isGuilds) : WindowRoot
         {
             return;
         }
-        var (date, item, activity) = (TimerSys.Instance.GetDateByUtcTime(record.time), GetResItem(record.item_id), TableLoader.Instance.Find<ResCampaign>(record.act_id));
+        var (date, item, activity) = (TimerSys.Instance.GetDateByUtcTime(record.time), GetResItem(record.item_id),
+            TableLoader.Instance.Find<ResCampaign>(record.act_id));
         if (item == null || activity == null)
         {
             Log.Error(item == null ? $"item[{record.item_id}] cfg is null!" : $"activity[{record.act_id}] cfg is null!");

@@ -14,7 +14,10 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
     {
         if (parameters is int[] and [var step, var token, var owned, var most, ..])
         {
-            (ChildTaskID, itemID, hasNum, maxUseNum) = (step, token, owned, most);
+            ChildTaskID = step;
+            itemID = token;
+            hasNum = owned;
+            maxUseNum = most;
         }
     }
 

@@ -49,7 +49,10 @@ public sealed class HandleChapterWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        (m_closeTrans, m_contentTrans, m_headTrans, m_subheadTrans) = (GetTrans("guanbi"), GetTrans("text"), GetTrans("title"), GetTrans("label2"));
+        m_closeTrans = GetTrans("guanbi");
+        m_contentTrans = GetTrans("text");
+        m_headTrans = GetTrans("title");
+        m_subheadTrans = GetTrans("label2");
     }
 
     protected override void OnFrame()

@@ -19,8 +19,10 @@ public partial class HandleTaskResultWindow
         base.CreateWindow();
         SetActive(TryGetTrans("baojiCam"), false);
         var root = taskCompleteParentNewTrans = GetTrans("task_complete_parent_new");
-        (rewardScrollViewTrans, oneItemTrans, twoItemsTrans, threeItemsTrans) =
-            (GetTrans(root, "rewardScrollView"), GetTrans(root, "oneItem"), GetTrans(root, "twoItems"), GetTrans(root, "threeItems"));
+        rewardScrollViewTrans = GetTrans(root, "rewardScrollView");
+        oneItemTrans = GetTrans(root, "oneItem");
+        twoItemsTrans = GetTrans(root, "twoItems");
+        threeItemsTrans = GetTrans(root, "threeItems");
     }
 
     private IEnumerable<(Node Slot, RateDropItem Line)> Shown() => m_transList.Zip(combinedItemList.Lines.Select(entry => entry.Line));
@@ -56,7 +58,10 @@ public partial class HandleTaskResultWindow
 
     private void Fill(Node slot, RateDropItem line, bool isCurrency)
     {
-        var (icon, frame, soul, seal) = (GetTrans(slot, "icon"), GetTrans(slot, "frame"), GetTrans(slot, "level2"), GetTrans(slot, "seal"));
+        var icon = GetTrans(slot, "icon");
+        var frame = GetTrans(slot, "frame");
+        var soul = GetTrans(slot, "level2");
+        var seal = GetTrans(slot, "seal");
         Array.ForEach([GetTrans(slot, "vip_root"), TryGetTrans(slot, "fx_jiesuan_huode"), soul], node => SetActive(node, false));
         SetActive(seal, ExpeditionMultTime > 1);
         SetLabel(GetTrans(seal, "label"), $"x{ExpeditionMultTime}", mustActive: false);

@@ -107,7 +107,8 @@ public partial class HandleTaskWindow
             return;
         }
         m_taskScrollView ??= new(root, template, Const_Left_Rect, ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
-        root.Parent?.LocalPosition = (GetTrans("tab0")?.LocalPosition ?? default) - new Vector3(0, (m_titleHeight * (m_curShowTab - 0.5f)) + (panelHeight / 2f), 0);
+        root.Parent?.LocalPosition = (GetTrans("tab0")?.LocalPosition ?? default)
+            - new Vector3(0, (m_titleHeight * (m_curShowTab - 0.5f)) + (panelHeight / 2f), 0);
         var listed = Listed;
         var entries = m_taskScrollView.GetScrollView(listed.Count, needReposition);
         m_curSelectTaskTrans = entries.FirstOrDefault();
@@ -115,7 +116,8 @@ public partial class HandleTaskWindow
         {
             entry.Name = taskItemStr + task.ID;
             SetActive(GetTrans(entry, "bg_select"), false);
-            SetLabel(GetTrans(GetTrans(entry, "ico_title"), "label"), TextData.GetText(task.tasktype switch { 0 => 61908, 1 => 61912, _ => 61909 }, task.taskName));
+            SetLabel(GetTrans(GetTrans(entry, "ico_title"), "label"),
+                TextData.GetText(task.tasktype switch { 0 => 61908, 1 => 61912, _ => 61909 }, task.taskName));
         }
         m_taskScrollView.SetClipPanelHight(ListHeight, panelHeight);
     }

@@ -43,7 +43,13 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
 
     public void Release() => EventSys.Instance?.RemoveHander(this);
 
-    public void Reset() => (timer, isTimer, isHasMainQuest, isAuto) = (0, false, false, false);
+    public void Reset()
+    {
+        timer = 0;
+        isTimer = false;
+        isHasMainQuest = false;
+        isAuto = false;
+    }
 
     public void Update()
     {
@@ -83,7 +89,8 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
             return;
         }
         // Whoever reads something is left to read it.
-        if (!TaskSys.IsHeroTaken && TarvoWindowMgr.Instance?.IsWindowInUse() != true && !NewPlayerGuideSys.Instance.IsExecutingGuide() && MainTask()?.m_task is { } task)
+        if (!TaskSys.IsHeroTaken && TarvoWindowMgr.Instance?.IsWindowInUse() != true && !NewPlayerGuideSys.Instance.IsExecutingGuide()
+            && MainTask()?.m_task is { } task)
         {
             EventSys.Instance.AddEvent(EEventType.StartAutoTaskLimit, task.ID);
             isAuto = true;
@@ -95,7 +102,8 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     private void WatchDungeon()
     {
         timer = IsPlayerActive ? 0 : timer + Clock.Delta;
-        if (timer < waitSeconds || !IsInDungeon || (TaskCollectionSys.Instance.TargetCollection != null && TaskCollectionSys.TaskWinodw is { isInCollecting: true })
+        if (timer < waitSeconds || !IsInDungeon
+            || (TaskCollectionSys.Instance.TargetCollection != null && TaskCollectionSys.TaskWinodw is { isInCollecting: true })
             || ActorManager.Instance.GetHeroActor() is not PlayerActor { mountComponent.IsRide: false } hero)
         {
             return;
@@ -131,7 +139,8 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         if (before != enPworldMapType.enPworldMapType_SinglePlot && now != enPworldMapType.enPworldMapType_SinglePlot)
         {
             (timer, isAuto) = (0, false);
-            isHasMainQuest = now is 0 or enPworldMapType.enPworldMapType_GuildLord or enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;
+            isHasMainQuest = now is 0 or enPworldMapType.enPworldMapType_GuildLord or enPworldMapType.enPworldMapType_MainCity
+                or enPworldMapType.enPworldMapType_Mine;
         }
     }
 }

@@ -15,7 +15,8 @@ internal static class RewardSlot
     public static string Shorten(int count, bool mindsEdition = true)
     {
         const int TenThousandText = 400140;
-        var (from, unit, text) = mindsEdition && Version.Instance.CheckIsThailand() ? (10_000_000, 1_000_000, (int)EnumText.ET_MillionSign) : (100_000, 10_000, TenThousandText);
+        var (from, unit, text) = mindsEdition && Version.Instance.CheckIsThailand() ? (10_000_000, 1_000_000, (int)EnumText.ET_MillionSign)
+            : (100_000, 10_000, TenThousandText);
         return count >= from ? (count / unit) + TextData.GetText(text) : $"{count}";
     }
 }

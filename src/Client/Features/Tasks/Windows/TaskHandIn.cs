@@ -21,7 +21,8 @@ internal static class TaskHandIn
             {
                 if (weekly is { ifreward: > 0 } && tasks.GetWeeklyTaskRewardIDList()?.Contains(weekly.ID) != true)
                 {
-                    tasks.SendGetWeekReward(weekly.ID, () => BaseUI.OpenWindow(TarvoWindowEnum.weeklyreward_ui_window, 0, weekly, name: "weeklyreward_ui_window"));
+                    tasks.SendGetWeekReward(weekly.ID,
+                        () => BaseUI.OpenWindow(TarvoWindowEnum.weeklyreward_ui_window, 0, weekly, name: "weeklyreward_ui_window"));
                 }
                 taken(answer);
             },

@@ -19,7 +19,8 @@ internal sealed class TaskWindowsTour : Tour
         new(TarvoWindowEnum.cema_tips_ui_window)
         {
             When = Has<Task>,
-            Open = _ => BaseUI.ShowUseItem(TaskWhere(task => task.hastask == TaskSys.CEMATIANXIA_ID), ConstantsData.GetIntValue(EnumConstants.EC_StrategyToken), 2, 10),
+            Open = _ => BaseUI.ShowUseItem(TaskWhere(task => task.hastask == TaskSys.CEMATIANXIA_ID),
+                ConstantsData.GetIntValue(EnumConstants.EC_StrategyToken), 2, 10),
         },
         new(HandleTaskResultWindow.WindowName)
         {

@@ -99,7 +99,8 @@ public sealed class BossRootModule : ModuleRoot
     public void StartRage()
     {
         TimerSys.Instance.RemoveTimerEvt(m_bengkuiFxSeq);
-        m_bengkuiFxSeq = TimerSys.Instance.AddTimerEventByLeftTime(() => SetActive("fx_bossbenkui", true), ConstantsData.GetValue(EnumConstants.EC_SlowSeconds));
+        m_bengkuiFxSeq = TimerSys.Instance.AddTimerEventByLeftTime(() => SetActive("fx_bossbenkui", true),
+            ConstantsData.GetValue(EnumConstants.EC_SlowSeconds));
     }
 
     public void CollapseEnd()
@@ -144,7 +145,8 @@ public sealed class BossRootModule : ModuleRoot
         else if (Challenge is { } challenge)
         {
             SetActive("guanqia", isShow);
-            SetLabel(GetTrans("levelName"), $"{TextData.GetText(EnumText.ET_StageOf, [$"{challenge.GetLuaData("m_ChallengingLevel")}"])} {challenge.GetLuaStringData("GetLevelName")}");
+            SetLabel(GetTrans("levelName"),
+                $"{TextData.GetText(EnumText.ET_StageOf, [$"{challenge.GetLuaData("m_ChallengingLevel")}"])} {challenge.GetLuaStringData("GetLevelName")}");
             SetLabel(GetTrans("levelDifficult"), TextData.GetText(challenge.GetLuaBoolData("GetLevelDifficult") ? HardText : EasyText));
         }
     }
@@ -155,7 +157,8 @@ public sealed class BossRootModule : ModuleRoot
         foreach (var id in (ReadOnlySpan<EEventType>)
         [
             EEventType.UI_Msg_ShowBossHP, EEventType.UI_Msg_UpdateBossHP, EEventType.UI_Msg_UpdateBossPAValue, EEventType.BossCollapseStart,
-            EEventType.BossCollapseEnd, EEventType.StartRage, EEventType.EndRage, EEventType.ViolentFX, EEventType.UI_Msg_ShowNPCHP, EEventType.UI_Msg_UpdateNPCHP,
+            EEventType.BossCollapseEnd, EEventType.StartRage, EEventType.EndRage, EEventType.ViolentFX, EEventType.UI_Msg_ShowNPCHP,
+            EEventType.UI_Msg_UpdateNPCHP,
             EEventType.UI_Msg_ShowZhuJiuGuanqia, EEventType.UI_Msg_ZhuJiuPrimaryIcon,
         ])
         {

@@ -77,7 +77,8 @@ public sealed class PlayHeadModule : ModuleRoot
         badge?.Get<Sprite>()?.Width = rank > 0 ? 124 : 90;
     }
 
-    private static int QualityOf(SceneActor creature) => creature is NPCActor && creature.attributeComponent.creatureData is MonsterData data ? data.m_quality : 0;
+    private static int QualityOf(SceneActor creature) =>
+        creature is NPCActor && creature.attributeComponent.creatureData is MonsterData data ? data.m_quality : 0;
 
     private static string TemplateOf(SceneActor creature) => creature switch
     {

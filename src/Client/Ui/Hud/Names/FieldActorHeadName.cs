@@ -96,8 +96,16 @@ public partial class FieldActorHeadName : HeadNameLabelBase, IDisposable
     public void Reset()
     {
         m_rid = -1;
-        (m_sceneActor, m_nameTrans, m_label, m_instanceObj, m_title) = (null, null, null, null, null);
-        (m_titleSTM, m_flagSTM, m_limitBreak, m_hpRootTrans, m_hpSTM) = (null, null, null, null, null);
+        m_sceneActor = null;
+        m_nameTrans = null;
+        m_label = null;
+        m_instanceObj = null;
+        m_title = null;
+        m_titleSTM = null;
+        m_flagSTM = null;
+        m_limitBreak = null;
+        m_hpRootTrans = null;
+        m_hpSTM = null;
         ShowHP = false;
         m_defaultShowHP = m_defalutShowName = m_canShowHPAfterAttacked = m_canShowNameAfterAttacked = true;
     }

@@ -221,7 +221,8 @@ public partial class HeadNameModule
     private static bool UpdateRiderNameLabelPos(Node name, MountRider rider)
     {
         if (ActorManager.Instance.GetActorByID(rider.master_rid) is not SceneActor { viewComponent: var view } owner
-            || owner.GetActorComponent<ActorMountComponent>()?.m_curMountInfo is not { } mount || view.GetTrans(rider.rootName) is not { Children: [var anchor, ..] })
+            || owner.GetActorComponent<ActorMountComponent>()?.m_curMountInfo is not { } mount
+            || view.GetTrans(rider.rootName) is not { Children: [var anchor, ..] })
         {
             return false;
         }

@@ -110,7 +110,8 @@ public sealed partial class HeadNameModule : ISystemModule
         AddPlayers();
         m_showtype = MapMgr.Instance.CurrentMapType switch
         {
-            enPworldMapType.enPworldMapType_UnKnow or enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_SinglePlot => ShowType.none,
+            enPworldMapType.enPworldMapType_UnKnow or enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_SinglePlot =>
+                ShowType.none,
             enPworldMapType.enPworldMapType_OnlienFuben => ShowType.Players,
             _ => ShowType.All,
         };
@@ -174,7 +175,8 @@ public sealed partial class HeadNameModule : ISystemModule
 
     private void RefreshActor(EEventType id, object? actor, object? isNameShown)
     {
-        if (id == EEventType.RefreshActorName && isNameShown is bool show && actor is SceneActor { attributeComponent.sceneTableData.m_sceneColliection: not null } point
+        if (id == EEventType.RefreshActorName && isNameShown is bool show
+            && actor is SceneActor { attributeComponent.sceneTableData.m_sceneColliection: not null } point
             && m_rtActorNameLabels.TryGetValue(point.m_SerialID, out var record))
         {
             record.m_defalutShowName = show;
@@ -202,7 +204,8 @@ public sealed partial class HeadNameModule : ISystemModule
 
     private void RefreshPlayers(EEventType id, object? unused, object? unused2) => AddPlayers();
 
-    private void RefreshNpc(EEventType id, object? npc, object? unused) => AddOrUpdateNameLabel(npc is int number ? m_rtNpcMap.GetValueOrDefault(number) : null);
+    private void RefreshNpc(EEventType id, object? npc, object? unused) =>
+        AddOrUpdateNameLabel(npc is int number ? m_rtNpcMap.GetValueOrDefault(number) : null);
 
     private void ChangeMap(EEventType id, object? last, object? now)
     {

@@ -16,7 +16,8 @@ public static class BaseUITools
     {
         var isOver = lastShowTime != -1 && duration != -1 && GameRoot.m_gameTime - lastShowTime >= duration;
         if (creature?.gameObject is not { OwnActive: true }
-            || (creature is NPCActor && creature.attributeComponent is { creatureData: MonsterData { m_quality: < BossQuality } } lesser && (lesser.m_isInvincible || isOver)))
+            || (creature is NPCActor && creature.attributeComponent is { creatureData: MonsterData { m_quality: < BossQuality } } lesser
+                && (lesser.m_isInvincible || isOver)))
         {
             TarvoUITools.SetActive(trans, false);
             return false;

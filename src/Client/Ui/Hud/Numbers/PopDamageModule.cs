@@ -129,7 +129,8 @@ public sealed class PopDamageModule : ModuleRoot
         if (isParryStyle)
         {
             var node = record.mIsCardCreature ? "Player_Miss_label" : record.misImmune == 3 ? Immune : Parry;
-            return record.mIsParry ? (node, value == 0 ? parryStr : $"{parryStr} {digits}") : value < 0 ? (node, immunity) : value > 0 ? (Normal, digits) : (node, null);
+            return record.mIsParry ? (node, value == 0 ? parryStr : $"{parryStr} {digits}") : value < 0 ? (node, immunity) : value > 0 ? (Normal, digits)
+                : (node, null);
         }
         return record.m_isResurrectBuff ? (Miss, mianyiStr)
             : value <= 0 ? (record.m_isCallEnemy ? Parry : Miss, immunity)

@@ -119,11 +119,13 @@ public sealed class CommonHeadModule : ModuleRoot
     }
 
     private static ShowType ShownOn(enPworldMapType map) =>
-        map == enPworldMapType.enPworldMapType_SingleFuben ? ShowType.none : map == enPworldMapType.enPworldMapType_OnlienFuben ? ShowType.Players : ShowType.All;
+        map == enPworldMapType.enPworldMapType_SingleFuben ? ShowType.none : map == enPworldMapType.enPworldMapType_OnlienFuben ? ShowType.Players
+            : ShowType.All;
 
     private static string GuildLine(SceneActor actor, string guild)
     {
-        return string.IsNullOrEmpty(guild) || MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine)
+        return string.IsNullOrEmpty(guild)
+            || MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine)
             || (actor is not PlayerActor && actor.attributeComponent.creatureData is not MonsterData { m_type: EscortCar }) ? ""
             : TarvoTools.GetTextMeshNameColor(actor is PlayerActor && guild == GuildSys.Instance.GetGuildName() ? "[1eff00]" : "[00f08d]", $"<{guild}>");
     }

@@ -16,5 +16,12 @@ public sealed class FieldActorLabel : ActorLableBase
         (strGuildName, m_taskItemTrans) = (rtMonsterData.attributeComponent.GetGuildName(), rtMonsterData.m_IsHero ? [] : null);
     }
 
-    public void Reset() => (m_nameTrans, m_taskItemTrans, m_particleScaler, m_SceneActor, m_title) = (null, null, null, null, null);
+    public void Reset()
+    {
+        m_nameTrans = null;
+        m_taskItemTrans = null;
+        m_particleScaler = null;
+        m_SceneActor = null;
+        m_title = null;
+    }
 }

@@ -82,7 +82,8 @@ public partial class PlaySkillModule
             if (position >= 0 && info.m_leftEnergy < info.m_maxEnergy)
             {
                 // Kept for the hero who is made anew after a lost connection.
-                player.m_consumeSkillWeapon = hero.GetActorComponent<ActorWeaponControllerComponent>()?.MainWeapon?.m_tableData?.set ?? player.m_consumeSkillWeapon;
+                player.m_consumeSkillWeapon = hero.GetActorComponent<ActorWeaponControllerComponent>()?.MainWeapon?.m_tableData?.set
+                    ?? player.m_consumeSkillWeapon;
                 player.m_consumeSkillDic[key] = info.m_leftEnergy;
             }
             if (position > 0)
@@ -136,7 +137,8 @@ public partial class PlaySkillModule
         series == 0 ? null : PSkillSys.Instance.GetSkillByWeaponAndBtnKey(PSkillSys.Instance.m_weaponList, series, key);
 
     private static bool ShowsCharges(SkillCDInfo info, int slot) => info is { m_energyConsume: > 0, m_maxEnergy: > 0 }
-        && (slot is < 2 or > 4 || PSkillSys.GetSkillLevelUpData(1) is not { } first || CAccMgr.Instance.Level >= Math.Min(first.skill[slot].level, first.skill[4].level));
+        && (slot is < 2 or > 4 || PSkillSys.GetSkillLevelUpData(1) is not { } first
+            || CAccMgr.Instance.Level >= Math.Min(first.skill[slot].level, first.skill[4].level));
 
     private Node? Group(bool isFront) => GetTrans(m_IsSkillGroup1 == isFront ? "SkillGroup1" : "SkillGroup2");
 

@@ -68,7 +68,8 @@ public partial class PlaySkillModule
     /// <summary>For a column that fills from its end: the node's name begins with its place, "2_".</summary>
     public void CallCardCreature(Node trans)
     {
-        if (int.TryParse(trans.Name.Split('_')[0], out var place) && place + CCardSys.Instance.GetCanCallCardLs().Count - s_generals.Length is var index and >= 0)
+        if (int.TryParse(trans.Name.Split('_')[0], out var place)
+            && place + CCardSys.Instance.GetCanCallCardLs().Count - s_generals.Length is var index and >= 0)
         {
             SucCallCard(index);
         }
@@ -83,7 +84,8 @@ public partial class PlaySkillModule
         var ids = CCardSys.Instance.GetCanCallCardLs();
         if (index >= ids.Count)
         {
-            ShowTips(CAccMgr.Instance.Level < LevelOfGeneral(index) ? TextData.GetText(EnumText.ET_SlotOpensAtLevel, [$"{LevelOfGeneral(index)}"]) : TextData.GetText(EnumText.ET_NobodyYet));
+            ShowTips(CAccMgr.Instance.Level < LevelOfGeneral(index) ? TextData.GetText(EnumText.ET_SlotOpensAtLevel, [$"{LevelOfGeneral(index)}"])
+                : TextData.GetText(EnumText.ET_NobodyYet));
         }
         else if (CCardSys.Instance.GetCardBattleStateLs().ElementAtOrDefault(index) is not { State: CCardSys.CardBattleState.Ready })
         {
@@ -136,7 +138,8 @@ public partial class PlaySkillModule
 
     public void UpdateCardCountDownUI()
     {
-        var (ids, states, wait) = (CCardSys.Instance.GetCanCallCardLs(), CCardSys.Instance.GetCardBattleStateLs(), (int)Math.Ceiling(CCardSys.Instance.CallCardCD));
+        var (ids, states, wait) = (CCardSys.Instance.GetCanCallCardLs(), CCardSys.Instance.GetCardBattleStateLs(),
+            (int)Math.Ceiling(CCardSys.Instance.CallCardCD));
         var isAnyActive = false;
         for (var i = 0; i < s_generals.Length; i++)
         {

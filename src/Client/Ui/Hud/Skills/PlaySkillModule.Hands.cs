@@ -93,7 +93,8 @@ public partial class PlaySkillModule
         }
     }
 
-    private List<TweenPosition> Slides(float seconds) => [.. GetTrans("peerlessRoot")!.Components.OfType<TweenPosition>().Where(slide => slide.Duration == seconds)];
+    private List<TweenPosition> Slides(float seconds) =>
+        [.. GetTrans("peerlessRoot")!.Components.OfType<TweenPosition>().Where(slide => slide.Duration == seconds)];
 
     private void ChangePeerlessBg(float seconds)
     {

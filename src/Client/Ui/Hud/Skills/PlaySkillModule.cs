@@ -5,7 +5,8 @@ public sealed partial class PlaySkillModule : ModuleRoot
 {
     private const string ClickEffect = "fx_gongjifankui";
 
-    private static readonly SkillMessageType[] s_slots = [SkillMessageType.Skill01, SkillMessageType.Skill02, SkillMessageType.Skill03, SkillMessageType.Skill04];
+    private static readonly SkillMessageType[] s_slots = [SkillMessageType.Skill01, SkillMessageType.Skill02, SkillMessageType.Skill03,
+        SkillMessageType.Skill04];
 
     private bool m_IsSkillGroup1 = true, m_skillSilence, m_isPressingX;
 

@@ -31,7 +31,12 @@ public sealed class SceneGBRefresh : Component
 
     public void InitData(int distance, Dictionary<int, ScenePrefab> dic, List<SceneNode> list, Node rtPlayer, SceneData data)
     {
-        (this.distance, prefabsDic, this.rtPlayer, sceneData, m_activeList, m_tempList) = (distance, dic, rtPlayer, data, [[], []], [[], []]);
+        this.distance = distance;
+        prefabsDic = dic;
+        this.rtPlayer = rtPlayer;
+        sceneData = data;
+        m_activeList = [[], []];
+        m_tempList = [[], []];
         bounds = SceneGrid.Box(data.boundsCenter, data.boundsSize);
         (m_maxWidghtNum, m_maxLengthNum) = (SceneGrid.CellsFor(bounds.Size.X), SceneGrid.CellsFor(bounds.Size.Z));
         foreach (var cell in list)

@@ -67,7 +67,8 @@ public sealed class SceneNodeDataList : Component
     public void SaveToAssets()
     {
         ResSceneLoadConfig file = new() { sceneName = Scenes.Active.Name };
-        file.configs.AddRange(m_datas.Select(group => new ResLodLoadConfig { nodeName = group.m_nodename, hdistance = group.m_hDistance, mdistance = group.m_mDistance, ldistance = group.m_lDistance }));
+        file.configs.AddRange(m_datas.Select(group =>
+            new ResLodLoadConfig { nodeName = group.m_nodename, hdistance = group.m_hDistance, mdistance = group.m_mDistance, ldistance = group.m_lDistance }));
         if (Path.Combine(Folders.Package, FileOf(file.sceneName)) is var path && !Files.Write(path, Wire.Encode(file)))
         {
             throw new IOException($"{path} can't be written");

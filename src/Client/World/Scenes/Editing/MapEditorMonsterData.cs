@@ -28,11 +28,16 @@ public sealed class MapEditorMonsterData
     public void InitData(int ID, int level, int difficulty)
     {
         if (TableLoader.Instance.Find<ResMonster>(ID) is not { } row
-            || TableLoader.Instance.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty }) == null)
+            || TableLoader.Instance.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality,
+                mainlandDifficulty = difficulty }) == null)
         {
             return;
         }
-        (m_ID, m_level, m_mainlandDifficulty, m_quality, m_type) = (ID, level, difficulty, row.quality, row.type);
+        m_ID = ID;
+        m_level = level;
+        m_mainlandDifficulty = difficulty;
+        m_quality = row.quality;
+        m_type = row.type;
         (m_name, m_title, m_modelPath) = (row.name, row.title, row.modelPath);
         m_modelScale = row.modelScale == 0 ? 1 : row.modelScale * Constants.VALUE_RATIO;
         m_hasInit = true;

@@ -147,7 +147,8 @@ public abstract class CBaseGameType
         }
     }
 
-    /// <summary>How far a level is: its section, and the wave within it. A level advances its own in place: copy it to keep it, or to use it as a key.</summary>
+    /// <summary>How far a level is: its section, and the wave within it. A level advances its own in place:
+    /// copy it to keep it, or to use it as a key.</summary>
     public sealed record state(int m_pass, int m_batch) : IComparable<state>
     {
         public int m_pass = m_pass, m_batch = m_batch;

@@ -35,7 +35,8 @@ public sealed class ScenePreloadMonsterTrigger : InstantTrigger
         figure.GetAllBelow<Collider>(true).ForEach(collider => collider.Enabled = false);
         Shade(figure);
         SceneSys.Instance.sceneTriggerManager?.AddSceneCreature(instance, Row.param1);
-        var moves = $"Assets/Dornik/Resources/Prefab/AnimatorController/Monster/{(Row.param3.Length > 0 ? Row.param3 : ((ResMonster)monster!).modelPath)}.prefab";
+        var moves =
+            $"Assets/Dornik/Resources/Prefab/AnimatorController/Monster/{(Row.param3.Length > 0 ? Row.param3 : ((ResMonster)monster!).modelPath)}.prefab";
         if (ResourceManager.Instance.ContaintsResources(moves))
         {
             ResourceManager.Instance.LoadResourceAsync(moves, typeof(EngineObject), InitMonsterAnimator, figure);
