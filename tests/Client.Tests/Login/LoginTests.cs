@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Task = System.Threading.Tasks.Task;
 
 namespace Client.Tests;
 

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Server;
+using Task = System.Threading.Tasks.Task;
 
 namespace Client.Tests;
 

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Server;
+using Task = System.Threading.Tasks.Task;
 
 namespace Client.Tests;
 

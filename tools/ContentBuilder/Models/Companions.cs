@@ -83,7 +83,7 @@ internal static class Companions
             s.On(side > 0 ? Right : Left, side > 0 ? RightTip : LeftTip);
             s.Tube(edge, 6, 1, (new(0.04f, 0.04f, -0.16f), 0.05f), (new(0.32f, 0.26f, -0.2f), 0.045f), (new(0.62f, 0.3f, -0.22f), 0.035f),
                 (new(0.95f, 0.2f, -0.24f), 0.015f));
-            for (int i = 0; i < 8; i++)
+            for (var i = 0; i < 8; i++)
             {
                 // Long feathers outside, short ones near the back.
                 var share = i / 7f;
@@ -171,14 +171,14 @@ internal static class Companions
     {
         uint iron = look == 3 ? 0x4a4f5c : look == 2 ? 0x5d666eu : 0x727a80u, worn = Palette.Lighter(iron, 0.35f),
             band = look == 1 ? Palette.Darker(iron) : look == 2 ? 0xb0713au : Palette.Gold;
-        uint mark = look == 3 ? 0xffa040 : look == 2 ? 0xd8602eu : Palette.SteelDark;
+        var mark = look == 3 ? 0xffa040 : look == 2 ? 0xd8602eu : Palette.SteelDark;
         s.Box(mark, new(0, -0.18f, 0), new(0.22f, 0.03f, 0.22f)).Box(iron, new(0, -0.15f, 0), new(0.27f, 0.12f, 0.27f), 0.92f)
             .Box(band, new(0, -0.11f, 0), new(0.285f, 0.03f, 0.285f), 0.97f);
         s.Body(iron, 8, 1, new Ring(-0.03f, 0.115f, 0.115f), new Ring(0.01f, 0.065f, 0.065f), new Ring(0.12f, 0.06f, 0.06f), new Ring(0.14f, 0.075f, 0.075f));
         s.Body(band, 10, 1, new Ring(0.035f, 0.074f, 0.074f), new Ring(0.065f, 0.074f, 0.074f));
         // Years of blows have spread its head.
         s.Body(worn, 10, 1, new Ring(0.14f, 0.085f, 0.085f), new Ring(0.165f, 0.115f, 0.115f), new Ring(0.185f, 0.105f, 0.105f), new Ring(0.2f, 0.07f, 0.07f));
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             // The mark also stands on its four sides, for those who hold it the wrong way round.
             s.Box(mark, new(0, -0.085f, 0.124f * side), new(0.1f, 0.035f, 0.02f)).Box(mark, new(0.124f * side, -0.085f, 0), new(0.02f, 0.035f, 0.1f));
@@ -192,7 +192,7 @@ internal static class Companions
         make(shape);
         ModelFile model = Assembly.Thing(shape, name);
         // It hovers: the root stays where the game puts it.
-        int body = Assembly.Add(model, "body", 0);
+        var body = Assembly.Add(model, "body", 0);
         model.Nodes[body].Mesh = model.Nodes[0].Mesh;
         model.Nodes[body].Materials = [0];
         model.Nodes[0].Mesh = -1;

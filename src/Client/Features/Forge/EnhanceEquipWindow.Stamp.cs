@@ -23,7 +23,7 @@ public sealed partial class EnhanceEquipWindow
             .Select(type => smelt.GetSmeltUpgradeData(type, smelt.GetSoulLevelByType(type)) ?? new())];
         object[] ofSouls = [souls[0].attack, souls[1].hp, souls[2].crit, $"{souls[3].critdamage / 10}%"],
             ofStamp = [stamp.defense, stamp.magicDefense, stamp.hit, stamp.dodge];
-        for (int i = 0; i < SmeltSys.Souls; i++)
+        for (var i = 0; i < SmeltSys.Souls; i++)
         {
             Put(m_smeltRoot, $"soul{i + 1}/level", Text(1787, smelt.GetSoulLevelByType(SmeltSys.FirstSoul + i)));
             Put(m_smeltRoot, $"lianqi/attribute{i + 1}/num_now", ofSouls[i]);
