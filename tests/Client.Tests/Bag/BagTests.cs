@@ -68,6 +68,8 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
             [(int)EnumFunctionID.Store] = WithContents(tables.All<ResMall>().Select(row => row.item_id)),
             [Composing] = [.. tables.All<Compose>().Select(recipe => recipe.ID)],
         };
+        Assert.Empty(tables.All<Currencyguide>().Where(way => way.ID.type == 1).CountBy(way => way.lackitemid).Where(ways => ways.Value < 3)
+            .Select(ways => ways.Key));
         Assert.Empty(tables.All<Currencyguide>().Where(way => places.TryGetValue(way.openLevelID, out var had) && !had.Contains(way.lackitemid))
             .Select(way => $"{way.lackitemid} {Bag.GetResItem(way.lackitemid)?.name}: {way.text}"));
 
@@ -80,7 +82,8 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
                 {
                     var drops = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox } bag
                         ? bag.attr.Select(row => tables.Find<ValueDrop>(row)) : [];
-                    List<int> inside = [.. drops.SelectMany(row => row?.items ?? []).Select(item => item.id),
+                    var eaten = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_Use } use ? use.attr.Chunk(2).Select(gift => gift[0]) : [];
+                    List<int> inside = [.. eaten, .. drops.SelectMany(row => row?.items ?? []).Select(item => item.id),
                         .. (tables.Find<AwardItem>(id)?.item ?? []).Select(item => item.id)];
                     inside.ForEach(left.Enqueue);
                 }

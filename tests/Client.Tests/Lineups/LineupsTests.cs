@@ -58,7 +58,7 @@ public sealed class LineupsTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Gm("level 38");
         Gm("item 442001 200");
-        Gm("item 442002 1");
+        Gm("item 100180 1");
         Until(() => Formation.m_hasPulledData);
         Open(TarvoWindowEnum.phalanx_ui_window);
         Press("upgradeBtn1");

@@ -44,6 +44,17 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Treasures_are_paid_with_what_their_bar_counts()
+    {
+        Enter("adept");
+        Gm("item 100073 60");
+        Open(TarvoWindowEnum.zhaomuMibao_ui_window);
+        Until(() => TextOf("ornament_item") == "60" && Showing("buttonBuy") != null);
+        Press("buttonBuy");
+        Until(() => TextOf("ornament_item") == "0");
+    }
+
+    [Fact]
     public void A_purchase_makes_a_patron_who_buys_his_gift_and_takes_what_the_sum_brings()
     {
         Enter("adept");

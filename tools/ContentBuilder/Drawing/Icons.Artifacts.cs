@@ -34,6 +34,12 @@ internal static partial class Icons
             b.Piece("M22 32 L42 32 L42 50 L22 50 Z", PaperLight, 1.8f);
             b.Line("M32 35 L32 47 M27 41 L37 41", Lacquer, 2.6f);
         }),
+        ("artifact_dust", b =>
+        {
+            b.Piece("M4 46 C14 42 20 26 32 26 C44 26 50 42 60 46 C56 60 8 60 4 46 Z", 0x3fb0a8);
+            b.Line("M22 42 L22.1 42 M33 35 L33.1 35 M42 45 L42.1 45 M30 50 L30.1 50", 0xd8fff4, 4);
+            b.Placed(16, -2, 0.5f, () => DrawOne("artifact", b));
+        }),
         ("ball_1", b => Spark(b, 0xf0b030, GoldLight)), ("ball_2", b => Spark(b, 0x3f8fd0, 0xc8ecff)), ("ball_3", b => Spark(b, 0xd8402c, 0xffc080)),
         ("ball_4", b => Spark(b, 0x8a50c8, 0xf4e0ff)),
     ];

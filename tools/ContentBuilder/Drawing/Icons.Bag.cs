@@ -196,6 +196,16 @@ internal static partial class Icons
                 b.Fill(Circle(41 + (pip % 2 * 10), 14.5f + (pip / 2 * 6.5f), 2.3f), Ink);
             }
         }),
+        ("soup", b =>
+        {
+            b.Line("M24 18 C19 13 28 9 23 3 M38 18 C33 13 42 9 37 3", PaperLight, 3, 0.85f);
+            b.Rod("M44 28 L58 8", Wood, 4, 2.2f);
+            Both(b, () => b.Rod("M8 34 C0 34 0 44 7 44", Night, 4, 1.6f));
+            b.Piece("M7 28 L57 28 C58 48 50 60 32 60 C14 60 6 48 7 28 Z", 0x5d5654);
+            b.Piece(Ellipse(32, 28, 25, 7), 0xd88a3c, 2.4f);
+            b.Fill(Circle(24, 28, 3), 0x7fb84c);
+            b.Fill(Circle(36, 30, 3), PaperLight);
+        }),
         ("mirror", b =>
         {
             b.Rod("M38 42 L52 59", WoodDark, 6, 2.4f);
@@ -223,6 +233,28 @@ internal static partial class Icons
         ("gift_gold", b => Parcel(b, Gold, Lacquer)),
         ("gift_green", b => Parcel(b, Jade, PaperLight)),
         ("gift_purple", b => Parcel(b, 0x8a54bc, GoldLight)),
+        ("rack_militia", b => Rack(b, "militia")), ("rack_ranger", b => Rack(b, "ranger")), ("rack_captain", b => Rack(b, "captain")),
+        .. ((uint[])[WoodLight, Jade, Cobalt, Gold]).Select((lacquer, rank) => ($"tier_box_{rank + 1}", (Action<Brush>)(b =>
+        {
+            // A box more for each rank, one on the other.
+            float height = 44f / (rank + 1), top = 15 + (rank == 0 ? 12 : 0), each = rank == 0 ? 32 : height;
+            for (int tier = rank; tier >= 0; tier--)
+            {
+                b.Piece(Box(8, top + (tier * each), 48, each, 3), tier % 2 == 0 ? lacquer : Darker(lacquer, 0.25f), 2.4f);
+            }
+            b.Piece(FormattableString.Invariant($"M5 {top + 2} L14 {top - 10} L50 {top - 10} L59 {top + 2} Z"), lacquer, 2.4f);
+            b.Piece(Circle(32, top - 8, 5), rank == 3 ? Lacquer : GoldLight, 2);
+            b.Rod(FormattableString.Invariant($"M32 {top + 4} L32 58"), rank == 3 ? Lacquer : GoldLight, 3, 1.2f);
+        }))),
+        ("scholar_box", b =>
+        {
+            b.Turned(-16, 22, 26, () => b.Placed(2, -5, 0.62f, () => DrawOne("edit", b)));
+            b.Piece(Box(33, 2, 13, 36, 3), Paper, 2.4f);
+            b.Line("M33 9 L46 9", Lacquer, 3.4f);
+            b.Piece(Box(7, 28, 50, 31, 3), 0x31506e);
+            b.Piece(Box(17, 36, 30, 15, 2), PaperLight, 1.8f);
+            b.Line("M22 41 L42 41 M22 46 L36 46", InkSoft, 2);
+        }),
         ("bundle", b =>
         {
             b.Rod("M4 22 L61 6", Wood, 4, 2.2f);
@@ -253,6 +285,17 @@ internal static partial class Icons
             b.Line("M28 32 L28 40 M34 32 L34 40 M28 47 L28 55 M34 47 L34 55", Lacquer, 2);
         }),
     ];
+
+    /// <summary>Weapons of one maker, of which one may be taken.</summary>
+    private static void Rack(Brush b, string maker)
+    {
+        b.Rod("M7 60 L7 22 M57 60 L57 22", WoodDark, 5, 2.2f);
+        b.Piece("M11 40 L53 40 L53 60 L46 55 L39 61 L32 55 L25 61 L18 55 L11 60 Z", s_makes.First(make => make.Name == maker).Cloth, 2.2f);
+        b.Placed(-3, 3, 0.62f, () => b.Turned(-45, 32, 32, () => DrawOne("staff_" + maker, b)));
+        b.Placed(13, 3, 0.62f, () => b.Turned(-40, 32, 32, () => DrawOne("knife_" + maker, b)));
+        b.Placed(27, 3, 0.62f, () => b.Turned(-45, 32, 32, () => DrawOne("spear", b)));
+        b.Rod("M4 38 L60 38", Wood, 5.5f, 2.2f);
+    }
 
     private static void Lump(Brush b, uint stone, uint vein)
     {

@@ -7,6 +7,14 @@ internal static partial class Icons
 {
     private static readonly (string Name, Action<Brush> Draw)[] Escort =
     [
+        ("golden_tally", b =>
+        {
+            b.Rod("M32 0 L32 10", Lacquer, 3.6f, 2);
+            b.Piece("M32 6 C48 6 58 16 58 30 L50 60 L14 60 L6 30 C6 16 16 6 32 6 Z", Gold);
+            b.Line(Circle(32, 32, 14), 0x8a5a1c, 4.4f);
+            b.Line("M32 18 L32 46 M18 32 L46 32 M22 22 L42 42 M42 22 L22 42", 0x8a5a1c, 2.6f);
+            b.Piece(Circle(32, 32, 4), GoldLight, 1.6f);
+        }),
         ("biaoche1", b => GuildCart(b, Wood, null)),
         ("biaoche2", b => GuildCart(b, Cobalt, null)),
         ("biaoche3", b => GuildCart(b, WoodDark, 0x8a52b0)),

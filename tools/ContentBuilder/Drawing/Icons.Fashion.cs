@@ -15,6 +15,14 @@ internal static partial class Icons
         ("suit_steel", b => Suit(b, Steel, 0x3a6a94)),
         ("suit_red", b => Suit(b, Steel, Lacquer)),
         ("suit_gold", b => Suit(b, Gold, 0x2b3f5c)),
+        // Costumes of an artifact, which floats.
+        .. "lantern bell mirror gourd pearl banner".Split(' ').Select<string, (string, Action<Brush>)>(form => ("artifact_" + form, b =>
+        {
+            b.Glow(Circle(32, 32, 33), 32, 32, 33, 0xffe08a, 0xf0a030, 0.95f, 0);
+            b.Line(Star(32, 32, 31, 26, 12), GoldLight, 2);
+            b.Placed(10, 6, 0.68f, () => DrawOne(form, b));
+            b.Rod("M10 50 C18 60 46 60 54 50", Gold, 3, 1.8f);
+        })),
         ("dye_pot", b =>
         {
             b.Rod("M36 26 L54 4", Wood, 4, 2.4f);

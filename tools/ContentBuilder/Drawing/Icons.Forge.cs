@@ -37,7 +37,8 @@ internal static partial class Icons
         {
             b.Glow(Circle(32, 32, 32), 32, 32, 32, 0xffd76a, 0xe8862e, 0.95f, 0);
             b.Line(Star(32, 32, 31, 24, 8), GoldLight, 1.6f, 0.8f);
-            b.Placed(7, 7, 50 / 64f, () => DrawOne(((string[])["helmet", "shield", "cloak", "armour", "gloves", "belt", "defence", "boots"])[part], b));
+            b.Placed(7, 7, 50 / 64f,
+                () => DrawOne(((string[])["helmet", "pads", "cloak", "armour", "gloves", "belt", "greave", "boots"])[part] + "_dragon", b));
         }))),
         ("star_sand", b => Sparkling(b, 0xe0b850)),
         ("stardust", b => Sparkling(b, 0x6f8fe0)),
@@ -46,6 +47,32 @@ internal static partial class Icons
             b.Piece("M32 3 L49 22 L42 60 L22 60 L15 22 Z", 0x9f86e0);
             b.Fill("M32 3 L15 22 L22 60 L30 60 L27 24 Z", White, 0.3f);
             b.Piece(Star(33, 34, 12, 5), GoldLight, 1.6f);
+        }),
+        ("smith_sack", b => Pouch(b, 0x75604c, () => b.Placed(16, 26, 0.5f, () => DrawOne("hammer", b)))),
+        ("smith_chest", b =>
+        {
+            Casket(b, SteelDark, Gold);
+            b.Placed(13, 22, 0.6f, () => DrawOne("hammer", b));
+        }),
+        ("dragon_urn", b =>
+        {
+            Both(b, () => b.Rod("M14 22 C0 14 0 38 12 38", Gold, 4, 2.2f));
+            b.Piece("M20 14 L44 14 C60 26 56 50 42 60 L22 60 C8 50 4 26 20 14 Z", 0x1f7f7c);
+            b.Line("M18 42 C20 28 32 32 32 40 C32 48 44 48 46 34 M44 32 L49 28 M46 36 L51 38", GoldLight, 3.2f);
+            b.Piece("M17 14 L47 14 L42 5 L22 5 Z", Gold, 2.4f);
+            b.Piece(Circle(32, 3, 3.6f), Lacquer, 1.8f);
+        }),
+        ("jeweller_pouch", b => Pouch(b, 0x4a3a78, () =>
+        {
+            Gem(b, 23, 40, 0.44f, 0xdc4334);
+            Gem(b, 41, 40, 0.44f, 0x46a85a);
+            Gem(b, 32, 50, 0.44f, 0xe8962e);
+        })),
+        ("stargazer_case", b =>
+        {
+            Casket(b, 0x2c3a6a, 0xa9b8f0);
+            Array.ForEach([(20, 21, 5), (45, 20, 4), (32, 47, 8)],
+                ((int X, int Y, int Size) at) => b.Fill(Star(at.X, at.Y, at.Size, at.Size * 0.42f), GoldLight));
         }),
         ("blood_jade", b =>
         {
@@ -68,10 +95,11 @@ internal static partial class Icons
             Array.ForEach(stars, at => b.Fill(Star(at.X, at.Y, 6, 2.6f), GoldLight));
         }))),
 
-        // Gems grow, and the best get a setting.
+        // Gems grow, and the best get a setting. Beads count the three levels of each size.
         .. ((uint[])[0x46a85a, 0xdc4334, 0xe8962e, 0x3c78d8, 0xb9a4ea]).SelectMany((colour,
-            kind) => Enumerable.Range(1, 3).Select(size => ($"gem{kind + 1}_{size}", (Action<Brush>)(b =>
+            kind) => Enumerable.Range(0, 9).Select(level => ($"gem{kind + 1}_{level + 1}", (Action<Brush>)(b =>
         {
+            int size = 1 + (level / 3), beads = 1 + (level % 3);
             if (size == 3)
             {
                 b.Piece(Star(32, 32, 30, 22, 8), Gold, 2);
@@ -80,6 +108,10 @@ internal static partial class Icons
             if (size > 1)
             {
                 b.Fill(Star(50, 13, 9, 2, 4), White);
+            }
+            for (int bead = 0; bead < beads; bead++)
+            {
+                b.Piece(Circle(32 + ((bead - ((beads - 1) / 2f)) * 12), 58, 4.2f), PaperLight, 1.8f);
             }
         })))),
     ];

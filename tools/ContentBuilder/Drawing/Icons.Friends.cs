@@ -27,6 +27,17 @@ internal static partial class Icons
             b.Piece("M30 22 C18 24 8 16 4 6 C14 10 24 8 30 14 L34 14 C40 8 50 10 60 6 C56 16 46 24 34 22 Z", GoldLight, 2);
             b.Piece("M32 28 C18 18 20 4 28 6 L32 10 L36 6 C44 4 46 18 32 28 Z", 0xdf3f35, 2.2f);
         }),
+        ("sweets", b =>
+        {
+            void Sweet(uint colour)
+            {
+                b.Piece("M14 32 L2 22 L4 42 Z M50 32 L62 22 L60 42 Z", Lighter(colour), 2.2f);
+                b.Piece(Circle(32, 32, 17), colour);
+                b.Line("M22 24 Q32 34 26 46 M34 17 Q42 30 36 47", PaperLight, 3.4f);
+            }
+            b.Placed(16, 2, 0.66f, () => b.Turned(-28, 32, 32, () => Sweet(0x3fa070)));
+            b.Placed(2, 20, 0.72f, () => b.Turned(18, 32, 32, () => Sweet(Lacquer)));
+        }),
         ("wedding_paper", b =>
         {
             b.Piece(Box(11, 5, 42, 54, 4), Lacquer);

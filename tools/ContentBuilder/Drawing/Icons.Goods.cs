@@ -24,14 +24,26 @@ internal static partial class Icons
             b.Glow(Circle(32, 32, 20), 25, 23, 20, 0xffd0a0, 0xc9402c, 0.9f, 0);
             b.Line("M22 40 C20 32 28 26 34 30 C39 33 36 40 31 38", GoldLight, 2.8f);
         }),
-        ("fish", b => b.Turned(-24, 32, 32, () =>
+        ("fish", b => Fish(b, Lacquer, GoldLight)),
+        ("carp_silver", b => Fish(b, 0x9fb2c0, White)),
+        ("carp_red", b =>
         {
-            b.Piece("M44 32 L62 18 C58 28 58 36 62 46 Z", LacquerLight);
-            b.Piece("M3 33 C12 14 34 12 48 32 C34 52 12 51 3 33 Z", Lacquer);
-            b.Fill("M8 36 C18 46 34 46 45 33 C34 50 14 49 8 36 Z", GoldLight);
-            b.Line("M20 20 C25 28 25 38 20 46 M29 24 Q33 32 29 41 M36 27 Q39 32 36 38", GoldLight, 2);
-            b.Fill(Circle(13, 29, 3), Ink);
-        })),
+            Fish(b, 0xe4532c, 0xffe2c0);
+            b.Turned(-24, 32, 32, () => b.Fill("M26 19 C34 18 40 24 38 30 C32 32 26 27 26 19 Z", PaperLight));
+        }),
+        ("carp_king", b =>
+        {
+            b.Placed(1, 9, 0.94f, () => Fish(b, 0xe9ab2c, 0xfff0b0));
+            b.Turned(-20, 20, 16, () => b.Piece("M6 20 L3 4 L12 11 L18 0 L24 11 L33 4 L30 20 Z", LacquerLight, 2.2f));
+        }),
+        ("snail", b =>
+        {
+            b.Rod("M52 28 L57 15 M47 28 L47 14", 0xd9b878, 2.6f, 2);
+            b.Piece("M2 56 C10 46 20 50 36 48 C40 34 44 26 52 26 C62 28 60 44 56 50 C52 58 30 60 2 58 Z", 0xe3c78c, 2.6f);
+            b.Piece(Circle(26, 33, 20), 0x9a6a3a);
+            b.Line("M26 34 C22 30 28 25 32 29 C37 35 29 43 22 40 C13 36 16 22 28 20 C38 20 42 28 41 36", 0xf0d8a0, 3.2f);
+            b.Line("M52 37 L52 38", Ink, 3.6f);
+        }),
         ("food", b =>
         {
             b.Piece("M8 40 C4 22 20 12 32 12 C44 12 60 22 56 40 C54 50 10 50 8 40 Z", 0xf8edd2);
@@ -92,12 +104,42 @@ internal static partial class Icons
             b.Line("M10 24 L14 18 L18 24 M15 27 L19 21 L23 27", Jade, 2.4f);
         }),
         ("coin", b => Coin(b, 32, 32, 25, Gold)),
-        ("copper", b => Coin(b, 32, 32, 25, 0xb9713a)),
+        ("arena_coin", b =>
+        {
+            b.Piece("M20 4 L44 4 L60 20 L60 44 L44 60 L20 60 L4 44 L4 20 Z", 0xb9713a, 2.6f);
+            b.Piece(Star(32, 32, 20, 15, 12), 0xe09a50, 1.6f);
+            b.Piece(Circle(32, 33, 11), 0xf3c888, 1.4f);
+            b.Line("M28 31 L28 32 M36 31 L36 32", Ink, 3);
+            b.Line("M29 38 Q32 40 32 36 Q32 40 35 38", Ink, 1.6f);
+        }),
         ("day_coin", b =>
         {
             b.Piece(Circle(32, 32, 26), 0x3c6f9c, 2.6f);
             b.Piece(Star(32, 32, 21, 13, 12), GoldLight, 1.8f);
             b.Piece(Circle(32, 32, 9), Gold, 1.8f);
+        }),
+        ("cowrie", b => b.Turned(24, 32, 32, () =>
+        {
+            b.Piece("M32 4 C50 6 56 22 54 36 C52 52 42 61 32 61 C22 61 12 52 10 36 C8 22 14 6 32 4 Z", 0xf6e3c4);
+            b.Fill("M32 5 C48 7 54 22 53 34 C46 28 44 18 32 14 C22 18 18 28 11 34 C10 22 16 7 32 5 Z", 0xd9925c, 0.75f);
+            b.Piece("M32 14 C38 24 38 42 32 54 C27 42 27 24 32 14 Z", 0x7a4632, 1.6f);
+            b.Line("M24 25 L29 26 M23 33 L28 33 M24 41 L29 40 M40 25 L35 26 M41 33 L36 33 M40 41 L35 40", 0x7a4632, 2.2f);
+        })),
+        ("honour", b =>
+        {
+            Both(b, () => b.Piece("M30 60 C10 56 2 38 8 16 C16 22 14 30 18 36 C22 44 28 48 30 60 Z", JadeLight, 2.4f));
+            b.Line("M12 26 L17 40 L27 54 M52 26 L47 40 L37 54", JadeDark, 1.8f);
+            b.Piece(Star(32, 25, 20, 9.5f), Gold, 2.6f);
+            b.Piece(Circle(32, 26, 5), Lacquer, 1.4f);
+        }),
+        ("jade_rings", b =>
+        {
+            foreach ((float x, float y, uint jade) in ((float, float, uint)[])[(23, 24, JadeLight), (41, 40, Jade)])
+            {
+                b.Line(Circle(x, y, 15), Ink, 12);
+                b.Line(Circle(x, y, 15), jade, 7);
+                b.Line(FormattableString.Invariant($"M{x - 13} {y - 7} A15 15 0 0 1 {x - 2} {y - 15}"), White, 2.6f, 0.8f);
+            }
         }),
         ("coins", b =>
         {
@@ -235,6 +277,16 @@ internal static partial class Icons
             });
         }),
     ];
+
+    private static void Fish(Brush b, uint scales, uint belly) => b.Turned(-24, 32, 32, () =>
+    {
+        b.Piece("M44 32 L62 18 C58 28 58 36 62 46 Z", Lighter(scales));
+        b.Piece("M22 18 C26 8 36 8 42 14 L36 24 Z", Lighter(scales), 2.2f);
+        b.Piece("M3 33 C12 14 34 12 48 32 C34 52 12 51 3 33 Z", scales);
+        b.Fill("M8 36 C18 46 34 46 45 33 C34 50 14 49 8 36 Z", belly);
+        b.Line("M20 20 C25 28 25 38 20 46 M29 24 Q33 32 29 41 M36 27 Q39 32 36 38", belly, 2);
+        b.Fill(Circle(13, 29, 3), Ink);
+    });
 
     private static void Potion(Brush b, uint liquid)
     {

@@ -19,6 +19,11 @@ internal static partial class Icons
             b.Fill(Circle(48, 47, 4), LacquerLight, 0.4f);
             b.Line("M27 48 Q32 53 37 48", Ink, 2.2f);
         }),
+        ("little_hat", b =>
+        {
+            b.Placed(8, 18, 0.74f, () => DrawOne("little_hero", b));
+            b.Placed(5, -3, 0.84f, () => DrawOne("straw_hat", b));
+        }),
         ("postcard", b => b.Turned(-6, 32, 32, () =>
         {
             b.Piece(Box(4, 12, 56, 42, 3), PaperLight);
@@ -36,6 +41,32 @@ internal static partial class Icons
             b.Piece("M32 6 C42 6 60 44 57 51 C54 58 10 58 7 51 C4 44 22 6 32 6 Z", 0xfbf6ea);
             b.Piece(Box(20, 36, 24, 21, 2), 0x2f4a3c, 2);
             b.Line("M24 20 L26 23 M36 18 L39 20 M18 32 L20 35 M45 31 L47 34", PaperEdge, 2);
+        }),
+        ("plum_dumplings", b =>
+        {
+            b.Piece("M2 44 C14 30 50 30 62 44 C50 62 14 62 2 44 Z", Jade, 2.6f);
+            Array.ForEach<(float X, float Y)>([(32, 17), (17, 36), (47, 36)], at => b.Placed(at.X - 32, at.Y - 32, 1, () =>
+            {
+                b.Piece("M17 38 C16 24 28 20 32 14 C36 20 48 24 47 38 C44 46 20 46 17 38 Z", 0xe6b4d4, 2.4f);
+                b.Line("M32 18 L32 30 M27 22 L24 32 M37 22 L40 32", 0xa8608c, 1.8f);
+            }));
+        }),
+        ("leaf_duck", b => b.Turned(-8, 32, 32, () =>
+        {
+            b.Piece("M2 40 C6 18 24 8 40 8 C56 10 62 22 62 34 C58 52 40 60 26 58 C12 58 4 50 2 40 Z", 0x4f9a50);
+            b.Line("M6 44 C22 42 44 30 58 18 M18 54 C20 44 20 32 18 20 M40 54 C38 40 38 28 42 12", 0x2f6a38, 2);
+            b.Rod("M8 30 C24 36 42 48 50 50", Lacquer, 3.6f, 1.8f);
+            b.Piece("M40 14 C52 8 58 20 54 28 C46 32 36 26 40 14 Z", 0xc0662a, 2.2f);
+            b.Rod("M54 14 L63 5", PaperLight, 4, 2);
+        })),
+        ("festival_hamper", b =>
+        {
+            b.Rod("M10 20 C10 -6 54 -6 54 20", Gold, 4, 2.2f);
+            for (int tier = 0; tier < 3; tier++)
+            {
+                b.Piece(Box(7, 17 + (tier * 15), 50, 14, 3), tier == 1 ? Night : Lacquer, 2.4f);
+                b.Piece(Star(32, 24 + (tier * 15), 5.5f, 3), GoldLight, 0.8f);
+            }
         }),
         ("umbrella", b => b.Turned(18, 32, 32, () =>
         {

@@ -18,6 +18,26 @@ internal static partial class Icons
             marks: () => b.Line("M26 21 L38 21 M25 27 L39 27 M32 19 L32 30 M9 40 L16 41 M55 40 L48 41", Ink, 2.4f))),
         ("egg_fox", b => Egg(b, FoxCoat)), ("egg_dog", b => Egg(b, Gold)), ("egg_fawn", b => Egg(b, JadeLight)), ("egg_wolf", b => Egg(b, WolfCoat)),
         ("egg_cub", b => Egg(b, Lacquer)),
+        ("wild_ginseng", b =>
+        {
+            b.Rod("M26 42 C20 48 12 48 6 58 M32 44 C34 52 30 56 32 62 M38 42 C44 48 50 50 58 56", 0xc98a4a, 4.5f, 2.2f);
+            b.Piece("M32 24 C46 24 44 38 38 48 L26 48 C20 38 18 24 32 24 Z", 0xd9a05c, 2.6f);
+            Both(b, () => b.Piece("M32 25 C20 26 8 22 4 10 C18 8 28 14 32 25 Z", 0x3f8a4c, 2.2f));
+            Array.ForEach<(float X, float Y)>([(25, 9), (39, 9), (32, 4), (32, 14)], berry => b.Piece(Circle(berry.X, berry.Y, 5), 0xe03a30, 1.8f));
+        }),
+        ("cloud_mushroom", b =>
+        {
+            b.Piece("M25 30 L39 30 C37 42 40 50 46 60 L18 60 C24 50 27 42 25 30 Z", PaperLight, 2.6f);
+            b.Piece("M8 36 C-2 34 0 20 11 20 C12 8 28 4 34 11 C44 4 56 12 54 21 C64 22 64 36 55 36 Z", 0x9cc8ee);
+            b.Line("M18 24 C19 18 26 17 28 21 M38 23 C42 18 48 21 47 26", White, 3);
+        }),
+        ("kennel_hamper", b =>
+        {
+            b.Placed(8, -8, 0.7f, () => DrawOne("bone", b));
+            b.Piece("M4 32 L60 32 L52 60 L12 60 Z", 0xb9834a);
+            b.Line("M8 41 L56 41 M10 50 L54 50 M20 34 L23 58 M44 34 L41 58", WoodDark, 1.6f);
+            b.Placed(21, 35, 0.35f, () => DrawOne("paw", b));
+        }),
         ("bone", b =>
         {
             b.Rod("M12 52 L52 12", PaperLight, 7, 2.2f);

@@ -39,14 +39,6 @@ internal static partial class Icons
     private static readonly (string Name, Action<Brush> Draw)[] Weapons =
     [
         ("sword", b => b.Turned(45, 32, 32, () => Sword(b, Steel, Lacquer))),
-        ("knife", b => b.Turned(40, 32, 32, () =>
-        {
-            b.Rod("M30 46 L30 60", WoodDark, 4.5f, 2.5f);
-            b.Piece("M26 44 L26 18 C26 8 32 2 42 -2 C41 12 38 22 36 44 Z", Steel, 2.5f);
-            b.Line("M30 41 L30 19 C30 12 33 8 37 4", SteelDark, 1.5f);
-            b.Piece(Box(21, 42, 20, 6, 2.5f), Gold, 2.5f);
-            b.Line("M30 60 C34 64 40 60 42 64", Lacquer, 3.5f);
-        })),
         ("spear", b => b.Turned(45, 32, 32, () =>
         {
             b.Rod("M32 14 L32 74", Wood, 4, 2.5f);
@@ -72,21 +64,6 @@ internal static partial class Icons
             b.Fill(Circle(32, 44, 3.6f), GoldLight);
             b.Rod("M32 52 L32 60", Wood, 3.5f, 2);
         })),
-        ("twin_blades", b =>
-        {
-            b.Turned(38, 32, 32, () => Sabre(b, Steel, Jade));
-            b.Mirrored(64, () => b.Turned(38, 32, 32, () => Sabre(b, Steel, Jade)));
-        }),
-        ("bow", b =>
-        {
-            b.Line("M50 8 L50 56", 0xe8dfcf, 1.8f);
-            b.Line("M50 8 C40 8 20 12 20 32 C20 52 40 56 50 56", Ink, 10);
-            b.Line("M50 8 C40 8 20 12 20 32 C20 52 40 56 50 56", Lacquer, 5);
-            b.Line("M21 25 C19.5 30 19.5 34 21 39", Gold, 6);
-            b.Rod("M10 32 L52 32", WoodLight, 2, 1.8f);
-            b.Piece("M2 32 L13 26 L11 32 L13 38 Z", Steel, 2);
-            b.Piece("M46 32 L51 27 L58 27 L54 32 L58 37 L51 37 Z", 0xf0ece2, 1.8f);
-        }),
         ("hammer", b => b.Turned(42, 32, 32, () =>
         {
             b.Rod("M32 26 L32 66", WoodDark, 5, 2.5f);
@@ -103,14 +80,6 @@ internal static partial class Icons
             b.Piece("M10 38 L52 38 L48 58 Q31 64 14 58 Z", WoodDark, 2.8f);
             b.Line("M14 45 L48 45", Gold, 3);
         }),
-        ("staff", b => b.Turned(45, 32, 32, () =>
-        {
-            b.Rod("M32 -8 L32 72", Lacquer, 6, 2.5f);
-            foreach (var y in (float[])[-8, 2, 56, 66])
-            {
-                b.Piece(Box(27, y, 10, 6, 2), Gold, 1.8f);
-            }
-        })),
         ("shield", b =>
         {
             b.Piece("M32 4 C42 9 50 10 56 10 C58 34 50 52 32 61 C14 52 6 34 8 10 C14 10 22 9 32 4 Z", Gold);
@@ -121,63 +90,6 @@ internal static partial class Icons
 
     private static readonly (string Name, Action<Brush> Draw)[] Wear =
     [
-        ("helmet", b =>
-        {
-            b.Piece("M30 14 C26 4 38 -1 44 6 C38 4 35 8 35 14 Z", Lacquer, 2.5f);
-            b.Piece("M8 40 C4 50 8 58 14 60 L20 46 L44 46 L50 60 C56 58 60 50 56 40 Z", LacquerDark, 2.8f);
-            b.Piece("M10 42 C8 22 18 12 32 12 C46 12 56 22 54 42 Z", Steel);
-            b.Line("M20 38 C19 26 22 18 27 14 M44 38 C45 26 42 18 37 14", SteelDark, 1.6f);
-            b.Piece("M7 38 Q32 28 57 38 L56 46 Q32 36 8 46 Z", Gold, 2.2f);
-            b.Piece(Circle(32, 36, 4.6f), Lacquer, 1.6f);
-        }),
-        ("armour", b =>
-        {
-            b.Piece("M16 10 L24 6 Q32 13 40 6 L48 10 L60 22 L52 32 L48 28 L50 58 Q32 64 14 58 L16 28 L12 32 L4 22 Z", Lacquer);
-            for (var row = 0; row < 4; row++)
-            {
-                float y = 27 + (row * 8);
-                b.Line(FormattableString.Invariant($"M17 {y} Q21 {y + 5} 25 {y} Q28.5 {y + 5} 32 {y} Q35.5 {y + 5} 39 {y} Q43 {y + 5} 47 {y}"), Gold, 2);
-            }
-            b.Piece(Circle(32, 20, 6), Gold, 1.6f);
-            b.Line("M8 21 L14 27 M56 21 L50 27", Gold, 2.4f);
-        }),
-        ("pads", b =>
-        {
-            Both(b, () =>
-            {
-                b.Piece("M30 12 C14 2 2 14 3 34 L7 56 Q18 62 29 54 L31 28 Z", Lacquer);
-                b.Line("M5 32 Q17 38 30 31 M6 43 Q18 49 29 42", Gold, 2.2f);
-                b.Line("M7 24 C9 14 18 9 28 14", LacquerDark, 2);
-            });
-            b.Piece(Circle(32, 20, 6.5f), Gold, 2);
-        }),
-        ("greave", b => Both(b, () =>
-        {
-            b.Piece("M6 17 L28 17 L25 57 Q17 63 10 57 Z", Steel);
-            b.Line("M17 26 L17 56", SteelDark, 2);
-            b.Line("M8 32 L27 32 M10 46 L26 46", Wood, 3.4f);
-            b.Piece(Circle(17, 14, 10), Gold, 2.4f);
-        })),
-        ("boots", b =>
-        {
-            b.Mirrored(64, () => b.Placed(6, -2, 0.9f, () => Boot(b, WoodDark)));
-            b.Placed(2, 6, 0.92f, () => Boot(b, Wood));
-        }),
-        ("gloves", b =>
-        {
-            b.Piece("M20 60 L16 40 C8 34 6 26 10 24 C14 23 17 28 20 30 L19 10 Q22 5 26 10 L27 7 Q31 2 34 7 L35 8 Q39 5 42 10 L43 14 Q47 13 48 18 L47 38 L44 60 Z", WoodLight);
-            b.Line("M26 12 L27 26 M34 10 L34 26 M42 14 L41 27", WoodDark, 1.8f);
-            b.Piece("M15 44 L48 44 L46 60 L19 60 Z", Lacquer, 2.2f);
-            b.Line("M18 50 L46 50", GoldLight, 2.6f);
-        }),
-        ("belt", b =>
-        {
-            b.Line("M6 26 C14 44 50 44 58 26", Ink, 19);
-            b.Line("M6 26 C14 44 50 44 58 26", Lacquer, 13);
-            b.Line("M7 21 C16 36 48 36 57 21 M5 31 C14 49 50 49 59 31", Gold, 1.6f);
-            b.Piece(Box(20, 28, 24, 21, 5), Gold, 2.6f);
-            b.Piece(Box(26, 33, 12, 11, 3), Jade, 1.6f);
-        }),
         ("necklace", b =>
         {
             b.Line("M10 6 C10 34 22 42 32 42 C42 42 54 34 54 6", Ink, 7);
@@ -200,13 +112,6 @@ internal static partial class Icons
             b.Line("M20 24 A14.5 14.5 0 0 1 38 18.6", JadeLight, 4);
             b.Line("M32 52 L32 63 M28 54 L26 62 M36 54 L38 62", Lacquer, 2.6f);
             b.Piece(Circle(32, 52, 3.4f), Gold, 1.5f);
-        }),
-        ("cloak", b =>
-        {
-            b.Piece("M22 8 Q32 14 42 8 L46 14 C48 32 54 46 60 56 Q50 62 44 56 Q38 63 32 57 Q26 63 20 56 Q14 62 4 56 C10 46 16 32 18 14 Z", 0x3f6f9e);
-            b.Line("M26 18 C26 34 24 44 20 54 M38 18 C38 34 40 44 44 54 M32 18 L32 55", 0x274a70, 2);
-            b.Piece(Box(20, 7, 24, 7, 3), Gold, 2);
-            b.Piece(Circle(32, 13, 4.2f), Lacquer, 1.6f);
         }),
         ("crown", b =>
         {
@@ -237,26 +142,11 @@ internal static partial class Icons
         b.Piece(Circle(32, 63, 4), Gold, 2.2f);
     }
 
-    private static void Sabre(Brush b, uint blade, uint grip)
-    {
-        b.Piece("M28 44 L28 16 C28 6 32 0 38 -4 C39 10 37 28 35 44 Z", blade, 2.4f);
-        b.Piece(Box(23, 42, 17, 5, 2), Gold, 2.2f);
-        b.Rod("M31 49 L31 60", grip, 4.5f, 2.3f);
-    }
-
     /// <summary>A thing and its mirror image.</summary>
     private static void Both(Brush b, Action draw)
     {
         b.Mirrored(64, draw);
         draw();
-    }
-
-    private static void Boot(Brush b, uint leather)
-    {
-        b.Piece("M12 4 L34 4 L34 34 C44 38 54 40 56 50 L56 54 L10 54 C12 38 12 20 12 4 Z", leather);
-        b.Piece("M9 53 L57 53 L57 59 L9 59 Z", Ink, 1);
-        b.Piece("M10 3 L36 3 L36 13 L10 13 Z", Gold, 2.2f);
-        b.Line("M34 34 C30 38 24 38 20 36", WoodDark, 2);
     }
 
     private static void Wing(Brush b, uint feather)

@@ -19,7 +19,7 @@ internal static partial class Skin
         atlas.Add("icon_jbhong", 28, 28, b => b.Piece("M3 3 L25 3 L3 25 Z", Lacquer, 1.5f));
         atlas.Add("icon_jbcheng", 28, 28, b => b.Piece("M3 3 L25 3 L3 25 Z", 0xe8862e, 1.5f));
         foreach (var (name, icon) in (ReadOnlySpan<(string, string)>)[
-            ("icon_common_money", "coin"), ("icon_diamondlock", "diamond"), ("icon_common_Ingots", "diamond"), ("icon_backpack_1", "food"),
+            ("icon_common_money", "coin"), ("icon_diamondlock", "diamond_bound"), ("icon_common_Ingots", "diamond"), ("icon_backpack_1", "food"),
             ("icon_backpack_2", "paw"), ("icon_backpack_3", "armour"),
             ("icon_backpack_4", "gift"), ("icon_backpack_5", "ore_grey"), ("icon_backpack_6", "pot"), ("icon_backpack_7", "gem_red"),
             ("icon_common_case01", "chest"), ("icon_common_case02", "chest_gold")])

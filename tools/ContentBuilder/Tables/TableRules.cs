@@ -45,6 +45,21 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResPVERouteList, ResPVERoute>(r => Follows<ResPVERouteList>(r.ID), "its route has a gap: orders run from 1");
         Each<ResComposeList, Compose>(r => !Takes(r, r.ID, []), "it would be made of itself: take a material out");
         CheckMonsterLevels(levels);
+        CheckPictures();
+    }
+
+    /// <summary>Each kind of goods has a picture of its own. What is worn comes in grades, and a costume for a week "(7 days)" is the same costume.</summary>
+    private void CheckPictures()
+    {
+        foreach (var goods in Table<ResItemsList>().Rows.Cast<ResItem>().Where(item => item.icon.Length > 0 && item.type != (int)Client.ITEM_TYPE.TYPE_Weapon)
+            .GroupBy(item => item.icon))
+        {
+            if (goods.Select(item => item.name.Split(" (")[0]).Distinct().ToArray() is { Length: > 1 } names)
+            {
+                faults.Add("content/tables/ResItemsList.txt",
+                    $"{string.Join(", ", names)} share the picture {goods.Key}: draw one for each (Icons in the builder)");
+            }
+        }
     }
 
     /// <summary>Whether an item goes into this recipe, or into those of its materials.</summary>

@@ -34,7 +34,7 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
     {
         var row = TableLoader.Instance.Find<ResEquipSuitBuff>(mStar);
         var look = sex switch { Sex.Female => row?.prefabFemale, Sex.Male => row?.prefab, _ => 0 };
-        return look is null or 0 ? CAccMgr.Instance.Profession : look.Value;
+        return FashionSys.OnHero(look ?? 0);
     }
 
     public string getCurSuitModelName() => ModelOf(getCurSuitAvatarId());

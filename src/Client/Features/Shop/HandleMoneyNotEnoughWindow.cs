@@ -7,7 +7,7 @@ public sealed class HandleMoneyNotEnoughWindow : WindowRoot
 {
     private const string Card = "money_notenough_item";
 
-    /// <summary>The text after each says what the currency is good for.</summary>
+    /// <summary>The text after each says what the currency is good for. Anything else goes by its own name and words.</summary>
     private static readonly Dictionary<LackItemIds, int> s_headTexts = new()
     {
         [LackItemIds.gold] = 400212,
@@ -32,10 +32,12 @@ public sealed class HandleMoneyNotEnoughWindow : WindowRoot
 
     protected override void Opened(int state)
     {
-        const int FewestCards = 3, AnyHeadText = 4039003, WayText = 1637, NumberTexts = 171045, UnknownText = 400220;
-        var head = s_headTexts.GetValueOrDefault((LackItemIds)state, AnyHeadText);
-        SetLabel(GetTrans("head"), TextData.GetText(head));
-        SetLabel(GetTrans("content", "txt_num"), TextData.GetText(head + 1));
+        const int FewestCards = 3, WayText = 1637, NumberTexts = 171045, UnknownText = 400220;
+        var (name, use) = s_headTexts.TryGetValue((LackItemIds)state, out var head)
+            ? (TextData.GetText(head), TextData.GetText(head + 1))
+            : (GetResItem(state)?.name, GetResItem(state)?.describe);
+        SetLabel(GetTrans("head"), name);
+        SetLabel(GetTrans("content", "txt_num"), use);
         _sources = CMoneyNotEnoughSys.Instance.GetShowList(state);
         _cards = _list.GetScrollView(Math.Max(_sources.Count, FewestCards), true);
         foreach (var (i, card) in _cards.Index())

@@ -2,12 +2,14 @@ namespace Client;
 
 internal sealed class ShopTour : Tour
 {
+    private const int Cowries = 100073;
+
     public override TourStop[] Stops =>
     [
         new(TarvoWindowEnum.charge_ui_window) { States = [0, 1, 2] },
         new(TarvoWindowEnum.invest_ui_window) { States = [1, 2] },
         new(TarvoWindowEnum.shopping_ui_window) { States = [1, 2, 3, 4] },
-        new(TarvoWindowEnum.money_notenough_ui_window) { States = [ItemIds.Gold, ItemIds.Stamina] },
+        new(TarvoWindowEnum.money_notenough_ui_window) { States = [ItemIds.Gold, ItemIds.Stamina, Cowries] },
         new(TarvoWindowEnum.Rechargesuccess_ui_window) { States = [0, 10012], Prepare = () => DiamondBuySucceedNormal.InitWithProductId(1002, false, 0) },
         new(TarvoWindowEnum.vip_up_ui_window) { Prepare = () => DiamondChargeWindow.m_oldVip = 0 },
         new(TarvoWindowEnum.charge_vipup_ui_window) { Prepare = () => DiamondChargeWindow.m_oldVip = 0 },

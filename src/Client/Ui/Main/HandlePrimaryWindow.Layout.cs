@@ -147,7 +147,6 @@ public partial class HandlePrimaryWindow
             Slide(isIn: true, "", null, isPlay: false);
         }
         SetActive("FightUIRoot", true);
-        SetActive("menu_corner", true);
         SetFightStat(true);
         SetActive("TaskHintRoot", true);
         PrimaryInitJoyStick();

@@ -74,7 +74,7 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
         (model.assis_weapon, model.secondaryweapon, model.suit) = (second?.id ?? 0, second?.star ?? 0, SuitOf(outfit));
         if (world.Tables.Find<ResEquipSuitBuff>(model.suit.star) is { prefab: not 0 } suit)
         {
-            model.avatar = world.Tables.Find<ResAvatar>(model.avatar)?.sex == 2 ? suit.prefabFemale : suit.prefab;
+            model.avatar = HeroLooks.In(model.avatar, world.Tables.Find<ResAvatar>(model.avatar)?.sex == 2 ? suit.prefabFemale : suit.prefab);
         }
     }
 

@@ -6,7 +6,7 @@ internal sealed class Shop(World world) : Feature
     /// <summary>Kinds of rows, after the shop's four pages. A limit holds for a day; that of a patron's gift for good.</summary>
     private const int LastPage = 4, PatronGift = 5, Treasure = 6;
 
-    private const int StaminaPrices = 3, DearestStamina = 19, WeekVoucher = 60036, Week = 7, WeekGift = 439301, TreasuresText = 4039005;
+    private const int StaminaPrices = 3, DearestStamina = 19, WeekVoucher = 60036, Week = 7, WeekGift = 439301, TreasuresText = 4039005, Cowries = 100073;
 
     [Stored("shop")]
     private sealed class Account
@@ -33,6 +33,8 @@ internal sealed class Shop(World world) : Feature
         var each = row.value * (decimal)row.changecons;
         return (long)Math.Ceiling((row.discount == 0 ? each : Math.Floor(each * row.discount / 1000)) * count);
     }
+
+    public override void Stage(Role role, StagedHero hero) => role.Give(Cowries, hero == StagedHero.Veteran ? 90 : 0);
 
     public override void NewDay(Role role)
     {
