@@ -44,7 +44,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
     public void HandleRightBtn(Action? exit = null)
     {
         m_ExitCallBack = exit ?? m_ExitCallBack;
-        if (!HandleTop(FindTop()) && !HandleGuideWindow.Leave())
+        if (!HandleTop(FindTop()))
         {
             CloseGame();
         }
@@ -116,6 +116,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
     private bool HandleTop(WindowRoot? top) => top?.m_currentWindowEnum switch
     {
         null => false,
+        TarvoWindowEnum.primary_ui_window when HandleGuideWindow.Leave() => true,
         TarvoWindowEnum.primary_ui_window or TarvoWindowEnum.play_ui_window when top is HandlePrimaryWindow screen && screen.ShutMenu() => true,
         TarvoWindowEnum.lose_ui_window => Lose(top),
         TarvoWindowEnum.win_fuben_ui_window => Press(top, In(top, "btn_fuben_OK")) || true,

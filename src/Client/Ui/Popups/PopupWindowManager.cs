@@ -110,17 +110,18 @@ public sealed class PopupWindowManager
 
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
-    /// <summary>It would cover the fight or its result, a film, the gift of the level, or a new realm.</summary>
+    /// <summary>It would cover the fight or its result, a film, the gift of the level, a new realm, or the picture of a journey.</summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
         TarvoWindowEnum.tip_unlock_ui_window => IsInLevel || IsUp(TarvoWindowEnum.upgrade_ui_window),
-        TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window),
+        TarvoWindowEnum.tip_lvlup_ui_window =>
+            LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window) || !HandleLoadingWindow.m_loadingOver,
         _ => false,
     };
 
     private static void ShowLevel()
     {
-        if (CAccMgr.Instance.HasPlayer && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level)
+        if (CAccMgr.Instance.HasPlayer && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level && HandleLoadingWindow.m_loadingOver)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.tip_lvlup_ui_window, true);
         }
