@@ -27,7 +27,7 @@ internal sealed class SmithsStamp(World world) : Feature
         foreach (var row in stamp.Souls.Prepend(stamp.Level).Select((level, i) => Row(StampType + i, level)).OfType<ResSmeltUpgrade>()
             .Where(row => row.score > 0))
         {
-            sum.AddBasics(row.hp, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
+            sum.AddBasics(row.Basics());
             sum.Add(Stat.critdmg, (long)row.critdamage);
             sum.AddFight(Block, row.score);
         }
