@@ -4,11 +4,13 @@ using ContentBuilder;
 
 // ContentBuilder CONTENT OUTPUT     builds what has changed
 // ContentBuilder pack OUTPUT PACKAGE packs what was built for shipping
-// ContentBuilder sheet FILE [SCALE [ATLAS]] draws all sprites with their names into one picture
+// ContentBuilder sheet FILE [SCALE [ATLAS or NAME]] draws all sprites with their names into one picture, or those with a word in theirs
 // ContentBuilder look OUTPUT FILE NAMES draws built models into one picture
 if (args is ["sheet", string file, .. string[] scale])
 {
-    SpriteSheet.Save(scale.Length > 1 ? [AtlasFile.Read(scale[1])] : [Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
+    bool isAtlas = scale.Length > 1 && File.Exists(scale[1]);
+    SpriteSheet.Save(isAtlas ? [AtlasFile.Read(scale[1])] : [Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f,
+        isAtlas || scale.Length < 2 ? "" : scale[1]);
     return 0;
 }
 if (args is ["look", string folder, string picture, .. string[] names])

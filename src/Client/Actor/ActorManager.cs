@@ -165,6 +165,7 @@ public partial class ActorManager : TCoreSystem<ActorManager>, IInitializeable, 
             DestroyHero();
         }
         ActorInstancePool.Clear(false);
+        (m_LastTraversEnumIndex, m_LastCurTypeActorIndex) = (0, -1);
     }
 
     public void DestroyHero()

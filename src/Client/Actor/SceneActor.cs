@@ -193,6 +193,6 @@ public abstract class SceneActor : BaseSceneActor
     {
         m_IsShield = m_IsHide = false;
         m_showHPState = null;
-        m_DistHeroSq = 0;
+        m_DistHeroSq = m_LastRefreshSceneTime = 0;
     }
 }

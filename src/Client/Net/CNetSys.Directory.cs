@@ -281,11 +281,13 @@ public sealed partial class CNetSys
         }
     }
 
-    /// <summary>Replaces a fetch that is still under way, and gives this one its time.</summary>
+    /// <summary>Replaces a fetch that is still under way, and gives this one its time, which begins once there is a server to ask.</summary>
     private int BeginFetch()
     {
         var fetch = ++_fetch;
-        TimerSys.Instance.AddTimerEventByLeftTime(() => FailFetch(fetch, "no answer in time"), DirectoryTimeOut);
+        TimerSys.Instance.AddWaitUntilEvent(
+            () => TimerSys.Instance.AddTimerEventByLeftTime(() => FailFetch(fetch, "no answer in time"), DirectoryTimeOut),
+            static () => QVSDKMgr.AccountService is not { IsCompleted: false });
         return fetch;
     }
 

@@ -21,7 +21,7 @@ public sealed partial class QVSDKMgr
     private OnSwitchAccountCallBackHandler? _onSwitchAccount;
     private string _loginType = "";
 
-    /// <summary>Where the account service listens, once it does.</summary>
+    /// <summary>Where the account service listens, once it does. Whoever signs in before waits for it.</summary>
     public static System.Threading.Tasks.Task<EndPoint>? AccountService { get; set; }
 
     /// <summary>Brings a frame to the account service and gives its answer. Tests do it without a socket.</summary>
@@ -88,8 +88,8 @@ public sealed partial class QVSDKMgr
 
     private static async System.Threading.Tasks.Task<byte[]?> AskBySocket(byte[] frame)
     {
+        var service = await (AccountService ?? throw new IOException("there is none"));
         using var limit = new CancellationTokenSource(TimeOut);
-        var service = await (AccountService ?? throw new IOException("there is none")).WaitAsync(limit.Token);
         using var socket = service is UnixDomainSocketEndPoint
             ? new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified)
             : new Socket(SocketType.Stream, ProtocolType.Tcp);

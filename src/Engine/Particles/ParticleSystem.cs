@@ -98,6 +98,9 @@ public sealed partial class ParticleSystem : Renderer
 
     private static readonly List<ParticleSystem> s_active = [];
 
+    /// <summary>Apart from the game's, so that what happens doesn't depend on how much is thrown.</summary>
+    private static readonly Dice s_dice = new(1);
+
     private Particle[] _particles = [];
     private int _count;
     private float _time;
@@ -345,30 +348,30 @@ public sealed partial class ParticleSystem : Renderer
             Speed = way * (StartSpeed * Vary()),
             Life = MathF.Max(Life * Vary(), 0.01f),
             Size = StartSize * Vary(),
-            Angle = (AnyRotation ? Dice.Shared.Fraction * 360 : StartRotation) * MathF.PI / 180,
-            Spin = Spin * (Dice.Shared.Fraction * 2 - 1) * MathF.PI / 180,
+            Angle = (AnyRotation ? s_dice.Fraction * 360 : StartRotation) * MathF.PI / 180,
+            Spin = Spin * (s_dice.Fraction * 2 - 1) * MathF.PI / 180,
         };
     }
 
-    private float Vary() => 1 - Variety * Dice.Shared.Fraction;
+    private float Vary() => 1 - Variety * s_dice.Fraction;
 
     /// <summary>A start and a direction in the node's space.</summary>
     private (Vector3 Place, Vector3 Way) Aim()
     {
-        var round = Dice.Shared.Fraction * MathF.Tau;
+        float round = s_dice.Fraction * MathF.Tau;
         Vector3 side = new(MathF.Cos(round), MathF.Sin(round), 0);
         switch (Shape)
         {
             case ParticleShape.Ball:
-                float height = Dice.Shared.Fraction * 2 - 1, wide = MathF.Sqrt(MathF.Max(1 - height * height, 0));
+                float height = s_dice.Fraction * 2 - 1, wide = MathF.Sqrt(MathF.Max(1 - height * height, 0));
                 Vector3 way = new(side.X * wide, side.Y * wide, height);
-                return (way * (Radius * MathF.Cbrt(Dice.Shared.Fraction)), way);
+                return (way * (Radius * MathF.Cbrt(s_dice.Fraction)), way);
             case ParticleShape.Ring:
                 return (side * Radius, side);
             case ParticleShape.Square:
-                return (new Vector3(Dice.Shared.Fraction * 2 - 1, Dice.Shared.Fraction * 2 - 1, 0) * Radius, Vector3.UnitZ);
+                return (new Vector3(s_dice.Fraction * 2 - 1, s_dice.Fraction * 2 - 1, 0) * Radius, Vector3.UnitZ);
             default:
-                float open = MathF.Sqrt(Dice.Shared.Fraction), angle = Spread * MathF.PI / 180 * open;
+                float open = MathF.Sqrt(s_dice.Fraction), angle = Spread * MathF.PI / 180 * open;
                 return (side * (Radius * open), side * MathF.Sin(angle) + Vector3.UnitZ * MathF.Cos(angle));
         }
     }

@@ -34,5 +34,49 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
         animation.PlayPlayerIdle(1);
         actor.NotifyInSight();
         Assert.Equal(1, animation.GetAnimatorSpeed());
+
+        // Nor is the blow held for good when he needs another model meanwhile.
+        animation.PauseAnimation();
+        ActorManager.Instance.DestroyOnlyModel(actor);
+        animation.ResumeAnimation();
+        Until(() => actor.m_IsActive);
+        Assert.Equal(1, animation.GetAnimatorSpeed());
+    }
+
+    [Fact]
+    public void TheFallenLiesThoughWordOfHisLastBlowComesLate()
+    {
+        Enter("adept");
+        var id = _world.Server.Stage(Server.StagedHero.Adept, "Sun");
+        using Peer friend = new(_world.Server, "Sun") { Id = id };
+        friend.Enter(MapMgr.Instance.CurrentMapID, Hero!.viewComponent.srvPosition.x + 200, Hero.viewComponent.srvPosition.z);
+        Until(() => ActorManager.Instance.GetActorByID(id) is { m_IsActive: true });
+        var actor = (SceneActor)ActorManager.Instance.GetActorByID(id)!;
+        var step = CComboMgr.GetComboByWeaponAndKey(Hero.attributeComponent.creatureData.m_skill_tree_list, 1, SkillKey.NormalAttack, 0, CComboMgr.Self, false)!;
+        void Strike() => SyncSys.Instance.OnPlayerState(new()
+        {
+            rid = id,
+            stateId = ActorStateType.Skill,
+            skill = new() { comboId = step.m_id, skillId = step.m_comboIndex, skillLevel = step.m_level },
+            damage = new(),
+        });
+
+        Strike();
+        Assert.Equal(ActorStateType.Skill, actor.StateType);
+        Until(() => actor.StateType == ActorStateType.Idle);
+
+        // A new weapon forgets who waits for the end of the blow.
+        Strike();
+        actor.viewComponent.m_AnimationContext.ResumeBeforeAnimation();
+        Until(() => actor.StateType == ActorStateType.Idle);
+
+        Strike();
+        SyncSys.Instance.OnActorDead(new() { diePush = new() { list = { new() { seq = id } } } });
+        Assert.Equal(ActorStateType.Dead, actor.StateType);
+        Strike();
+        Assert.Equal(ActorStateType.Dead, actor.StateType);
+        ActorManager.Instance.DestroyOnlyModel(actor);
+        Until(() => actor.m_IsActive);
+        Assert.Equal(ActorStateType.Dead, actor.StateType);
     }
 }

@@ -74,7 +74,10 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
         EnterAgain("veteran");
         Until(() => MapMgr.Instance is { CurrentMapID: 113, m_ChangeMapEnd: true } && Showing("speedup") != null);
         Press("bt_pause");
-        Settle();
+        var place = Hero!.viewComponent.position;
+        _world.AreaPlug.Pull();
+        _client.Frames(200, 0.05);
+        Assert.Equal(place, Hero!.viewComponent.position);
         Press("YesBtn");
         Until(() => Hauls.IsPVEEscortDone() && Showing("speedup") == null && TaskSys.Instance.GetNeedRunTask(OwnTask)?.m_state < TaskStateType.TST_Accepted);
         Assert.False(Hero!.m_ActorController!.m_disableInput);

@@ -16,7 +16,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         var plain = Look;
         Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.FashionState);
         Press("fashion_1/cloth");
-        Until(() => Look == NightWalker + ForAWeek);
+        Until(() => Look == FashionSys.OnHero(NightWalker + ForAWeek));
         Press("btn_jihuo");
         Until(() => Fashion.curWearFashionID == NightWalker);
         Assert.Contains("Night Walker", TextOf("shizhuang_show_ui_window/name"));
@@ -30,7 +30,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
 
         SignOut();
         EnterAgain("adept");
-        Until(() => IsInTown && Hero?.gameObject != null && Look == SnowDye && Fashion.curWearFashionID == SnowDye);
+        Until(() => IsInTown && Hero?.gameObject != null && Look == FashionSys.OnHero(SnowDye) && Fashion.curWearFashionID == SnowDye);
         Skip(TimeSpan.FromDays(7));
         Until(() => Look == plain);
         Assert.Equal((0, 0), (Fashion.curWearFashionID, Fashion.GetFashionCombatValue()));
@@ -113,7 +113,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Settle();
         Assert.Contains("fx_halo_9", Picture().Item7);
         Assert.Contains("dadao_03_05", Picture().Item7);
-        Assert.Equal(8040 + ForAWeek, Look);
+        Assert.Equal(FashionSys.OnHero(8040 + ForAWeek), Look);
 
         if (way == "escape")
         {

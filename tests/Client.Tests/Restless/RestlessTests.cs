@@ -11,11 +11,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private const string Peace = "peace", NextHero = "next hero";
     private const int Steps = 160, StepsToPeace = 40;
 
-    /// <summary>All windows that just open, but for those that chance fills or that lead away.</summary>
+    /// <summary>All windows that just open, but for those that chance fills, that change by being looked at, or that lead away.</summary>
     private static readonly Lazy<TourStop[]> s_pages = new(() =>
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
-            .ExceptBy(["choujiang_ui_window", "cross_sale_ui_window", "loading_ui_window", "rename_ui_window", "climbetowerjiesuan_ui_window"],
-                stop => stop.Name)]);
+            .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "loading_ui_window", "rename_ui_window",
+                "climbetowerjiesuan_ui_window"], stop => stop.Name)]);
 
     /// <summary>What "new" saw in the untouched program.</summary>
     private static Dictionary<string, string>? s_firstSight;
@@ -53,6 +53,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                 findings.Add(KindOf(failure), $"RESTLESS={number} {failure}\n    {string.Join("\n    ", shortest)}");
                 Console.WriteLine(findings[KindOf(failure)]);
             }
+            Console.WriteLine($"{number}: {steps.Count} steps");
 
             IEnumerable<string> Made(Random dice)
             {
@@ -251,13 +252,13 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                 case HandleNetTimeOutWindow:
                     PressFirst("okbtn", "yesbtn", "confirmBtn");
                     break;
-                // He does what Master Yun asks for, until he may skip it.
-                case var _ when Lesson is { } step:
-                    PressFirst("skipbtn", step.m_uiName, "newplayerguidemaskbtn");
-                    break;
                 // "Do you want to lose your changes?" comes back until he says yes.
-                case HandleErrorWindow when Question == refused && !IsAskedToQuit:
+                case var _ when Question != "" && Question == refused && !IsAskedToQuit:
                     PressFirst("YesBtn", "OKBtn");
+                    break;
+                // He does what Master Yun asks for, until he may skip it.
+                case var _ when Question == "" && Lesson is { } step:
+                    PressFirst("skipbtn", step.m_uiName, "newplayerguidemaskbtn");
                     break;
                 default:
                     refused = Question == "" ? refused : Question;

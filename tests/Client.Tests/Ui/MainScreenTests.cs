@@ -78,11 +78,11 @@ public sealed class MainScreenTests : IDisposable
     public void For_a_picture_everything_hides_until_a_touch()
     {
         Click("top2");
-        Assert.Equal((true, false, false), (GameRoot.m_screenShotMode, Part("FightUIRoot").OwnActive, Part("menu_corner").OwnActive));
+        Assert.Equal((true, false, false), (GameRoot.m_screenShotMode, Part("HeroRoot").Active, Part("mount_Btn").Active));
         EventSys.Instance.AddEventNow(EEventType.FullScreenIconVisible, true);
         Assert.True(Part("btn_ret").Active);
         Click("btn_ret");
-        Assert.Equal((false, true, true), (GameRoot.m_screenShotMode, Part("FightUIRoot").OwnActive, Part("menu_corner").OwnActive));
+        Assert.Equal((false, true, true), (GameRoot.m_screenShotMode, Part("HeroRoot").Active, Part("mount_Btn").Active));
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class MainScreenTests : IDisposable
         {
             var screen = windows.SetWindowStatus(id, true, animated: false)!;
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
-            Assert.Equal((1, true), (windows.GetOpenedWindowLs().Count(window => window is HandlePrimaryWindow), screen.GetTrans("menu_corner")!.OwnActive));
+            Assert.Equal((1, true), (windows.GetOpenedWindowLs().Count(window => window is HandlePrimaryWindow), screen.GetTrans("menu_corner")!.Active));
             Assert.Same(screen.m_cameraStruct!.m_camera, JoystickTouch.m_cam);
         }
         Assert.Null(windows.GetWindowRoot(TarvoWindowEnum.play_ui_window));
@@ -108,6 +108,7 @@ public sealed class MainScreenTests : IDisposable
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, true);
         _client.Frames(60);
         Assert.NotEqual(place, part.Position);
+        Assert.All((string[])["joystickBtn", "skill1Btn", "mount_Btn"], name => Assert.Equal(0, Part(name).GetAbove<Panel>()!.ShownAlpha));
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, false);
         _client.Frames(60);
         Assert.Equal(place, part.Position);

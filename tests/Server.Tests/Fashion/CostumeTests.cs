@@ -52,7 +52,7 @@ public sealed class CostumeTests
 
         server.Skip(TimeSpan.FromDays(13));
         player = server.Join();
-        Assert.Equal((plain.Fight + 30 + 10, JadeDye), player.With(role => (role.Attributes.Fight, role.Show().model.avatar)));
+        Assert.Equal((plain.Fight + 30 + 10, HeroLooks.In(plain.avatar, JadeDye)), player.With(role => (role.Attributes.Fight, role.Show().model.avatar)));
         player.Dispose();
 
         server.Skip(TimeSpan.FromDays(2));

@@ -52,6 +52,35 @@ internal sealed class Brush(SKCanvas canvas)
         return builder.Detach();
     }
 
+    /// <summary>The outline that a brush leaves which is pressed harder and softer on its way: places, and its width there.</summary>
+    public static SKPath Stroke(Vector3[] way, Vector2 at)
+    {
+        const int Steps = 10;
+        List<Vector2> left = [], right = [];
+        for (int i = 0; i + 1 < way.Length; i++)
+        {
+            Vector3 before = way[Math.Max(i - 1, 0)], from = way[i], to = way[i + 1], after = way[Math.Min(i + 2, way.Length - 1)];
+            for (int step = 0; step <= Steps; step++)
+            {
+                float t = step / (float)Steps;
+                Vector3 place = Curve(before, from, to, after, t), next = Curve(before, from, to, after, t + 0.02f);
+                Vector2 ahead = Vector2.Normalize(new(next.X - place.X, next.Y - place.Y)), side = new Vector2(-ahead.Y, ahead.X) * place.Z / 2 * 1.25f;
+                Vector2 middle = new Vector2(place.X, place.Y) + at;
+                left.Add(middle + side);
+                right.Add(middle - side);
+            }
+        }
+        right.Reverse();
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(left[0].X, left[0].Y);
+        foreach (Vector2 point in left.Concat(right))
+        {
+            builder.LineTo(point.X, point.Y);
+        }
+        builder.Close();
+        return builder.Detach();
+    }
+
     public void Fill(string path, uint colour, float alpha = 1) => Fill(Path(path), colour, alpha);
 
     public void Fill(SKPath path, uint colour, float alpha = 1)
@@ -186,4 +215,7 @@ internal sealed class Brush(SKCanvas canvas)
         draw();
         canvas.Restore();
     }
+
+    private static Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
+        0.5f * ((2 * b) + ((c - a) * t) + (((2 * a) - (5 * b) + (4 * c) - d) * t * t) + (((3 * b) - a - (3 * c) + d) * t * t * t));
 }

@@ -48,7 +48,7 @@ internal static class GameName
         {
             foreach (Vector3[] stroke in s_letters[i])
             {
-                using SKPath path = Stroke(stroke, new(64 + (i * LetterWidth * 1.08f), 48));
+                using SKPath path = Brush.Stroke(stroke, new(64 + (i * LetterWidth * 1.08f), 48));
                 brush.Shadow(path, 5, 0.45f, 5);
                 brush.Line(path, 0x3a120d, 7);
             }
@@ -57,7 +57,7 @@ internal static class GameName
         {
             foreach (Vector3[] stroke in s_letters[i])
             {
-                using SKPath path = Stroke(stroke, new(64 + (i * LetterWidth * 1.08f), 48));
+                using SKPath path = Brush.Stroke(stroke, new(64 + (i * LetterWidth * 1.08f), 48));
                 brush.Shade(path, new(0, 40), new(0, 156), 0xfff4d2, 0xe9ae48);
             }
         }
@@ -76,36 +76,4 @@ internal static class GameName
         brush.Line(At("M 9,10 L 25,10 M 10,17.5 L 24,17.5 M 7,26 L 27,26"), PaperLight, 2.6f);
         brush.Line(At("M 7,34 L 27,34 L 27,54 L 7,54 Z M 11.5,39 L 22.5,39 M 11.5,44 L 22.5,44 M 11,49.5 L 23,49.5 M 17,39 L 17,49.5"), PaperLight, 2);
     }
-
-    /// <summary>The outline that a brush leaves which is pressed harder and softer on its way.</summary>
-    private static SKPath Stroke(Vector3[] way, Vector2 at)
-    {
-        const int Steps = 10;
-        List<Vector2> left = [], right = [];
-        for (var i = 0; i + 1 < way.Length; i++)
-        {
-            Vector3 before = way[Math.Max(i - 1, 0)], from = way[i], to = way[i + 1], after = way[Math.Min(i + 2, way.Length - 1)];
-            for (var step = 0; step <= Steps; step++)
-            {
-                var t = step / (float)Steps;
-                Vector3 place = Curve(before, from, to, after, t), next = Curve(before, from, to, after, t + 0.02f);
-                Vector2 ahead = Vector2.Normalize(new(next.X - place.X, next.Y - place.Y)), side = new Vector2(-ahead.Y, ahead.X) * place.Z / 2 * 1.25f;
-                Vector2 middle = new Vector2(place.X, place.Y) + at;
-                left.Add(middle + side);
-                right.Add(middle - side);
-            }
-        }
-        right.Reverse();
-        using var builder = new SKPathBuilder();
-        builder.MoveTo(left[0].X, left[0].Y);
-        foreach (Vector2 point in left.Concat(right))
-        {
-            builder.LineTo(point.X, point.Y);
-        }
-        builder.Close();
-        return builder.Detach();
-    }
-
-    private static Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
-        0.5f * ((2 * b) + ((c - a) * t) + (((2 * a) - (5 * b) + (4 * c) - d) * t * t) + (((3 * b) - a - (3 * c) + d) * t * t * t));
 }

@@ -10,7 +10,8 @@ internal static class Looks
 
     public static AtlasFile Draw(string[] people)
     {
-        var heroes = Recipes.Lines(people).Where(line => line.Text.StartsWith("Player/Hero/", StringComparison.Ordinal)).AsParallel().AsOrdered().Select(line =>
+        var heroes = Costumes.Lines(people).Where(line => line.Text.StartsWith(Costumes.Folder, StringComparison.Ordinal)).AsParallel().AsOrdered()
+            .Select(line =>
         {
             Figure figure = Figure.Read(line.Text);
             return Picture(figure.Name.Split('/')[^1], Assembly.Person(figure with { Size = 1 }).ToTemplate(figure.Name), 165,

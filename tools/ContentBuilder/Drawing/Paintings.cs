@@ -50,7 +50,7 @@ internal static class Paintings
 
     private static byte[] Landscape(Mood mood)
     {
-        using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(bitmap);
         var brush = new Brush(canvas);
         brush.Shade(Brush.Box(0, 0, Width, Height), mood.Sky, mood.Mist);
@@ -125,7 +125,7 @@ internal static class Paintings
         }
     }
 
-    private static void Pine(Brush brush, float x, float y, float size, uint ink)
+    public static void Pine(Brush brush, float x, float y, float size, uint ink)
     {
         for (var tier = 0; tier < 3; tier++)
         {
@@ -134,7 +134,7 @@ internal static class Paintings
         }
     }
 
-    private static void Pagoda(Brush brush, float x, float y, float size, uint ink) => brush.Placed(x, y, size, () =>
+    public static void Pagoda(Brush brush, float x, float y, float size, uint ink) => brush.Placed(x, y, size, () =>
     {
         for (var floor = 0; floor < 6; floor++)
         {
@@ -169,13 +169,13 @@ internal static class Paintings
         for (var gleam = 0; gleam < 44; gleam++)
         {
             float near = gleam / 44f, y = Height * (0.836f + (near * near * 0.16f)), half = (18 + (near * 90)) * (0.4f + dice.NextSingle());
-            var x = (mood.SunX * Width) + ((dice.NextSingle() - 0.5f) * (30 + (near * 110)));
+            float x = (mood.SunX * Width) + ((dice.NextSingle() - 0.5f) * (30 + (near * 110)));
             brush.Line(FormattableString.Invariant($"M{x - half} {y} Q{x} {y - 3} {x + half} {y}"),
                 Mix(mood.Sun, mood.Mist, 0.35f + (dice.NextSingle() * 0.5f)), 2 + (near * 2.4f), 0.62f - (near * 0.3f));
         }
     }
 
-    private static void Boat(Brush brush, float x, float y, float size, uint ink) => brush.Placed(x, y, size, () =>
+    public static void Boat(Brush brush, float x, float y, float size, uint ink) => brush.Placed(x, y, size, () =>
     {
         brush.Fill("M-95 -12 C-60 14 60 14 100 -16 C70 26 -60 28 -95 -12 Z", ink);
         brush.Fill("M-34 -2 C-30 -42 34 -42 40 -2 Z", Mix(ink, Gold, 0.25f));
@@ -195,13 +195,13 @@ internal static class Paintings
         brush.Line("M1820 96 C1800 170 1760 200 1750 262 M1420 262 C1390 280 1370 300 1362 330", ink, 6);
         (float X, float Y)[] blooms = [(1560, 22), (1612, 56), (1664, 74), (1520, 338), (1534, 282), (1566, 232), (1382, 170), (1442, 190), (1750, 262),
             (1772, 206), (1362, 330), (1408, 270), (1480, 222), (1800, 140), (1700, 106), (1590, 150)];
-        for (var bloom = 0; bloom < blooms.Length; bloom++)
+        for (int bloom = 0; bloom < blooms.Length; bloom++)
         {
             (var x, var y) = blooms[bloom];
             float size = 8 + (bloom % 4 * 2);
             for (var petal = 0; petal < 5; petal++)
             {
-                var angle = (petal * MathF.Tau / 5) + bloom;
+                float angle = (petal * MathF.Tau / 5) + bloom;
                 brush.Fill(Brush.Circle(x + (MathF.Cos(angle) * size), y + (MathF.Sin(angle) * size), size * 0.82f),
                     bloom % 3 == 0 ? 0xd4583fu : 0xe88a80u, 0.92f);
             }
@@ -224,7 +224,7 @@ internal static class Paintings
                 {
                     float aside = ((x / (float)Width) - 0.5f) * 2,
                         light = 1 - (0.2f * MathF.Pow((aside * aside) + (down * down), 1.6f) / 2) + ((dice.NextSingle() - 0.5f) * 0.028f);
-                    for (var i = 0; i < 3; i++)
+                    for (int i = 0; i < 3; i++)
                     {
                         row[(x * 4) + i] = (byte)Math.Clamp(row[(x * 4) + i] * light, 0, 255);
                     }

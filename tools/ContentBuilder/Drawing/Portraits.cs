@@ -20,7 +20,7 @@ internal static class Portraits
             .ToLookup(words => words[1], words => words[0]);
         var atlas = new AtlasRecipe("heads");
         byte[] teacher = [];
-        var pictures = Recipes.Lines(people).AsParallel().AsOrdered().Select(line =>
+        var pictures = Costumes.Lines(people).AsParallel().AsOrdered().Select(line =>
         {
             Figure figure = Figure.Read(line.Text);
             Node node = Assembly.Person(figure with { Right = "", Left = "", Size = 1 }).ToTemplate(figure.Name);

@@ -14,12 +14,12 @@ internal static class SpriteSheet
         png.SaveTo(to);
     }
 
-    public static void Save(IEnumerable<AtlasFile> atlases, string path, float scale)
+    public static void Save(IEnumerable<AtlasFile> atlases, string path, float scale, string name)
     {
         const int Width = 1280, Gap = 14, TextHeight = 14;
         List<(SpriteImage Sprite, int X, int Y, int Cell)> places = [];
         int x = Gap, y = Gap, row = 0;
-        foreach (SpriteImage sprite in atlases.SelectMany(a => a.Sprites))
+        foreach (SpriteImage sprite in atlases.SelectMany(a => a.Sprites).Where(sprite => sprite.Name.Contains(name)))
         {
             var cell = Math.Max(sprite.Width, (sprite.Name.Length * 6) + 4);
             if (x + cell + Gap > Width)

@@ -1,24 +1,23 @@
+using static ContentBuilder.Materials;
+
 namespace ContentBuilder;
 
 /// <summary>Houses, walls and bridges, standing on the origin, their front towards -z, in metres.</summary>
 internal static class Buildings
 {
-    private const uint Stone = Grain.Brick | 0xaaa498, StoneDark = Grain.Brick | 0x8a857c, Plaster = Grain.Rough | 0xf4ead2, Pillar = Grain.Wood | 0xb83a28,
-        Beam = Grain.Wood | 0x5a2d22, Timber = Grain.Wood | 0x7d5537, Tile = Grain.Tiles | 0x56697c, Green = 0x3f7a5f, Yellow = 0xd9a23c;
-
     public static readonly (string Name, Func<Shape> Make)[] All =
     [
         ("house_1", () => House(6, 5, 2.8f, Tile, Plaster, Timber)),
-        ("house_2", () => House(8, 5.5f, 3, Grain.Tiles | 0x6a625e, Grain.Rough | 0xe0d0ae, Beam)),
+        ("house_2", () => House(8, 5.5f, 3, TileBrown, Grain.Rough | 0xe0d0ae, Beam)),
         ("house_3", () => House(5, 4.5f, 2.6f, Grain.Tiles | 0x7a6a4a, Grain.Rough | 0xcdb98f, Timber)),
         ("hall", () => Hall(13, 8, 4.4f, Green, "縣衙")),
-        ("shop", () => Shop(0xb23a2a, "貨")),
+        ("shop", () => Shop(Lacquer, "貨")),
         ("pharmacy", () => Shop(0x3f9470, "藥")),
         ("smithy", Smithy),
         ("tavern", Tavern),
         ("pagoda", Pagoda),
         ("pavilion", Pavilion),
-        ("temple", () => Hall(11, 8, 4.2f, Yellow, "清風觀")),
+        ("temple", () => Hall(11, 8, 4.2f, Gold, "清風觀")),
         ("gate", Gate),
         ("wall", () => Wall(10)),
         ("wall_short", () => Wall(5)),
@@ -27,8 +26,8 @@ internal static class Buildings
         ("bridge", Bridge),
         ("bridge_wood", WoodBridge),
         ("watchtower", Watchtower),
-        ("tent", () => Tent(Grain.Rough | 0xe0d0ae, 0xb23a2a)),
-        ("tent_general", () => Tent(0xb23a2a, 0xdba63f)),
+        ("tent", () => Tent(Grain.Rough | 0xe0d0ae, Lacquer)),
+        ("tent_general", () => Tent(Lacquer, Gold)),
         ("stall_red", () => Stall(0xc2402f)),
         ("stall_blue", () => Stall(0x3a6a94)),
         ("stall_green", () => Stall(0x5d8a4e)),
@@ -37,7 +36,7 @@ internal static class Buildings
     ];
 
     /// <summary>A tiled roof with eaves that rise towards the corners. Half sizes at the eaves; the ridge runs along x.</summary>
-    public static Shape Roof(this Shape s, Vector3 at, float width, float depth, float height, uint tile, float ridge = 0.55f, uint edge = Yellow) =>
+    public static Shape Roof(this Shape s, Vector3 at, float width, float depth, float height, uint tile, float ridge = 0.55f, uint edge = Gold) =>
         s.Placed(at, default, () =>
     {
         tile &= ~Grain.Mask;
@@ -87,8 +86,6 @@ internal static class Buildings
         s.Tube(dark, 6, 1, (new(-top - 0.05f, height + 0.05f, 0), 0.16f), (new(top + 0.05f, height + 0.05f, 0), 0.16f));
     });
 
-    private static Shape Grounded(this Shape s) => s.Tint(at => 0.8f + (0.2f * Math.Clamp(at.Y / 1.4f, 0, 1)));
-
     private static void Column(Shape s, float x, float z, float from, float to, uint colour = Pillar, float radius = 0.14f) => s
         .Solid(new(x, from, z), new(radius * 2, to - from, radius * 2))
         .Tube(colour, 7, 1, (new(x, from, z), radius), (new(x, to, z), radius * 0.92f))
@@ -114,20 +111,14 @@ internal static class Buildings
         foreach (var side in (int[])[-1, 1])
         {
             s.Box(colour, new(x + (side * width / 4), y, z - 0.03f), new((width / 2) - 0.03f, height, 0.1f));
-            s.Bead(Yellow, new(x + (side * 0.12f), y + (height * 0.48f), z - 0.1f), 0.045f);
+            s.Bead(Gold, new(x + (side * 0.12f), y + (height * 0.48f), z - 0.1f), 0.045f);
         }
     }
 
     /// <summary>A name board with gold writing.</summary>
     private static void Board(Shape s, float x, float y, float z, float width, float height, string text, uint ground = 0x2b3a52) => s
-        .Box(Yellow, new(x, y, z), new(width, height, 0.12f)).Box(ground, new(x, y + 0.08f, z - 0.05f), new(width - 0.2f, height - 0.16f, 0.1f))
+        .Box(Gold, new(x, y, z), new(width, height, 0.12f)).Box(ground, new(x, y + 0.08f, z - 0.05f), new(width - 0.2f, height - 0.16f, 0.1f))
         .Plaque(Grain.Glow | 0xf2cf74, new(x, y + (height / 2), z - 0.12f), width - 0.3f, height - 0.22f, text);
-
-    private static void Lantern(Shape s, float x, float y, float z, float size = 1) => s
-        .Ball(Grain.Glow | 0xf0502e, new(x, y, z), new Vector3(0.2f, 0.17f, 0.2f) * size, 4, 8)
-        .Tube(Yellow, 6, 1, (new(x, y - (0.2f * size), z), 0.08f * size), (new(x, y - (0.15f * size), z), 0.1f * size))
-        .Tube(Yellow, 6, 1, (new(x, y + (0.15f * size), z), 0.1f * size), (new(x, y + (0.2f * size), z), 0.07f * size))
-        .Tube(Yellow, 3, 1, (new(x, y - (0.45f * size), z), 0.03f * size), (new(x, y - (0.2f * size), z), 0.02f * size));
 
     private static Shape House(float width, float depth, float height, uint tile, uint wall, uint wood)
     {
@@ -137,7 +128,7 @@ internal static class Buildings
         s.Box(wall, new(0, 0.35f, 0), new(width, height, depth));
         s.Box(StoneDark, new(0, 0.35f, 0), new(width + 0.06f, 0.7f, depth + 0.06f))
             .Box(wood, new(0, height + 0.12f, 0), new(width + 0.1f, 0.24f, depth + 0.1f));
-        foreach (var side in (float[])[-x, -width / 6, width / 6, x])
+        foreach (float side in (float[])[-x, -width / 6, width / 6, x])
         {
             s.Box(wood, new(side, 0.35f, -z), new(0.22f, height, 0.16f)).Box(wood, new(side, 0.35f, z), new(0.22f, height, 0.16f));
         }
@@ -146,7 +137,7 @@ internal static class Buildings
         foreach (var side in (int[])[-1, 1])
         {
             Window(s, side * width / 3, 1.15f, -z - 0.06f, width / 5, 1.1f, wood);
-            Lantern(s, side * 1.1f, height - 0.2f, -z - 0.45f);
+            s.Lantern(new(side * 1.1f, height - 0.2f, -z - 0.45f));
             // Gables and back are seen from the lanes.
             s.Box(wood, new(side * x, 0.35f, -depth / 4), new(0.14f, height, 0.2f)).Box(wood, new(side * x, 0.35f, depth / 4), new(0.14f, height, 0.2f));
             s.Placed(default, new(0, side * 90, 0), () => Window(s, 0, 1.3f, -x - 0.03f, 1.2f, 1.1f, wood));
@@ -158,9 +149,8 @@ internal static class Buildings
     {
         var s = new Shape();
         float x = width / 2, z = depth / 2, floor = 1;
-        s.Box(Stone, default, new(width + 2.4f, floor, depth + 2.4f), 0.985f)
-            .Box(Grain.Rough | 0xc2b8a6, new(0, floor - 0.12f, 0), new(width + 2.6f, 0.16f, depth + 2.6f));
-        for (var step = 0; step < 4; step++)
+        s.Box(Stone, default, new(width + 2.4f, floor, depth + 2.4f), 0.985f).Box(StoneLight, new(0, floor - 0.12f, 0), new(width + 2.6f, 0.16f, depth + 2.6f));
+        for (int step = 0; step < 4; step++)
         {
             s.Box(step % 2 == 0 ? StoneDark : Stone, new(0, 0, -z - 1.35f - (step * 0.34f)), new(3.4f, floor - ((step + 1) * 0.2f), 0.36f));
         }
@@ -187,8 +177,8 @@ internal static class Buildings
         s.Box(Beam, new(0, floor + height - 0.1f, 0), new(width + 0.3f, 0.3f, depth + 0.3f))
             .Box(Green, new(0, floor + height - 0.5f, -z), new(width, 0.36f, 0.16f));
         Board(s, 0, floor + height - 0.95f, -z - 0.16f, 2.4f, 0.85f, name);
-        Lantern(s, -width / 5, floor + height - 0.95f, -z - 0.1f, 1.5f);
-        Lantern(s, width / 5, floor + height - 0.95f, -z - 0.1f, 1.5f);
+        s.Lantern(new(-width / 5, floor + height - 0.95f, -z - 0.1f), 1.5f);
+        s.Lantern(new(width / 5, floor + height - 0.95f, -z - 0.1f), 1.5f);
         return s.Roof(new(0, floor + height + 0.15f, 0), x + 1.5f, z + 1.5f, depth * 0.42f, tile, 0.6f).Grounded();
     }
 
@@ -197,7 +187,7 @@ internal static class Buildings
         Shape s = House(7, 5, 3, Tile, Plaster, Timber);
         for (var strip = 0; strip < 8; strip++)
         {
-            var x0 = -3.4f + (strip * 0.85f);
+            float x0 = -3.4f + (strip * 0.85f);
             s.Sheet(strip % 2 == 0 ? cloth : Plaster, new(x0, 2.35f, -3.9f), new(x0, 2.95f, -2.55f), new(x0 + 0.85f, 2.95f, -2.55f),
                 new(x0 + 0.85f, 2.35f, -3.9f));
         }
@@ -222,14 +212,14 @@ internal static class Buildings
             Column(s, x, -2.5f, 0.25f, 3, Timber);
             Column(s, x, 2.5f, 0.25f, 3, Timber);
         }
-        s.Box(0x8b7f70, new(0, 0.25f, 2.5f), new(6, 2.7f, 0.3f)).Box(0x7b6f62, new(1.7f, 0.25f, 1.5f), new(1.8f, 1.1f, 1.6f))
-            .Box(0x6b6056, new(1.7f, 1.35f, 1.9f), new(1.2f, 3.4f, 0.9f), 0.7f);
-        s.Box(Grain.Glow | 0xff9a3c, new(1.7f, 1.2f, 1.1f), new(1.2f, 0.2f, 0.6f)).Box(0xe2532d, new(1.7f, 0.5f, 0.68f), new(0.9f, 0.5f, 0.06f));
-        s.Tube(Timber, 8, 1, (new(-0.6f, 0.25f, -0.6f), 0.34f), (new(-0.6f, 0.8f, -0.6f), 0.3f)).Box(0x4c545c, new(-0.6f, 0.8f, -0.6f), new(0.8f, 0.24f, 0.34f))
-            .Box(0x4c545c, new(-0.1f, 0.88f, -0.6f), new(0.4f, 0.14f, 0.2f), 0.5f);
+        s.Box(Slate, new(0, 0.25f, 2.5f), new(6, 2.7f, 0.3f)).Box(StoneDark, new(1.7f, 0.25f, 1.5f), new(1.8f, 1.1f, 1.6f))
+            .Box(StoneDark, new(1.7f, 1.35f, 1.9f), new(1.2f, 3.4f, 0.9f), 0.7f);
+        s.Fire(new(1.7f, 1.3f, 1.1f), 0.55f).Box(Ember, new(1.7f, 1.2f, 1.1f), new(1.2f, 0.2f, 0.6f)).Box(0xe2532d, new(1.7f, 0.5f, 0.68f), new(0.9f, 0.5f, 0.06f));
+        s.Tube(Timber, 8, 1, (new(-0.6f, 0.25f, -0.6f), 0.34f), (new(-0.6f, 0.8f, -0.6f), 0.3f)).Box(Iron, new(-0.6f, 0.8f, -0.6f), new(0.8f, 0.24f, 0.34f))
+            .Box(Iron, new(-0.1f, 0.88f, -0.6f), new(0.4f, 0.14f, 0.2f), 0.5f);
         s.Tube(Timber, 8, 1, (new(-2.2f, 0.25f, 0.6f), 0.42f), (new(-2.2f, 1, 0.6f), 0.46f))
             .Tube(0x5fa0c0, 8, 1, (new(-2.2f, 0.96f, 0.6f), 0.4f), (new(-2.2f, 1.02f, 0.6f), 0.4f));
-        return s.Roof(new(0, 2.95f, 0), 4, 3.5f, 1.7f, Grain.Tiles | 0x6a625e, 0.62f, Timber).Grounded();
+        return s.Roof(new(0, 2.95f, 0), 4, 3.5f, 1.7f, TileBrown, 0.62f, Timber).Grounded();
     }
 
     private static Shape Tavern()
@@ -260,8 +250,8 @@ internal static class Buildings
         foreach (var x in (float[])[-3.6f, 3.6f])
         {
             Column(s, x, -2.8f, 4.5f, 7.2f, Pillar, 0.11f);
-            Lantern(s, x, 3.1f, -4.1f, 1.5f);
-            Lantern(s, x * 0.55f, 3.1f, -4.1f, 1.5f);
+            s.Lantern(new(x, 3.1f, -4.1f), 1.5f);
+            s.Lantern(new(x * 0.55f, 3.1f, -4.1f), 1.5f);
         }
         Board(s, 0, 3.05f, -3.75f, 2.4f, 0.75f, "酒家", 0x5a1d16);
         return s.Roof(new(0, 7.1f, 0.2f), 4.9f, 3.9f, 2.1f, Tile, 0.6f).Grounded();
@@ -270,7 +260,7 @@ internal static class Buildings
     private static Shape Pagoda()
     {
         var s = new Shape();
-        s.Box(Stone, default, new(9, 0.8f, 9), 0.96f).Box(Grain.Rough | 0xc2b8a6, new(0, 0.7f, 0), new(8.6f, 0.18f, 8.6f));
+        s.Box(Stone, default, new(9, 0.8f, 9), 0.96f).Box(StoneLight, new(0, 0.7f, 0), new(8.6f, 0.18f, 8.6f));
         float y = 0.85f, half = 2.9f;
         for (var floor = 0; floor < 5; floor++)
         {
@@ -295,7 +285,7 @@ internal static class Buildings
             y += height + 0.65f;
             half *= 0.84f;
         }
-        return s.Tube(Yellow, 6, 1, (new(0, y - 0.1f, 0), 0.3f), (new(0, y + 0.5f, 0), 0.12f), (new(0, y + 0.7f, 0), 0.26f), (new(0, y + 0.95f, 0), 0.1f),
+        return s.Tube(Gold, 6, 1, (new(0, y - 0.1f, 0), 0.3f), (new(0, y + 0.5f, 0), 0.12f), (new(0, y + 0.7f, 0), 0.26f), (new(0, y + 0.95f, 0), 0.1f),
             (new(0, y + 2, 0), 0.03f)).Grounded();
     }
 
@@ -303,9 +293,8 @@ internal static class Buildings
     {
         var s = new Shape();
         s.Solid(default, new(5, 0.6f, 4.4f)).Solid(new(0, 0, -2.5f), new(2.6f, 0.3f, 1.2f)).Box(Stone, new(0, 0, -2.9f), new(2.4f, 0.3f, 0.8f));
-        s.Body(Stone, 6, 1, new Ring(0, 3.1f, 3.1f), new Ring(0.5f, 3, 3))
-            .Body(Grain.Rough | 0xc2b8a6, 6, 1, new Ring(0.48f, 3.15f, 3.15f), new Ring(0.6f, 3.15f, 3.15f));
-        for (var i = 0; i < 6; i++)
+        s.Body(Stone, 6, 1, new Ring(0, 3.1f, 3.1f), new Ring(0.5f, 3, 3)).Body(StoneLight, 6, 1, new Ring(0.48f, 3.15f, 3.15f), new Ring(0.6f, 3.15f, 3.15f));
+        for (int i = 0; i < 6; i++)
         {
             float angle = (i + 0.5f) * MathF.Tau / 6, next = (i + 1.5f) * MathF.Tau / 6;
             Vector3 a = new(MathF.Cos(angle) * 2.5f, 0, MathF.Sin(angle) * 2.5f), b = new(MathF.Cos(next) * 2.5f, 0, MathF.Sin(next) * 2.5f);
@@ -323,10 +312,10 @@ internal static class Buildings
             s.Face(Green, eaveA, midA, eaveM).Face(Palette.Darker(Green, 0.15f), midA, midB, eaveM).Face(Green, midB, eaveB, eaveM)
                 .Face(Palette.Lighter(Green, 0.08f), midA, top, midB);
             s.Face(Beam, eaveA, eaveM, new(0, 3.6f, 0)).Face(Beam, eaveM, eaveB, new(0, 3.6f, 0));
-            s.Tube(Yellow, 4, 1, (eaveA + new Vector3(0, 0.12f, 0), 0.06f), (midA, 0.09f), (top, 0.1f));
+            s.Tube(Gold, 4, 1, (eaveA + new Vector3(0, 0.12f, 0), 0.06f), (midA, 0.09f), (top, 0.1f));
         }
-        s.Ball(Yellow, new(0, 6.1f, 0), new(0.28f, 0.36f, 0.28f)).Tube(Stone, 8, 1, (new(0, 0.6f, 0), 0.3f), (new(0, 1.2f, 0), 0.22f))
-            .Tube(Grain.Rough | 0xc2b8a6, 9, 1, (new(0, 1.2f, 0), 0.75f), (new(0, 1.32f, 0), 0.75f));
+        s.Ball(Gold, new(0, 6.1f, 0), new(0.28f, 0.36f, 0.28f)).Tube(Stone, 8, 1, (new(0, 0.6f, 0), 0.3f), (new(0, 1.2f, 0), 0.22f))
+            .Tube(StoneLight, 9, 1, (new(0, 1.2f, 0), 0.75f), (new(0, 1.32f, 0), 0.75f));
         return s.Grounded();
     }
 
@@ -381,9 +370,9 @@ internal static class Buildings
             float a = i * MathF.PI / 8, b = (i + 1) * MathF.PI / 8;
             Vector3 At(float angle, float radius, float z) => new(MathF.Cos(angle) * radius, 3.2f + (MathF.Sin(angle) * radius), z);
             s.Face(0x8b8172, At(a, 2, -3.1f), At(b, 2, -3.1f), At(b, 2, 3.1f), At(a, 2, 3.1f));
-            s.Face(Grain.Rough | 0xc2b8a6, At(a, 2, -3.12f), At(a, 2.5f, -3.12f), At(b, 2.5f, -3.12f), At(b, 2, -3.12f))
-                .Face(Grain.Rough | 0xc2b8a6, At(b, 2, 3.12f), At(b, 2.5f, 3.12f), At(a, 2.5f, 3.12f), At(a, 2, 3.12f));
-            foreach (var z in (int[])[-1, 1])
+            s.Face(StoneLight, At(a, 2, -3.12f), At(a, 2.5f, -3.12f), At(b, 2.5f, -3.12f), At(b, 2, -3.12f))
+                .Face(StoneLight, At(b, 2, 3.12f), At(b, 2.5f, 3.12f), At(a, 2.5f, 3.12f), At(a, 2, 3.12f));
+            foreach (int z in (int[])[-1, 1])
             {
 
                 Vector3[] fill = [At(a, 2, z * 3), new(At(a, 2, 0).X, 5.3f, z * 3), new(At(b, 2, 0).X, 5.3f, z * 3), At(b, 2, z * 3)];
@@ -398,7 +387,7 @@ internal static class Buildings
                 s.Box(0x8f2a1e, new(0, 0, 0.95f), new(0.2f, 4.2f, 1.9f));
                 for (var stud = 0; stud < 9; stud++)
                 {
-                    s.Bead(Yellow, new(-side * 0.12f, 0.7f + (stud / 3 * 1.2f), 0.4f + (stud % 3 * 0.55f)), 0.08f);
+                    s.Bead(Gold, new(-side * 0.12f, 0.7f + (stud / 3 * 1.2f), 0.4f + (stud % 3 * 0.55f)), 0.08f);
                 }
             });
         }
@@ -417,8 +406,8 @@ internal static class Buildings
                 Window(s, x + 1.1f, 8.4f, -1.74f, 1.4f, 1.3f, Pillar);
             }
         }
-        Lantern(s, -2.2f, 9.6f, -2.6f, 1.6f);
-        Lantern(s, 2.2f, 9.6f, -2.6f, 1.6f);
+        s.Lantern(new(-2.2f, 9.6f, -2.6f), 1.6f);
+        s.Lantern(new(2.2f, 9.6f, -2.6f), 1.6f);
         s.Roof(new(0, 10.2f, 0), 7, 3.7f, 1, Tile, 0.85f).Box(Plaster, new(0, 10.9f, 0), new(7.4f, 1.7f, 2.2f))
             .Box(Pillar, new(0, 11.9f, 0), new(7.5f, 0.3f, 2.3f));
         return s.Roof(new(0, 12.3f, 0), 5.4f, 3, 2.2f, Tile, 0.7f).Grounded();
@@ -440,7 +429,7 @@ internal static class Buildings
         foreach (var side in (int[])[-1, 1])
         {
             s.Box(Green, new(side * 2.65f, 3.9f, 0), new(2.2f, 0.45f, 0.34f)).Roof(new(side * 2.8f, 4.65f, 0), 1.6f, 0.85f, 0.7f, Green, 0.7f);
-            Lantern(s, side * 2.65f, 3.4f, 0, 1.3f);
+            s.Lantern(new(side * 2.65f, 3.4f, 0), 1.3f);
         }
         return s.Grounded();
     }
@@ -453,8 +442,7 @@ internal static class Buildings
         for (var i = 0; i < 12; i++)
         {
             float z0 = -6.3f + (i * 1.05f), z1 = z0 + 1.05f, y0 = Arch(z0), y1 = Arch(z1);
-            s.Face(i % 2 == 0 ? (Grain.Rough | 0xc2b8a6) : (Grain.Rough | 0xb3a997), new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1),
-                new(1.9f, y0, z0));
+            s.Face(i % 2 == 0 ? StoneLight : (Grain.Rough | 0xb3a997), new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1), new(1.9f, y0, z0));
             s.Solid(new(-1.9f, y0 - 0.5f, z0), new(1.9f, y0 - 0.5f, z0), new(1.9f, y1 - 0.5f, z1), new(-1.9f, y1 - 0.5f, z1), new(-1.9f, y0, z0),
                 new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
             float low0 = MathF.Max(-0.6f, y0 - 0.5f - (MathF.Pow(MathF.Abs(z0) / 5.2f, 4) * 1.8f)),
@@ -485,9 +473,8 @@ internal static class Buildings
             float z0 = -6.3f + (i * 0.7f), z1 = z0 + 0.7f, y0 = Arch(z0) * 0.7f, y1 = Arch(z1) * 0.7f;
             s.Solid(new(-1.9f, y0 - 0.2f, z0), new(1.9f, y0 - 0.2f, z0), new(1.9f, y1 - 0.2f, z1), new(-1.9f, y1 - 0.2f, z1), new(-1.9f, y0, z0),
                 new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
-            s.Sheet(i % 3 == 0 ? (Grain.Wood | 0x8f6643) : (Grain.Wood | 0x9a7046), new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1),
-                new(1.9f, y0, z0));
-            foreach (var x in (float[])[-1.8f, 1.8f])
+            s.Sheet(i % 3 == 0 ? Plank : PlankLight, new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1), new(1.9f, y0, z0));
+            foreach (float x in (float[])[-1.8f, 1.8f])
             {
                 s.Solid(new(x, MathF.Min(y0, y1), (z0 + z1) / 2), new(0.24f, 1.2f, 0.7f));
                 foreach ((var up, var thick) in ((float, float)[])[(-0.1f, 0.2f), (0.5f, 0.05f), (0.95f, 0.08f)])
@@ -496,7 +483,7 @@ internal static class Buildings
                 }
                 foreach ((var z, var y) in ((float, float)[])[.. i % 3 == 0 ? [(z0, y0)] : i == 17 ? [(z1, y1)] : Array.Empty<(float, float)>()])
                 {
-                    s.Tube(Pillar, 6, 1, (new(x, -2, z), 0.13f), (new(x, y + 1.15f, z), 0.1f)).Bead(Yellow, new(x, y + 1.22f, z), 0.12f);
+                    s.Tube(Pillar, 6, 1, (new(x, -2, z), 0.13f), (new(x, y + 1.15f, z), 0.1f)).Bead(Gold, new(x, y + 1.22f, z), 0.12f);
                 }
             }
         }
@@ -516,12 +503,12 @@ internal static class Buildings
             s.Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, -1.9f), 0.09f), (new(x * 1.5f, 4.8f, -1.55f), 0.09f))
                 .Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, 1.9f), 0.09f), (new(x * 1.5f, 4.8f, 1.55f), 0.09f));
         }
-        s.Box(Grain.Wood | 0x8f6643, new(0, 5.2f, 0), new(3.9f, 0.2f, 3.9f));
-        foreach (var side in (int[])[-1, 1])
+        s.Box(Plank, new(0, 5.2f, 0), new(3.9f, 0.2f, 3.9f));
+        foreach (int side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 1.85f, 5.4f, 0), new(0.12f, 0.95f, 3.8f)).Box(Timber, new(0, 5.4f, side * 1.85f), new(3.8f, 0.95f, 0.12f));
         }
-        s.Tube(0xb23a2a, 9, 1, (new(0, 5.6f, 0.6f), 0.45f), (new(0, 6.3f, 0.6f), 0.45f));
+        s.Tube(Lacquer, 9, 1, (new(0, 5.6f, 0.6f), 0.45f), (new(0, 6.3f, 0.6f), 0.45f));
         return s.Roof(new(0, 8, 0), 2.5f, 2.5f, 1.3f, Grain.Tiles | 0x7a6a4a, 0.25f, Timber).Grounded();
     }
 
@@ -569,8 +556,7 @@ internal static class Buildings
             s.Sheet(colour, new(x, 2.2f, -1.25f), new(x, 2.75f, 1.1f), new(x + 0.6f, 2.75f, 1.1f), new(x + 0.6f, 2.2f, -1.25f));
             s.Sheet(colour, new(x, 1.92f, -1.27f), new(x, 2.2f, -1.25f), new(x + 0.6f, 2.2f, -1.25f), new(x + 0.6f, 1.92f, -1.27f));
         }
-        s.Solid(new(0, 0, -0.2f), new(3, 1, 1.2f)).Box(Grain.Wood | 0x8f6643, new(0, 0.8f, -0.2f), new(3, 0.12f, 1.2f))
-            .Box(Timber, new(0, 0, -0.7f), new(2.9f, 0.8f, 0.1f));
+        s.Solid(new(0, 0, -0.2f), new(3, 1, 1.2f)).Box(Plank, new(0, 0.8f, -0.2f), new(3, 0.12f, 1.2f)).Box(Timber, new(0, 0, -0.7f), new(2.9f, 0.8f, 0.1f));
         (uint, int)[] wares = [(0xe2533d, 5), (0xe6bf55, 5), (0x6ca04c, 5), (0xd98238, 5)];
         for (var box = 0; box < wares.Length; box++)
         {
@@ -587,14 +573,14 @@ internal static class Buildings
     private static Shape Stage()
     {
         var s = new Shape();
-        s.Box(Stone, default, new(14, 1, 14), 0.98f).Box(0xc98f6a, new(0, 1, 0), new(13, 0.12f, 13)).Box(0xb23a2a, new(0, 1.1f, 0), new(8, 0.05f, 8))
-            .Box(0xdba63f, new(0, 1.12f, 0), new(3, 0.05f, 3));
-        foreach (var x in (int[])[-1, 1])
+        s.Box(Stone, default, new(14, 1, 14), 0.98f).Box(0xc98f6a, new(0, 1, 0), new(13, 0.12f, 13)).Box(Lacquer, new(0, 1.1f, 0), new(8, 0.05f, 8))
+            .Box(Gold, new(0, 1.12f, 0), new(3, 0.05f, 3));
+        foreach (int x in (int[])[-1, 1])
         {
             foreach (var z in (int[])[-1, 1])
             {
                 s.Tube(Pillar, 6, 1, (new(x * 6.3f, 1, z * 6.3f), 0.14f), (new(x * 6.3f, 5, z * 6.3f), 0.12f));
-                s.Sheet(x == z ? 0xb23a2au : 0x3a6a94u, new(x * 6.3f, 2.8f, z * 6.3f), new(x * 6.3f, 4.8f, z * 6.3f), new(x * 5, 4.8f, z * 6.3f),
+                s.Sheet(x == z ? Lacquer : 0x3a6a94u, new(x * 6.3f, 2.8f, z * 6.3f), new(x * 6.3f, 4.8f, z * 6.3f), new(x * 5, 4.8f, z * 6.3f),
                     new(x * 5, 3, z * 6.3f));
             }
         }
@@ -610,8 +596,8 @@ internal static class Buildings
         var s = new Shape();
         for (var i = 0; i < 12; i++)
         {
-            var height = 2.4f + (0.25f * MathF.Sin(i * 2.3f));
-            s.Tube(i % 3 == 0 ? (Grain.Wood | 0x8f6643) : Timber, 6, 1, (new(-2.3f + (i * 0.42f), 0, 0), 0.2f), (new(-2.3f + (i * 0.42f), height, 0), 0.19f),
+            float height = 2.4f + (0.25f * MathF.Sin(i * 2.3f));
+            s.Tube(i % 3 == 0 ? Plank : Timber, 6, 1, (new(-2.3f + (i * 0.42f), 0, 0), 0.2f), (new(-2.3f + (i * 0.42f), height, 0), 0.19f),
                 (new(-2.3f + (i * 0.42f), height + 0.4f, 0), 0.02f));
         }
         return s.Solid(default, new(5, 2.5f, 0.4f)).Box(Beam, new(0, 0.8f, 0.2f), new(5, 0.16f, 0.12f)).Box(Beam, new(0, 1.8f, 0.2f), new(5, 0.16f, 0.12f))

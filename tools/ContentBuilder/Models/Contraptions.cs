@@ -1,10 +1,11 @@
+using static ContentBuilder.Materials;
+
 namespace ContentBuilder;
 
 /// <summary>Things that fight like monsters: a base that stands, and one part that moves.</summary>
 internal static class Contraptions
 {
     private const string Base = "base", Part = "Bip001 Spine1";
-    private const uint Wood = 0x8f6643, DarkWood = 0x5f3f28, Iron = 0x4d4f55, Steel = 0xd4d8dc, Red = 0xb23a2a, Gold = 0xdba63f;
     private const string SpikeTrap = "monster/trap_spikes", PowderKeg = "monster/trap_keg", BoltTower = "monster/bolt_tower", WarFlag = "monster/war_flag",
         Totem = "monster/siege_totem";
 
@@ -28,54 +29,54 @@ internal static class Contraptions
 
     private static void Spikes(Shape s)
     {
-        s.On(Base).Body(DarkWood, 12, 1, new Ring(-0.1f, 1.5f, 1.5f), new Ring(0.07f, 1.45f, 1.45f))
+        s.On(Base).Body(OldWood, 12, 1, new Ring(-0.1f, 1.5f, 1.5f), new Ring(0.07f, 1.45f, 1.45f))
             .Body(Iron, 12, 1, new Ring(0, 1.25f, 1.25f), new Ring(0.09f, 1.25f, 1.25f));
-        for (var i = 0; i < 13; i++)
+        for (int i = 0; i < 13; i++)
         {
             (var sin, var cos) = MathF.SinCos(i * 2.4f);
             Vector3 at = new Vector3(sin, 0, cos) * (0.31f * MathF.Sqrt(i));
-            s.On(Base).Ball(Red, at + new Vector3(0, 0.08f, 0), new(0.15f, 0.03f, 0.15f));
+            s.On(Base).Ball(Lacquer, at + new Vector3(0, 0.08f, 0), new(0.15f, 0.03f, 0.15f));
             s.On(Part).Tube(Steel, 5, 1, (at - new Vector3(0, 0.9f, 0), 0.1f), (at - new Vector3(0, 0.2f, 0), 0.08f), (at + new Vector3(0, 0.24f, 0), 0.005f));
         }
     }
 
     private static void Keg(Shape s) => s.On(Part)
-        .Body(Red, new Ring(0, 0.32f, 0.32f), new Ring(0.4f, 0.42f, 0.42f), new Ring(0.8f, 0.32f, 0.32f))
+        .Body(Lacquer, new Ring(0, 0.32f, 0.32f), new Ring(0.4f, 0.42f, 0.42f), new Ring(0.8f, 0.32f, 0.32f))
         .Body(Iron, new Ring(0.14f, 0.38f, 0.38f), new Ring(0.22f, 0.4f, 0.4f)).Body(Iron, new Ring(0.58f, 0.4f, 0.4f), new Ring(0.66f, 0.38f, 0.38f))
-        .Tube(DarkWood, 5, 1, (new(0, 0.8f, 0), 0.025f), (new(0.05f, 1, 0), 0.02f), (new(0.16f, 1.08f, 0), 0.02f)).Bead(0xffd060, new(0.18f, 1.1f, 0), 0.08f);
+        .Tube(OldWood, 5, 1, (new(0, 0.8f, 0), 0.025f), (new(0.05f, 1, 0), 0.02f), (new(0.16f, 1.08f, 0), 0.02f)).Bead(0xffd060, new(0.18f, 1.1f, 0), 0.08f);
 
     private static void Tower(Shape s)
     {
-        s.On(Base).Body(0x8a8880, 8, 1, new Ring(-0.2f, 1, 1), new Ring(0.35f, 0.92f, 0.92f))
-            .Body(Wood, 8, 1, new Ring(0.35f, 0.78f, 0.78f), new Ring(1.15f, 0.7f, 0.7f), new Ring(1.25f, 0.9f, 0.9f))
-            .Body(Red, 8, 1, new Ring(2.3f, 1.25f, 1.25f), new Ring(2.5f, 0.65f, 0.65f), new Ring(3, 0.05f, 0.05f)).Bead(Gold, new(0, 3.05f, 0), 0.12f);
-        s.Both(_ => s.Tube(DarkWood, (new(0.55f, 1.2f, 0.5f), 0.06f), (new(0.55f, 2.35f, 0.5f), 0.06f))
-            .Tube(DarkWood, (new(0.55f, 1.2f, -0.5f), 0.06f), (new(0.55f, 2.35f, -0.5f), 0.06f)));
-        s.On(Part).Box(DarkWood, new(0, 1.4f, 0.3f), new(0.2f, 0.16f, 1.7f))
+        s.On(Base).Body(StoneDark, 8, 1, new Ring(-0.2f, 1, 1), new Ring(0.35f, 0.92f, 0.92f))
+            .Body(Plank, 8, 1, new Ring(0.35f, 0.78f, 0.78f), new Ring(1.15f, 0.7f, 0.7f), new Ring(1.25f, 0.9f, 0.9f))
+            .Body(Lacquer, 8, 1, new Ring(2.3f, 1.25f, 1.25f), new Ring(2.5f, 0.65f, 0.65f), new Ring(3, 0.05f, 0.05f)).Bead(Gold, new(0, 3.05f, 0), 0.12f);
+        s.Both(_ => s.Tube(OldWood, (new(0.55f, 1.2f, 0.5f), 0.06f), (new(0.55f, 2.35f, 0.5f), 0.06f))
+            .Tube(OldWood, (new(0.55f, 1.2f, -0.5f), 0.06f), (new(0.55f, 2.35f, -0.5f), 0.06f)));
+        s.On(Part).Box(OldWood, new(0, 1.4f, 0.3f), new(0.2f, 0.16f, 1.7f))
             .Tube(Steel, 5, 1, (new(0, 1.6f, 0), 0.03f), (new(0, 1.6f, 1.2f), 0.05f), (new(0, 1.6f, 1.45f), 0.005f));
         s.Both(_ => s.Tube(Gold, 5, 1, (new(0, 1.5f, 1.05f), 0.07f), (new(0.5f, 1.5f, 0.95f), 0.055f), (new(0.9f, 1.5f, 0.65f), 0.03f)));
     }
 
     private static void Flag(Shape s)
     {
-        s.On(Base).Body(Iron, new Ring(0, 0.35f, 0.35f), new Ring(0.25f, 0.12f, 0.12f)).Tube(DarkWood, (default, 0.05f), (new(0, 3.2f, 0), 0.04f))
+        s.On(Base).Body(Iron, new Ring(0, 0.35f, 0.35f), new Ring(0.25f, 0.12f, 0.12f)).Tube(OldWood, (default, 0.05f), (new(0, 3.2f, 0), 0.04f))
             .Tube(Gold, 5, 1, (new(0, 3.2f, 0), 0.09f), (new(0, 3.6f, 0), 0.005f));
-        s.On(Part).Sheet(Red, new(0.05f, 1.9f, 0), new(0.05f, 3.1f, 0), new(1.5f, 2.7f, 0), new(1.1f, 2.4f, 0), new(1.4f, 2, 0))
+        s.On(Part).Sheet(Lacquer, new(0.05f, 1.9f, 0), new(0.05f, 3.1f, 0), new(1.5f, 2.7f, 0), new(1.1f, 2.4f, 0), new(1.4f, 2, 0))
             .Ball(Gold, new(0.55f, 2.5f, 0), new(0.26f, 0.26f, 0.02f));
     }
 
     /// <summary>A carved pillar on a stepped foot, with a mask, horns and a flame that turns.</summary>
     private static void Pillar(Shape s)
     {
-        s.On(Base).Body(0x8a8880, 8, 1, new Ring(-0.2f, 1.5f, 1.5f), new Ring(0.25f, 1.45f, 1.45f))
-            .Body(0x9a968c, 8, 1, new Ring(0.25f, 1.1f, 1.1f), new Ring(0.6f, 1.05f, 1.05f))
-            .Body(Wood, 8, 1, new Ring(0.6f, 0.62f, 0.62f), new Ring(1.7f, 0.55f, 0.55f), new Ring(1.8f, 0.75f, 0.75f), new Ring(2, 0.75f, 0.75f),
+        s.On(Base).Body(StoneDark, 8, 1, new Ring(-0.2f, 1.5f, 1.5f), new Ring(0.25f, 1.45f, 1.45f))
+            .Body(Stone, 8, 1, new Ring(0.25f, 1.1f, 1.1f), new Ring(0.6f, 1.05f, 1.05f))
+            .Body(Plank, 8, 1, new Ring(0.6f, 0.62f, 0.62f), new Ring(1.7f, 0.55f, 0.55f), new Ring(1.8f, 0.75f, 0.75f), new Ring(2, 0.75f, 0.75f),
                 new Ring(2.1f, 0.52f, 0.52f), new Ring(3.6f, 0.6f, 0.6f))
-            .Body(Red, 8, 1, new Ring(3.6f, 0.95f, 0.95f), new Ring(3.85f, 0.7f, 0.7f), new Ring(4, 0.4f, 0.4f))
+            .Body(Lacquer, 8, 1, new Ring(3.6f, 0.95f, 0.95f), new Ring(3.85f, 0.7f, 0.7f), new Ring(4, 0.4f, 0.4f))
             .Body(Gold, 8, 1, new Ring(1.84f, 0.79f, 0.79f), new Ring(1.96f, 0.79f, 0.79f));
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
         {
-            s.Ball(Red, new(0, 2.85f, side * 0.5f), new(0.42f, 0.55f, 0.16f)).Bead(Gold, new(0.17f, 3, side * 0.66f), 0.09f)
+            s.Ball(Lacquer, new(0, 2.85f, side * 0.5f), new(0.42f, 0.55f, 0.16f)).Bead(Gold, new(0.17f, 3, side * 0.66f), 0.09f)
                 .Bead(Gold, new(-0.17f, 3, side * 0.66f), 0.09f)
                 .Ball(0x2c1c14, new(0, 2.62f, side * 0.62f), new(0.24f, 0.09f, 0.06f));
         }

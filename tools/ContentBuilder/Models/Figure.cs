@@ -5,7 +5,8 @@ namespace ContentBuilder;
 /// <summary>
 /// A person in one line: a name, the build, then hair and clothes by the names of <see cref="Wardrobe"/>, each with its colours behind ":":
 /// <code>monster/guard man topknot armour:steel/red skirt:8a3324 boots right=sword_01_01 moves=soldier</code>
-/// "face=" names one of the <see cref="Faces"/> and "skin=" a colour; without them the name chooses a face that fits the build. "fine" turns cloth into silk.
+/// "face=" names one of the <see cref="Faces"/> and "skin=" a colour, also for what clothes leave bare; without them the name chooses a face that fits
+/// the build. "fine" turns cloth into silk. <see cref="Costumes"/> have no build.
 /// </summary>
 /// <param name="Name">Where the model goes below Prefab/.</param>
 /// <param name="Shape">Body and clothes.</param>
@@ -77,22 +78,34 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
         {
             throw new InvalidDataException($"'{line}' names no build");
         }
-        var shape = new Shape(Humans.Skeleton) { IsPainted = true, IsFine = words.Contains("fine") };
-        var skin = Option("skin") is { Length: > 0 } tone ? tone : "bare";
-        Faces.Make(shape, Option("face") is { Length: > 0 } face ? face : build.Faces[words[0].Sum(letter => letter) % build.Faces.Length], Colour(skin),
-            build.Neck);
-        foreach (var word in words.Skip(2).Where(w => !w.Contains('=') && w != "fine").Prepend("hands:" + skin))
+        uint skin = Colour(Option("skin") is { Length: > 0 } tone ? tone : "bare");
+        string hairdo = words.FirstOrDefault(Wardrobe.IsHairdo) ?? "topknot";
+        bool hasHat = words.Any(Wardrobe.IsHat);
+        var shape = new Shape(Humans.Skeleton) { IsPainted = true, IsFine = words.Contains("fine"), Hair = Piece(hairdo).A };
+        Faces.Make(shape, Option("face") is { Length: > 0 } face ? face : build.Faces[words[0].Sum(letter => letter) % build.Faces.Length], skin, build.Neck);
+        foreach (string word in words.Skip(2).Where(w => !w.Contains('=') && w != "fine" && !(hasHat && Wardrobe.IsHairdo(w))).Prepend("hands:skin"))
+        {
+            (uint a, uint b, uint c, Wardrobe.Piece make) = Piece(word);
+            make(shape, a, b, c);
+        }
+        if (hasHat)
+        {
+            Wardrobe.UnderHat(shape, hairdo);
+        }
+        shape.Grow(build.GrowthOf);
+        return new(words[0], shape, build.Size, Option("right"), Option("left"), Option("moves"));
+
+        (uint A, uint B, uint C, Wardrobe.Piece Make) Piece(string word)
         {
             var parts = word.Split(':');
             if (!Wardrobe.Pieces.TryGetValue(parts[0], out (uint A, uint B, uint C, Wardrobe.Piece Make) piece))
             {
                 throw new InvalidDataException($"there is no piece of clothing '{parts[0]}'");
             }
-            uint[] colours = parts.Length < 2 ? [] : [.. parts[1].Split('/').Select(Colour)];
-            piece.Make(shape, colours.Length > 0 ? colours[0] : piece.A, colours.Length > 1 ? colours[1] : piece.B, colours.Length > 2 ? colours[2] : piece.C);
+            uint[] colours = parts.Length < 2 ? [] : [.. parts[1].Split('/').Select(name => name == "skin" ? skin : Colour(name))];
+            return (colours.Length > 0 ? colours[0] : piece.A, colours.Length > 1 ? colours[1] : piece.B, colours.Length > 2 ? colours[2] : piece.C,
+                piece.Make);
         }
-        shape.Grow(build.GrowthOf);
-        return new(words[0], shape, build.Size, Option("right"), Option("left"), Option("moves"));
 
         string Option(string name) => words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? "";
     }

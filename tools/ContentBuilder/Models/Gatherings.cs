@@ -1,10 +1,10 @@
+using static ContentBuilder.Materials;
+
 namespace ContentBuilder;
 
 /// <summary>Things to gather. The game takes them for creatures, so they lie among the monsters, and nobody bumps into them.</summary>
 internal static class Gatherings
 {
-    private const uint Wood = 0x7a5634, Straw = 0xc9a862, Leaf = 0x5fa05a, Paper = 0xf3ead6, Bronze = 0xa07a3a;
-
     private static readonly (string Name, Func<Shape> Make)[] s_all =
     [
         ("letters", Letters), ("turnips", Turnips), ("trap", Trap), ("bamboo", Bamboo), ("beacon", Beacon), ("shards", Shards), ("buckets", Buckets),
@@ -38,7 +38,7 @@ internal static class Gatherings
     }
 
     private static Shape Letters() => Strewn(8, 0.9f, (s, i) => s.Placed(new(0, 0.08f, 0), new(i % 3 * 9, 0, 0), () =>
-        s.Box(Paper, default, new(0.3f, 0.02f, 0.46f)).Box(0xb23a2a, new(0, 0.01f, 0), new(0.08f, 0.02f, 0.36f))));
+        s.Box(Paper, default, new(0.3f, 0.02f, 0.46f)).Box(Lacquer, new(0, 0.01f, 0), new(0.08f, 0.02f, 0.36f))));
 
     private static Shape Turnips() => Strewn(6, 0.8f, (s, _) => Leaves(s.Ball(0x6a4a2e, default, new(0.3f, 0.08f, 0.3f))
         .Ball(Paper, new(0, 0.12f, 0), new(0.16f)).Ball(0xa8508a, new(0, 0.19f, 0), new(0.14f, 0.11f, 0.14f)), Leaf, 0.26f, 0.4f));
@@ -59,10 +59,10 @@ internal static class Gatherings
     private static Shape Trap()
     {
         var s = new Shape().Tube(Straw, (new(-0.6f, 0.3f, 0), 0.32f), (new(0.1f, 0.3f, 0), 0.3f), (new(0.75f, 0.3f, 0), 0.07f))
-            .Tube(Wood, (new(-0.8f, 0, 0.3f), 0.04f), (new(-0.8f, 1.1f, 0.3f), 0.03f));
-        foreach (var x in (float[])[-0.6f, -0.25f, 0.1f])
+            .Tube(Timber, (new(-0.8f, 0, 0.3f), 0.04f), (new(-0.8f, 1.1f, 0.3f), 0.03f));
+        foreach (float x in (float[])[-0.6f, -0.25f, 0.1f])
         {
-            s.Tube(Wood, (new(x - 0.03f, 0.3f, 0), 0.335f), (new(x + 0.03f, 0.3f, 0), 0.335f));
+            s.Tube(Timber, (new(x - 0.03f, 0.3f, 0), 0.335f), (new(x + 0.03f, 0.3f, 0), 0.335f));
         }
         return s.Ball(0xa8c4d0, new(-0.2f, 0.06f, -0.55f), new(0.26f, 0.05f, 0.09f));
     }
@@ -79,33 +79,33 @@ internal static class Gatherings
 
     private static Shape Beacon()
     {
-        var s = new Shape().Box(0x8a8478, new(0, -0.6f, 0), new(1.7f, 1.1f, 1.7f), 0.85f);
-        for (var i = 0; i < 9; i++)
+        var s = new Shape().Box(Stone, new(0, -0.6f, 0), new(1.7f, 1.1f, 1.7f), 0.85f);
+        for (int i = 0; i < 9; i++)
         {
             Vector3 way = new(MathF.Cos(i * 0.7f), 0, MathF.Sin(i * 0.7f));
-            s.Tube(i % 2 == 0 ? Wood : 0x94703f, ((way * 0.62f) + new Vector3(0, 0.5f, 0), 0.08f), ((way * -0.1f) + new Vector3(0, 2, 0), 0.05f));
+            s.Tube(i % 2 == 0 ? Timber : Plank, ((way * 0.62f) + new Vector3(0, 0.5f, 0), 0.08f), ((way * -0.1f) + new Vector3(0, 2, 0), 0.05f));
         }
         return s.Ball(Straw, new(0, 0.7f, 0), new(0.45f));
     }
 
     private static Shape Shards() => Strewn(7, 0.8f, (s, i) => s.Placed(new(0, 0.12f, 0), new(60 + (i * 5), 0, 0), () =>
-        s.Plate(i % 2 == 0 ? Bronze : 0x5f9480, 0.05f, 0xdba63f, new(-0.2f, -0.15f), new(-0.05f, 0.28f), new(0.22f, 0.1f), new(0.14f, -0.2f))));
+        s.Plate(i % 2 == 0 ? Bronze : 0x5f9480, 0.05f, Gold, new(-0.2f, -0.15f), new(-0.05f, 0.28f), new(0.22f, 0.1f), new(0.14f, -0.2f))));
 
     private static Shape Buckets() => Bucket(Bucket(new Shape(), 0.45f), -0.45f).Tube(Straw, (new(-0.75f, 0.52f, 0), 0.03f), (new(0.75f, 0.52f, 0), 0.03f));
 
     private static Shape Bucket(Shape s, float x) =>
-        s.Tube(Wood, (new(x, 0, 0), 0.2f), (new(x, 0.45f, 0), 0.26f)).Tube(0x6ab0d0, (new(x, 0.44f, 0), 0.22f), (new(x, 0.46f, 0), 0.22f));
+        s.Tube(Timber, (new(x, 0, 0), 0.2f), (new(x, 0.45f, 0), 0.26f)).Tube(0x6ab0d0, (new(x, 0.44f, 0), 0.22f), (new(x, 0.46f, 0), 0.22f));
 
-    private static Shape Rod() => Bucket(new Shape(), 0.6f).Box(Wood, default, new(0.4f, 0.3f, 0.4f))
+    private static Shape Rod() => Bucket(new Shape(), 0.6f).Box(Timber, default, new(0.4f, 0.3f, 0.4f))
         .Tube(Straw, (new(-0.3f, 0, 0), 0.03f), (new(-0.3f, 1.3f, 0.9f), 0.02f), (new(-0.3f, 1.7f, 1.9f), 0.008f))
         .Tube(Paper, (new(-0.3f, 1.7f, 1.9f), 0.005f), (new(-0.3f, 0.1f, 1.9f), 0.005f)).Bead(0xe2533d, new(-0.3f, 0.1f, 1.9f), 0.06f);
 
     private static Shape Wreck()
     {
-        var s = Strewn(5, 1.5f, (planks, _) => planks.Box(0x94703f, default, new(0.9f, 0.06f, 0.18f)));
+        var s = Strewn(5, 1.5f, (planks, _) => planks.Box(Plank, default, new(0.9f, 0.06f, 0.18f)));
         s.Placed(new(0, 0.35f, 0), new(0, 0, 24),
-            () => s.Box(Wood, default, new(1.3f, 0.1f, 2)).Both(_ => s.Box(0x94703f, new(0.62f, 0, 0), new(0.08f, 0.45f, 2))));
-        return s.Tube(0x5a3e26, 12, 1, (new(0.72f, 0.5f, 0), 0.52f), (new(0.82f, 0.53f, 0), 0.52f))
-            .Tube(0x5a3e26, 12, 1, (new(-1.3f, 0, 0.7f), 0.52f), (new(-1.3f, 0.1f, 0.7f), 0.52f));
+            () => s.Box(Timber, default, new(1.3f, 0.1f, 2)).Both(_ => s.Box(Plank, new(0.62f, 0, 0), new(0.08f, 0.45f, 2))));
+        return s.Tube(OldWood, 12, 1, (new(0.72f, 0.5f, 0), 0.52f), (new(0.82f, 0.53f, 0), 0.52f))
+            .Tube(OldWood, 12, 1, (new(-1.3f, 0, 0.7f), 0.52f), (new(-1.3f, 0.1f, 0.7f), 0.52f));
     }
 }

@@ -1,10 +1,10 @@
+using static ContentBuilder.Materials;
+
 namespace ContentBuilder;
 
 /// <summary>Rocks and the small things that stand about.</summary>
 internal static class Landscape
 {
-    private const uint Timber = Grain.Wood | 0x7d5537, Iron = 0x4c545c, Gold = 0xdba63f;
-
     public static readonly (string Name, Func<Shape> Make)[] All =
     [
         ("dead_tree", DeadTree),
@@ -12,17 +12,15 @@ internal static class Landscape
         ("rock_1", () => Rock(1, 1)), ("rock_2", () => Rock(2, 1.7f)), ("rock_3", () => Rock(3, 0.5f)), ("cliff", () => Rock(4, 5)),
         ("mountain", () => Peak(4, 30)),
         ("peak_1", () => Peak(1, 58)), ("peak_2", () => Peak(2, 46)), ("peak_3", () => Peak(3, 38)),
-        ("lantern_post", LanternPost), ("lantern", () => HangingLantern(new Shape(), new(0, -0.4f, 0))), ("fence", Fence), ("rail", Rail), ("cart", Cart),
+        ("lantern_post", LanternPost), ("lantern", () => new Shape().Lantern(new(0, -0.4f, 0), 1.15f)), ("fence", Fence), ("rail", Rail), ("cart", Cart),
         ("barrel", () => Barrel(new Shape())), ("crate", Crate), ("jar", Jar), ("sacks", Sacks),
-        ("well", Well), ("table", Table), ("flag_red", () => Flag(0xb23a2a)), ("flag_blue", () => Flag(0x3a6a94)), ("flag_green", () => Flag(0x3f7a5f)),
-        ("flag_gold", () => Flag(0xdba63f)),
+        ("well", Well), ("table", Table), ("flag_red", () => Flag(Lacquer)), ("flag_blue", () => Flag(0x3a6a94)), ("flag_green", () => Flag(Green)),
+        ("flag_gold", () => Flag(Gold)),
         ("war_drum", WarDrum), ("weapon_rack", WeaponRack), ("dummy", Dummy), ("campfire", Campfire), ("brazier", Brazier), ("hay", Hay), ("boat", Boat),
         ("stele", Stele), ("lion", Lion),
         ("notice_board", NoticeBoard), ("signpost", Signpost), ("incense", Incense), ("chest", Chest), ("ore", Ore), ("herb", Herb), ("anvil", Anvil),
         ("barricade", Barricade), ("portal", Portal),
     ];
-
-    private static Shape Grounded(this Shape s) => s.Tint(at => 0.82f + (0.18f * Math.Clamp(at.Y / 0.8f, 0, 1)));
 
     /// <summary>A lump of leaves or stone: a ball whose corners stand out differently.</summary>
     public static void Lump(Shape s, uint colour, Vector3 at, Vector3 size, int seed, float rough, int rings = 5, int sides = 7)
@@ -43,7 +41,7 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Tube(Grain.Wood | 0x6b5a4c, 6, 1, (new(0, -0.2f, 0), 0.4f), (new(0, 0.6f, 0), 0.22f), (new(0.3f, 2.2f, 0), 0.16f), (new(0.1f, 3.8f, 0.2f), 0.03f));
-        foreach ((var y, var x, var z, var up) in ((float, float, float, float)[])[(1.7f, -1.4f, 0.2f, 1.3f), (2.3f, 1.5f, -0.4f, 1),
+        foreach ((float y, float x, float z, float up) in ((float, float, float, float)[])[(1.7f, -1.4f, 0.2f, 1.3f), (2.3f, 1.5f, -0.4f, 1),
             (2.9f, -0.6f, 0.9f, 0.8f)])
         {
             s.Tube(Grain.Wood | 0x6b5a4c, 5, 1, (new(0.2f, y, 0), 0.1f), (new(x * 0.6f, y + (up * 0.4f), z * 0.6f), 0.06f), (new(x, y + up, z), 0.015f));
@@ -103,7 +101,7 @@ internal static class Landscape
         var s = new Shape();
         for (var leaf = 0; leaf < 4; leaf++)
         {
-            var angle = leaf * 1.7f;
+            float angle = leaf * 1.7f;
             s.Body(leaf % 2 == 0 ? 0x5d8f57u : 0x74a565u, 8, 1, new Ring(new Vector3(MathF.Cos(angle) * 0.8f, 0, MathF.Sin(angle) * 0.8f), 0.48f, 0.48f),
                 new Ring(new Vector3(MathF.Cos(angle) * 0.8f, 0.03f, MathF.Sin(angle) * 0.8f), 0.5f, 0.5f));
         }
@@ -133,13 +131,13 @@ internal static class Landscape
         Vector3[][] rings = [.. Enumerable.Range(0, layers + 2).Select(layer => Enumerable.Range(0, sides).Select(side =>
         {
             float share = layer / (layers + 0.45f), angle = (side + (dice.NextSingle() * 0.5f)) * MathF.Tau / sides;
-            var radius = MathF.Sqrt(1 - MathF.Min(share * share, 1)) * (1 - (0.25f * share)) * ribs[side] * (0.88f + (dice.NextSingle() * 0.24f));
+            float radius = MathF.Sqrt(1 - MathF.Min(share * share, 1)) * (1 - (0.25f * share)) * ribs[side] * (0.88f + (dice.NextSingle() * 0.24f));
             return foot + (size * (layer > layers ? Vector3.UnitY
                 : new(MathF.Cos(angle) * radius, share + ((dice.NextSingle() - 0.5f) * 0.4f / layers), MathF.Sin(angle) * radius)));
         }).ToArray())];
         for (var cell = 0; cell < (layers + 1) * sides; cell++)
         {
-            (var layer, var side, var next) = (cell / sides, cell % sides, (cell + 1) % sides);
+            (int layer, int side, int next) = (cell / sides, cell % sides, (cell + 1) % sides);
             foreach (Vector3[] face in (Vector3[][])[[rings[layer][side], rings[layer + 1][side], rings[layer][next]],
                 [rings[layer][next], rings[layer + 1][side], rings[layer + 1][next]]])
             {
@@ -159,7 +157,7 @@ internal static class Landscape
     {
         var s = new Shape();
         var dice = new Random(seed);
-        foreach ((Vector3 foot, var wide, var tall) in ((Vector3, float, float)[])[(new(0, -4, 0), 16, height), (new(14, -4, 5), 11, height * 0.7f),
+        foreach ((Vector3 foot, float wide, float tall) in ((Vector3, float, float)[])[(new(0, -4, 0), 16, height), (new(14, -4, 5), 11, height * 0.7f),
             (new(-13, -4, -6), 13, height * 0.46f)])
         {
             const int Sides = 10;
@@ -170,9 +168,9 @@ internal static class Landscape
             Vector3 lean = new(lifts[0] * wide * 0.6f, tall, lifts[1] * wide * 0.6f);
             s.Cloth(Sides + 1, cuts.Length, null, (column, row) =>
             {
-                (var side, (var up, var radius, var wood)) = (column % Sides, cuts[row]);
-                (var z, var x) = MathF.SinCos(side * MathF.Tau / Sides);
-                var luck = Land.Noise(new Vector2(side + (seed * 20), row + tall));
+                (int side, (float up, float radius, float wood)) = (column % Sides, cuts[row]);
+                (float z, float x) = MathF.SinCos(side * MathF.Tau / Sides);
+                float luck = Land.Noise(new Vector2(side + (seed * 20), row + tall));
                 Vector3 at = foot + (lean * (up + (lifts[side] * 0.2f * MathF.Sin(up * MathF.PI))))
                     + (new Vector3(x, 0, z) * wide * radius * (ribs[side] + (luck * 0.12f)));
                 return (at, Grain.Rough | Palette.Mix(side % 2 == 0 ? 0x46565eu : 0x8c908au, 0x35703fu, Math.Clamp(wood + (luck * 0.45f), 0, 1)));
@@ -181,26 +179,19 @@ internal static class Landscape
         return s;
     }
 
-    private static Shape HangingLantern(Shape s, Vector3 at) => s
-        .Ball(Grain.Glow | 0xf0502e, at, new(0.24f, 0.2f, 0.24f), 4, 8)
-        .Tube(Gold, 6, 1, (at - new Vector3(0, 0.24f, 0), 0.1f), (at - new Vector3(0, 0.18f, 0), 0.12f))
-        .Tube(Gold, 6, 1, (at + new Vector3(0, 0.18f, 0), 0.12f), (at + new Vector3(0, 0.25f, 0), 0.08f))
-        .Tube(Gold, 3, 1, (at - new Vector3(0, 0.55f, 0), 0.035f), (at - new Vector3(0, 0.24f, 0), 0.02f))
-        .Tube(0x2b2422, 3, 1, (at + new Vector3(0, 0.2f, 0), 0.012f), (at + new Vector3(0, 0.42f, 0), 0.012f));
-
     private static Shape LanternPost()
     {
         var s = new Shape();
-        s.Solid(default, new(0.3f, 2.5f, 0.3f)).Box(Grain.Rough | 0x9a9184, default, new(0.44f, 0.25f, 0.44f), 0.8f)
-            .Tube(Grain.Wood | 0x5a2d22, 6, 1, (new(0, 0.2f, 0), 0.08f), (new(0, 2.9f, 0), 0.06f))
-            .Tube(Grain.Wood | 0x5a2d22, 5, 1, (new(-0.25f, 2.75f, 0), 0.045f), (new(0.75f, 2.8f, 0), 0.04f), (new(0.85f, 2.95f, 0), 0.03f));
-        return HangingLantern(s, new(0.62f, 2.35f, 0));
+        s.Solid(default, new(0.3f, 2.5f, 0.3f)).Box(Rubble, default, new(0.44f, 0.25f, 0.44f), 0.8f)
+            .Tube(Beam, 6, 1, (new(0, 0.2f, 0), 0.08f), (new(0, 2.9f, 0), 0.06f))
+            .Tube(Beam, 5, 1, (new(-0.25f, 2.75f, 0), 0.045f), (new(0.75f, 2.8f, 0), 0.04f), (new(0.85f, 2.95f, 0), 0.03f));
+        return s.Lantern(new(0.62f, 2.35f, 0), 1.15f);
     }
 
     /// <summary>Of a race course.</summary>
     private static Shape Rail() => new Shape().Solid(default, new(3, 2.5f, 0.4f))
-        .Box(0xb23a2a, new(-1.5f, 0, 0), new(0.2f, 1.25f, 0.2f), 0.8f).Ball(0xdba63f, new(-1.5f, 1.3f, 0), new Vector3(0.13f), 3, 5)
-        .Box(0xf3ead6, new(0, 0.45f, 0), new(3, 0.13f, 0.08f)).Box(0xf3ead6, new(0, 0.92f, 0), new(3, 0.13f, 0.08f)).Grounded();
+        .Box(Lacquer, new(-1.5f, 0, 0), new(0.2f, 1.25f, 0.2f), 0.8f).Ball(Gold, new(-1.5f, 1.3f, 0), new Vector3(0.13f), 3, 5)
+        .Box(Paper, new(0, 0.45f, 0), new(3, 0.13f, 0.08f)).Box(Paper, new(0, 0.92f, 0), new(3, 0.13f, 0.08f)).Grounded();
 
     private static Shape Fence()
     {
@@ -209,7 +200,7 @@ internal static class Landscape
         {
             s.Box(Timber, new(x, 0, 0), new(0.14f, 1.05f, 0.14f), 0.8f);
         }
-        return s.Box(Grain.Wood | 0x8f6643, new(0, 0.38f, 0), new(3, 0.1f, 0.07f)).Box(Grain.Wood | 0x8f6643, new(0, 0.76f, 0), new(3, 0.1f, 0.07f)).Grounded();
+        return s.Box(Plank, new(0, 0.38f, 0), new(3, 0.1f, 0.07f)).Box(Plank, new(0, 0.76f, 0), new(3, 0.1f, 0.07f)).Grounded();
     }
 
     private static void Wheel(Shape s, float x, float y, float z, float radius) => s.Placed(new(x, y, z), new(0, 0, 90), () =>
@@ -217,8 +208,7 @@ internal static class Landscape
         for (var i = 0; i < 10; i++)
         {
             float a = i * MathF.Tau / 10, b = (i + 1) * MathF.Tau / 10;
-            s.Tube(Grain.Wood | 0x5a3d28, 4, 1, (new(MathF.Cos(a) * radius, 0, MathF.Sin(a) * radius), 0.06f),
-                (new(MathF.Cos(b) * radius, 0, MathF.Sin(b) * radius), 0.06f));
+            s.Tube(OldWood, 4, 1, (new(MathF.Cos(a) * radius, 0, MathF.Sin(a) * radius), 0.06f), (new(MathF.Cos(b) * radius, 0, MathF.Sin(b) * radius), 0.06f));
             if (i % 2 == 0)
             {
                 s.Tube(Timber, 3, 1, (default, 0.04f), (new(MathF.Cos(a) * radius, 0, MathF.Sin(a) * radius), 0.035f));
@@ -230,15 +220,15 @@ internal static class Landscape
     private static Shape Cart()
     {
         var s = new Shape();
-        s.Box(Grain.Wood | 0x8f6643, new(0, 0.72f, 0), new(1.4f, 0.12f, 2.2f));
-        foreach (var side in (int[])[-1, 1])
+        s.Box(Plank, new(0, 0.72f, 0), new(1.4f, 0.12f, 2.2f));
+        foreach (int side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 0.68f, 0.8f, 0), new(0.07f, 0.45f, 2.2f))
                 .Tube(Timber, 5, 1, (new(side * 0.5f, 0.75f, -1), 0.05f), (new(side * 0.42f, 0.7f, -2.9f), 0.045f));
             Wheel(s, side * 0.82f, 0.55f, 0.25f, 0.52f);
         }
         s.Box(Timber, new(0, 0.8f, 1.08f), new(1.4f, 0.45f, 0.07f));
-        Lump(s, 0xd9b970, new(0, 1.1f, 0.1f), new(0.62f, 0.45f, 0.9f), 3, 0.25f, 4, 7);
+        Lump(s, Straw, new(0, 1.1f, 0.1f), new(0.62f, 0.45f, 0.9f), 3, 0.25f, 4, 7);
         return s.Grounded();
     }
 
@@ -249,8 +239,8 @@ internal static class Landscape
     private static Shape Crate()
     {
         var s = new Shape();
-        s.Box(Grain.Wood | 0x9a7046, new(0, 0.03f, 0), new(0.74f, 0.74f, 0.74f));
-        foreach (var x in (int[])[-1, 1])
+        s.Box(PlankLight, new(0, 0.03f, 0), new(0.74f, 0.74f, 0.74f));
+        foreach (int x in (int[])[-1, 1])
         {
             foreach (var z in (int[])[-1, 1])
             {
@@ -264,12 +254,12 @@ internal static class Landscape
 
     private static Shape Jar() =>
         new Shape().Tube(0x8a5236, 9, 1, (default, 0.2f), (new(0, 0.3f, 0), 0.36f), (new(0, 0.55f, 0), 0.33f), (new(0, 0.72f, 0), 0.17f),
-            (new(0, 0.78f, 0), 0.2f)).Tube(0xb23a2a, 8, 1, (new(0, 0.76f, 0), 0.2f), (new(0, 0.85f, 0), 0.12f)).Grounded();
+            (new(0, 0.78f, 0), 0.2f)).Tube(Lacquer, 8, 1, (new(0, 0.76f, 0), 0.2f), (new(0, 0.85f, 0), 0.12f)).Grounded();
 
     private static Shape Sacks()
     {
         var s = new Shape();
-        Lump(s, 0xcbb382, new(-0.3f, 0.3f, 0), new(0.38f, 0.34f, 0.3f), 1, 0.2f, 4, 7);
+        Lump(s, Hemp, new(-0.3f, 0.3f, 0), new(0.38f, 0.34f, 0.3f), 1, 0.2f, 4, 7);
         Lump(s, 0xbfa574, new(0.4f, 0.3f, 0.1f), new(0.38f, 0.34f, 0.3f), 2, 0.2f, 4, 7);
         Lump(s, 0xd4bd8e, new(0.05f, 0.75f, 0.05f), new(0.36f, 0.3f, 0.3f), 3, 0.2f, 4, 7);
         return s.Grounded();
@@ -279,42 +269,41 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Solid(default, new(1.8f, 1, 1.8f));
-        s.Tube(Grain.Rough | 0x9a9184, 10, 1, (default, 1), (new(0, 0.8f, 0), 0.95f))
-            .Tube(Grain.Rough | 0xb5ab9a, 10, 1, (new(0, 0.76f, 0), 1.05f), (new(0, 0.9f, 0), 1.05f))
+        s.Tube(Rubble, 10, 1, (default, 1), (new(0, 0.8f, 0), 0.95f)).Tube(Grain.Rough | 0xb5ab9a, 10, 1, (new(0, 0.76f, 0), 1.05f), (new(0, 0.9f, 0), 1.05f))
             .Tube(0x274a5c, 10, 1, (new(0, 0.86f, 0), 0.76f), (new(0, 0.915f, 0), 0.76f));
-        foreach (var side in (int[])[-1, 1])
+        foreach (int side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 0.95f, 0.8f, 0), new(0.14f, 1.7f, 0.14f));
         }
         s.Tube(Timber, 6, 1, (new(-1, 1.9f, 0), 0.09f), (new(1.15f, 1.9f, 0), 0.09f))
-            .Tube(0xcbb382, 4, 1, (new(0.1f, 1.25f, 0), 0.02f), (new(0.1f, 1.9f, 0), 0.02f))
+            .Tube(Hemp, 4, 1, (new(0.1f, 1.25f, 0), 0.02f), (new(0.1f, 1.9f, 0), 0.02f))
             .Tube(Timber, 7, 1, (new(0.1f, 0.98f, 0), 0.14f), (new(0.1f, 1.25f, 0), 0.18f));
-        return s.Roof(new(0, 2.45f, 0), 1.4f, 1, 0.65f, Grain.Tiles | 0x6a625e, 0.6f, Timber).Grounded();
+        return s.Roof(new(0, 2.45f, 0), 1.4f, 1, 0.65f, TileBrown, 0.6f, Timber).Grounded();
     }
 
     private static Shape Table()
     {
         var s = new Shape();
-        s.Box(Grain.Wood | 0x8f6643, new(0, 0.66f, 0), new(1.3f, 0.08f, 1.3f));
-        foreach (var x in (int[])[-1, 1])
+        s.Box(Plank, new(0, 0.66f, 0), new(1.3f, 0.08f, 1.3f));
+        foreach (int x in (int[])[-1, 1])
         {
             foreach (var z in (int[])[-1, 1])
             {
                 s.Box(Timber, new(x * 0.55f, 0, z * 0.55f), new(0.1f, 0.68f, 0.1f));
             }
-            s.Tube(Grain.Wood | 0x9a7046, 7, 1, (new(x * 1.05f, 0, 0), 0.19f), (new(x * 1.05f, 0.42f, 0), 0.22f))
-                .Tube(Grain.Wood | 0x9a7046, 7, 1, (new(0, 0, x * 1.05f), 0.19f), (new(0, 0.42f, x * 1.05f), 0.22f));
+            s.Tube(PlankLight, 7, 1, (new(x * 1.05f, 0, 0), 0.19f), (new(x * 1.05f, 0.42f, 0), 0.22f))
+                .Tube(PlankLight, 7, 1, (new(0, 0, x * 1.05f), 0.19f), (new(0, 0.42f, x * 1.05f), 0.22f));
         }
         return s.Tube(0x8a5236, 7, 1, (new(0.1f, 0.74f, 0.1f), 0.07f), (new(0.1f, 0.86f, 0.1f), 0.1f), (new(0.1f, 0.98f, 0.1f), 0.04f))
-            .Tube(0xf3ead6, 6, 1, (new(-0.3f, 0.74f, -0.2f), 0.05f), (new(-0.3f, 0.8f, -0.2f), 0.08f))
-            .Tube(0xf3ead6, 6, 1, (new(0.3f, 0.74f, -0.3f), 0.05f), (new(0.3f, 0.8f, -0.3f), 0.08f)).Grounded();
+            .Tube(Paper, 6, 1, (new(-0.3f, 0.74f, -0.2f), 0.05f), (new(-0.3f, 0.8f, -0.2f), 0.08f))
+            .Tube(Paper, 6, 1, (new(0.3f, 0.74f, -0.3f), 0.05f), (new(0.3f, 0.8f, -0.3f), 0.08f)).Grounded();
     }
 
     private static Shape Flag(uint cloth)
     {
         var s = new Shape();
-        s.Tube(Grain.Wood | 0x5a2d22, 6, 1, (default, 0.06f), (new(0, 4.6f, 0), 0.045f)).Bead(Gold, new(0, 4.68f, 0), 0.1f)
-            .Tube(Grain.Wood | 0x5a2d22, 5, 1, (new(0, 4.3f, 0), 0.03f), (new(1.15f, 4.3f, 0), 0.03f));
+        s.Tube(Beam, 6, 1, (default, 0.06f), (new(0, 4.6f, 0), 0.045f)).Bead(Gold, new(0, 4.68f, 0), 0.1f)
+            .Tube(Beam, 5, 1, (new(0, 4.3f, 0), 0.03f), (new(1.15f, 4.3f, 0), 0.03f));
         float[] bends = [0, 0.1f, -0.06f, 0.12f, 0];
         for (var row = 0; row < 4; row++)
         {
@@ -331,11 +320,11 @@ internal static class Landscape
         var s = new Shape();
         foreach (var side in (int[])[-1, 1])
         {
-            s.Tube(Grain.Wood | 0x5a2d22, 5, 1, (new(side * 0.9f, 0, -0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f))
-                .Tube(Grain.Wood | 0x5a2d22, 5, 1, (new(side * 0.9f, 0, 0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f));
+            s.Tube(Beam, 5, 1, (new(side * 0.9f, 0, -0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f))
+                .Tube(Beam, 5, 1, (new(side * 0.9f, 0, 0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f));
         }
         return s.Placed(new(0, 1.25f, 0), new(90, 0, 0),
-            () => s.Tube(0xb23a2a, 11, 1, (new(0, -0.42f, 0), 0.6f), (new(0, 0, 0), 0.72f), (new(0, 0.42f, 0), 0.6f))
+            () => s.Tube(Lacquer, 11, 1, (new(0, -0.42f, 0), 0.6f), (new(0, 0, 0), 0.72f), (new(0, 0.42f, 0), 0.6f))
                 .Tube(0xf0e3c6, 11, 1, (new(0, -0.46f, 0), 0.56f), (new(0, 0.46f, 0), 0.56f))
                 .Tube(Gold, 11, 1, (new(0, -0.4f, 0), 0.64f), (new(0, -0.33f, 0), 0.66f))
                 .Tube(Gold, 11, 1, (new(0, 0.33f, 0), 0.66f), (new(0, 0.4f, 0), 0.64f))).Grounded();
@@ -346,25 +335,23 @@ internal static class Landscape
         var s = new Shape();
         foreach (var side in (int[])[-1, 1])
         {
-            s.Box(Grain.Wood | 0x5a2d22, new(side * 1.1f, 0, 0), new(0.12f, 1.5f, 0.12f))
-                .Box(Grain.Wood | 0x5a2d22, new(side * 1.1f, 0, 0), new(0.14f, 0.12f, 0.8f));
+            s.Box(Beam, new(side * 1.1f, 0, 0), new(0.12f, 1.5f, 0.12f)).Box(Beam, new(side * 1.1f, 0, 0), new(0.14f, 0.12f, 0.8f));
         }
         s.Box(0x7a2018, new(0, 0.5f, 0), new(2.2f, 0.1f, 0.14f)).Box(0x7a2018, new(0, 1.3f, 0), new(2.2f, 0.1f, 0.14f));
         for (var i = 0; i < 5; i++)
         {
             float x = -0.8f + (i * 0.4f), top = i % 2 == 0 ? 2.3f : 2;
             s.Tube(Timber, 5, 1, (new(x, 0.05f, -0.12f), 0.025f), (new(x, top, -0.1f), 0.025f))
-                .Tube(0xc3ccd2, 4, 0.4f, (new(x, top, -0.1f), 0.05f), (new(x, top + 0.12f, -0.1f), 0.07f), (new(x, top + 0.42f, -0.1f), 0.005f))
-                .Tube(0xb23a2a, 5, 1, (new(x, top - 0.12f, -0.1f), 0.06f), (new(x, top, -0.1f), 0.025f));
+                .Tube(Steel, 4, 0.4f, (new(x, top, -0.1f), 0.05f), (new(x, top + 0.12f, -0.1f), 0.07f), (new(x, top + 0.42f, -0.1f), 0.005f))
+                .Tube(Lacquer, 5, 1, (new(x, top - 0.12f, -0.1f), 0.06f), (new(x, top, -0.1f), 0.025f));
         }
         return s.Grounded();
     }
 
     private static Shape Dummy() => new Shape()
         .Tube(Timber, 6, 1, (default, 0.09f), (new(0, 1.1f, 0), 0.08f)).Tube(Timber, 6, 1, (new(-0.75f, 1.4f, 0), 0.05f), (new(0.75f, 1.4f, 0), 0.05f))
-        .Tube(0xd9b970, 8, 1, (new(0, 0.8f, 0), 0.2f), (new(0, 1.15f, 0), 0.27f), (new(0, 1.5f, 0), 0.22f))
-        .Ball(0xd9b970, new(0, 1.75f, 0), new(0.18f, 0.2f, 0.18f))
-        .Tube(0xb23a2a, 8, 1, (new(0, 1.05f, 0), 0.275f), (new(0, 1.12f, 0), 0.28f)).Tube(0xb23a2a, 7, 1, (new(0, 1.5f, 0), 0.15f), (new(0, 1.57f, 0), 0.14f))
+        .Tube(Straw, 8, 1, (new(0, 0.8f, 0), 0.2f), (new(0, 1.15f, 0), 0.27f), (new(0, 1.5f, 0), 0.22f)).Ball(Straw, new(0, 1.75f, 0), new(0.18f, 0.2f, 0.18f))
+        .Tube(Lacquer, 8, 1, (new(0, 1.05f, 0), 0.275f), (new(0, 1.12f, 0), 0.28f)).Tube(Lacquer, 7, 1, (new(0, 1.5f, 0), 0.15f), (new(0, 1.57f, 0), 0.14f))
         .Grounded();
 
     private static Shape Campfire()
@@ -372,16 +359,14 @@ internal static class Landscape
         var s = new Shape();
         for (var i = 0; i < 8; i++)
         {
-            var angle = i * MathF.Tau / 8;
-            s.Ball(i % 2 == 0 ? (Grain.Rough | 0x9a9184) : 0x857b6cu, new(MathF.Cos(angle) * 0.6f, 0.08f, MathF.Sin(angle) * 0.6f),
-                new(0.17f, 0.14f, 0.15f), 3, 5);
+            float angle = i * MathF.Tau / 8;
+            s.Ball(i % 2 == 0 ? Rubble : 0x857b6cu, new(MathF.Cos(angle) * 0.6f, 0.08f, MathF.Sin(angle) * 0.6f), new(0.17f, 0.14f, 0.15f), 3, 5);
         }
         for (var i = 0; i < 4; i++)
         {
-            s.Placed(default, new(0, i * 90, 0), () => s.Tube(Grain.Wood | 0x5a3d28, 5, 1, (new(0.42f, 0.05f, 0), 0.08f), (new(-0.05f, 0.42f, 0), 0.06f)));
+            s.Placed(default, new(0, i * 90, 0), () => s.Tube(OldWood, 5, 1, (new(0.42f, 0.05f, 0), 0.08f), (new(-0.05f, 0.42f, 0), 0.06f)));
         }
-        return s.Tube(Grain.Glow | 0xf08a2c, 6, 1, (new(0, 0.05f, 0), 0.24f), (new(0, 0.2f, 0), 0.2f), (new(0.02f, 0.5f, 0), 0.01f))
-            .Tube(Grain.Glow | 0xffe07a, 5, 1, (new(0, 0.1f, -0.06f), 0.12f), (new(0, 0.2f, -0.08f), 0.13f), (new(0, 0.42f, -0.05f), 0.01f));
+        return s.Fire(new(0, 0.05f, 0), 0.85f);
     }
 
     private static Shape Brazier()
@@ -392,14 +377,14 @@ internal static class Landscape
             s.Placed(default, new(0, i * 120, 0), () => s.Tube(Iron, 4, 1, (new(0.42f, 0, 0), 0.045f), (new(0.2f, 1.05f, 0), 0.04f)));
         }
         return s.Tube(Iron, 8, 1, (new(0, 0.95f, 0), 0.2f), (new(0, 1.3f, 0), 0.42f))
-            .Tube(Grain.Glow | 0xff9a3c, 7, 1, (new(0, 1.22f, 0), 0.36f), (new(0, 1.34f, 0), 0.28f), (new(0, 1.6f, 0.03f), 0.01f));
+            .Fire(new(0, 1.3f, 0), 0.9f);
     }
 
     private static Shape Hay()
     {
         var s = new Shape();
         s.Solid(default, new(1.9f, 1.4f, 1.8f));
-        Lump(s, 0xd9b970, new(0, 0.7f, 0), new(1.3f, 0.95f, 1.2f), 6, 0.2f, 5, 9);
+        Lump(s, Straw, new(0, 0.7f, 0), new(1.3f, 0.95f, 1.2f), 6, 0.2f, 5, 9);
         return s.Grounded();
     }
 
@@ -408,16 +393,15 @@ internal static class Landscape
         var s = new Shape();
         (float Z, float Half, float Top)[] ribs = [(-2.8f, 0.12f, 0.75f), (-2, 0.62f, 0.5f), (-0.7f, 0.9f, 0.4f), (0.7f, 0.9f, 0.4f), (2, 0.66f, 0.48f),
             (2.8f, 0.2f, 0.72f)];
-        for (var i = 0; i + 1 < ribs.Length; i++)
+        for (int i = 0; i + 1 < ribs.Length; i++)
         {
             ((var z0, var h0, var t0), (var z1, var h1, var t1)) = (ribs[i], ribs[i + 1]);
             foreach (var side in (int[])[-1, 1])
             {
-                s.Sheet(Grain.Wood | 0x8f6643, new(side * h0, t0, z0), new(side * h1, t1, z1), new(side * h1 * 0.6f, -0.15f, z1),
-                    new(side * h0 * 0.6f, -0.15f, z0));
+                s.Sheet(Plank, new(side * h0, t0, z0), new(side * h1, t1, z1), new(side * h1 * 0.6f, -0.15f, z1), new(side * h0 * 0.6f, -0.15f, z0));
                 s.Tube(Timber, 4, 1, (new(side * h0, t0, z0), 0.05f), (new(side * h1, t1, z1), 0.05f));
             }
-            s.Sheet(Grain.Wood | 0x7d5537, new(-h0 * 0.7f, 0.02f, z0), new(-h1 * 0.7f, 0.02f, z1), new(h1 * 0.7f, 0.02f, z1), new(h0 * 0.7f, 0.02f, z0));
+            s.Sheet(Timber, new(-h0 * 0.7f, 0.02f, z0), new(-h1 * 0.7f, 0.02f, z1), new(h1 * 0.7f, 0.02f, z1), new(h0 * 0.7f, 0.02f, z0));
         }
         for (var i = 0; i < 6; i++)
         {
@@ -453,15 +437,15 @@ internal static class Landscape
         var s = new Shape();
         foreach (var side in (int[])[-1, 1])
         {
-            s.Box(Grain.Wood | 0x5a2d22, new(side * 1.15f, 0, 0), new(0.16f, 2.5f, 0.16f));
+            s.Box(Beam, new(side * 1.15f, 0, 0), new(0.16f, 2.5f, 0.16f));
         }
-        s.Solid(default, new(2.4f, 2.4f, 0.25f)).Box(Grain.Wood | 0x9a7046, new(0, 0.9f, 0), new(2.2f, 1.4f, 0.08f));
+        s.Solid(default, new(2.4f, 2.4f, 0.25f)).Box(PlankLight, new(0, 0.9f, 0), new(2.2f, 1.4f, 0.08f));
         (float X, float Y, float W, float H)[] papers = [(-0.7f, 1.2f, 0.6f, 0.8f), (0, 1.35f, 0.5f, 0.65f), (0.65f, 1.1f, 0.62f, 0.9f)];
         foreach ((var x, var y, var w, var h) in papers)
         {
-            s.Box(0xf0e3c6, new(x, y, -0.05f), new(w, h, 0.03f)).Box(0xb23a2a, new(x, y + 0.08f, -0.07f), new(0.14f, 0.14f, 0.02f));
+            s.Box(0xf0e3c6, new(x, y, -0.05f), new(w, h, 0.03f)).Box(Lacquer, new(x, y + 0.08f, -0.07f), new(0.14f, 0.14f, 0.02f));
         }
-        return s.Roof(new(0, 2.4f, 0), 1.6f, 0.6f, 0.45f, Grain.Tiles | 0x56697c, 0.7f, Grain.Wood | 0x5a2d22).Grounded();
+        return s.Roof(new(0, 2.4f, 0), 1.6f, 0.6f, 0.45f, Tile, 0.7f, Beam).Grounded();
     }
 
     /// <summary>The upper arm points to +x, the lower one to -x.</summary>
@@ -480,7 +464,6 @@ internal static class Landscape
     private static Shape Incense()
     {
         var s = new Shape();
-        const uint Bronze = 0x7b6a3c;
         s.Solid(default, new(1, 1.2f, 1));
         for (var i = 0; i < 3; i++)
         {
@@ -491,7 +474,7 @@ internal static class Landscape
         s.Both(side => s.Tube(Bronze, 5, 1, (new(0.52f, 1.15f, 0), 0.05f), (new(0.72f, 1.4f, 0), 0.05f), (new(0.55f, 1.55f, 0), 0.05f)));
         foreach (var x in (float[])[-0.12f, 0, 0.12f])
         {
-            s.Tube(0xb23a2a, 3, 1, (new(x, 1.2f, 0), 0.014f), (new(x * 1.6f, 1.75f, 0), 0.012f)).Bead(Grain.Glow | 0xff9a3c, new(x * 1.6f, 1.76f, 0), 0.022f);
+            s.Tube(Lacquer, 3, 1, (new(x, 1.2f, 0), 0.014f), (new(x * 1.6f, 1.75f, 0), 0.012f)).Bead(Ember, new(x * 1.6f, 1.76f, 0), 0.022f);
         }
         return s.Grounded();
     }
@@ -501,12 +484,12 @@ internal static class Landscape
         var s = new Shape();
         s.Box(0xa8382a, default, new(1, 0.5f, 0.66f))
             .Placed(new(0, 0.5f, 0), new(0, 0, 90), () => s.Tube(0xb8452f, 10, 1, (new(0, -0.5f, 0), 0.33f), (new(0, 0.5f, 0), 0.33f)));
-        foreach (var x in (float[])[-0.4f, 0.4f])
+        foreach (float x in (float[])[-0.4f, 0.4f])
         {
             s.Box(Gold, new(x, 0, 0), new(0.1f, 0.52f, 0.7f))
                 .Placed(new(x, 0.5f, 0), new(0, 0, 90), () => s.Tube(Gold, 10, 1, (new(0, -0.05f, 0), 0.35f), (new(0, 0.05f, 0), 0.35f)));
         }
-        return s.Box(Gold, new(0, 0.36f, -0.34f), new(0.2f, 0.26f, 0.08f)).Bead(0x2b2422, new(0, 0.48f, -0.38f), 0.035f);
+        return s.Box(Gold, new(0, 0.36f, -0.34f), new(0.2f, 0.26f, 0.08f)).Bead(Pitch, new(0, 0.48f, -0.38f), 0.035f);
     }
 
     private static Shape Ore() => Ore(0x7fd0e0, 0xb7ecf2);
@@ -516,7 +499,7 @@ internal static class Landscape
         Shape s = Rock(6, 0.9f);
         for (var i = 0; i < 6; i++)
         {
-            var angle = i * 1.9f;
+            float angle = i * 1.9f;
             s.Placed(new(MathF.Cos(angle) * 0.55f, 0.45f + (0.08f * i), MathF.Sin(angle) * 0.5f), new(30 * MathF.Sin(i), i * 50, 35 * MathF.Cos(i)),
                 () => s.Tube(i % 2 == 0 ? colour : light, 5, 1, (new(0, -0.1f, 0), 0.09f), (new(0, 0.2f, 0), 0.09f), (new(0, 0.38f, 0), 0.01f)));
         }
@@ -526,8 +509,8 @@ internal static class Landscape
     private static Shape Herb()
     {
         var s = new Shape();
-        Blades(s, 10, 0.5f, 0.15f, 0x5fa05a, 8);
-        for (var i = 0; i < 5; i++)
+        Blades(s, 10, 0.5f, 0.15f, Leaf, 8);
+        for (int i = 0; i < 5; i++)
         {
             s.Bead(0xd94f6a, new(MathF.Cos(i * 1.3f) * 0.12f, 0.45f + (0.05f * i), MathF.Sin(i * 1.3f) * 0.12f), 0.05f);
         }
@@ -544,9 +527,9 @@ internal static class Landscape
         s.Tube(Timber, 6, 1, (new(-1.5f, 0.7f, 0), 0.1f), (new(1.5f, 0.7f, 0), 0.1f));
         for (var i = 0; i < 6; i++)
         {
-            var side = i % 2 == 0 ? 1 : -1;
-            var x = -1.25f + (i * 0.5f);
-            s.Tube(Grain.Wood | 0x8f6643, 5, 1, (new(x, 0, side * 0.6f), 0.07f), (new(x, 1.35f, -side * 0.55f), 0.06f), (new(x, 1.65f, -side * 0.8f), 0.01f));
+            int side = i % 2 == 0 ? 1 : -1;
+            float x = -1.25f + (i * 0.5f);
+            s.Tube(Plank, 5, 1, (new(x, 0, side * 0.6f), 0.07f), (new(x, 1.35f, -side * 0.55f), 0.06f), (new(x, 1.65f, -side * 0.8f), 0.01f));
         }
         return s.Grounded();
     }
@@ -554,10 +537,9 @@ internal static class Landscape
     private static Shape Portal()
     {
         var s = new Shape();
-        s.Tube(Grain.Rough | 0x9a9184, 12, 1, (default, 1.9f), (new(0, 0.16f, 0), 1.8f))
-            .Tube(0x5fb7d8, 12, 1, (new(0, 0.15f, 0), 1.5f), (new(0, 0.19f, 0), 1.5f))
+        s.Tube(Rubble, 12, 1, (default, 1.9f), (new(0, 0.16f, 0), 1.8f)).Tube(0x5fb7d8, 12, 1, (new(0, 0.15f, 0), 1.5f), (new(0, 0.19f, 0), 1.5f))
             .Tube(0xd7f3ff, 12, 1, (new(0, 0.18f, 0), 0.9f), (new(0, 0.21f, 0), 0.9f));
-        for (var i = 0; i < 6; i++)
+        for (int i = 0; i < 6; i++)
         {
             s.Placed(default, new(0, i * 60, 0),
                 () => s.Box(Grain.Rough | 0xb5ab9a, new(1.7f, 0.1f, 0), new(0.3f, 0.7f, 0.3f), 0.7f).Bead(0x7fd0e0, new(1.7f, 0.92f, 0), 0.12f));

@@ -6,24 +6,28 @@ namespace ContentBuilder;
 /// <summary>Builds the three-dimensional part of the content.</summary>
 internal static class ModelParts
 {
-    public static void People(string[] recipes, Output to) => Parallel.ForEach(Recipes.Lines(recipes), line =>
+    public static void People(string[] recipes, Output to)
     {
-        try
+        HashSet<string> heroes = [.. Costumes.Heroes(recipes).Select(words => words[0])];
+        Parallel.ForEach(Costumes.Lines(recipes), line =>
         {
-            Figure figure = Figure.Read(line.Text);
-            ModelFile model = Coarse.AddTo(Assembly.Person(figure));
-            to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", model.Write);
-            if (figure.Name.StartsWith("Player/Hero/", StringComparison.Ordinal))
+            try
             {
-                // The same for the stage on which heroes are made.
-                to.Write($"Prefab/{figure.Name}_create{ModelFile.Extension}", model.Write);
+                Figure figure = Figure.Read(line.Text);
+                ModelFile model = Coarse.AddTo(Assembly.Person(figure));
+                to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", model.Write);
+                if (heroes.Contains(figure.Name))
+                {
+                    // The same for the stage on which heroes are made.
+                    to.Write($"Prefab/{figure.Name}_create{ModelFile.Extension}", model.Write);
+                }
             }
-        }
-        catch (InvalidDataException e)
-        {
-            throw new InvalidDataException($"{line.File}({line.Number}): {e.Message}", e);
-        }
-    });
+            catch (InvalidDataException e)
+            {
+                throw new InvalidDataException($"{line.File}({line.Number}): {e.Message}", e);
+            }
+        });
+    }
 
     public static void Beasts(string[] recipes, Output to) => Parallel.ForEach(Recipes.Lines(recipes), line =>
     {

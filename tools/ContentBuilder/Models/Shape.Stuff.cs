@@ -16,6 +16,9 @@ internal sealed partial class Shape
     /// <summary>Its cloth is silk.</summary>
     public bool IsFine { get; init; }
 
+    /// <summary>The colour of what a hat leaves to see.</summary>
+    public uint Hair { get; init; }
+
     /// <summary>The next pieces are made of this.</summary>
     public Shape Of(Stuff stuff)
     {

@@ -1,12 +1,11 @@
+using static ContentBuilder.Materials;
+
 namespace ContentBuilder;
 
 /// <summary>What people leave about where they live: goods, gardens, washing, and their animals.</summary>
 internal static class TownLife
 {
-    private const uint Timber = Grain.Wood | 0x7d5537, TimberLight = Grain.Wood | 0x9a7046, Plaster = Grain.Rough | 0xf4ead2, Tile = Grain.Tiles | 0x56697c,
-        Stone = Grain.Brick | 0xaaa498, StoneLight = Grain.Rough | 0xc2b8a6, Gold = 0xdba63f, Lacquer = 0xb23a2a, Leaf = 0x7fa850, Straw = 0xd9b970;
-
-    private static readonly uint[] s_cloths = [0xb23a2a, 0xdba63f, 0x3f9470, 0x3a6a94, 0xdf9a9a, 0x74538f];
+    private static readonly uint[] s_cloths = [Lacquer, Gold, 0x3f9470, 0x3a6a94, 0xdf9a9a, 0x74538f];
 
     public static readonly (string Name, Func<Shape> Make)[] All =
     [
@@ -16,15 +15,9 @@ internal static class TownLife
         ("flowerpots", FlowerPots),
         ("garden", Garden), ("paddy", Paddy), ("wheat", Wheat), ("laundry", Laundry), ("woodpile", Woodpile), ("scarecrow", Scarecrow), ("coop", Coop),
         ("mill", Mill), ("millwheel", MillWheel), ("jetty", Jetty),
-        ("duck", () => Bird(0xf3ead6, 0xd98238, 1)), ("hen", () => Bird(0xb8743a, 0xe2533d, 0.9f)), ("rooster", () => Bird(0x8a3324, 0xe2533d, 1.1f)),
+        ("duck", () => Bird(Paper, 0xd98238, 1)), ("hen", () => Bird(0xb8743a, 0xe2533d, 0.9f)), ("rooster", () => Bird(0x8a3324, 0xe2533d, 1.1f)),
         ("cat", Cat), ("crane", Crane), ("goat", Goat),
     ];
-
-    private static Shape Lantern(this Shape s, Vector3 at, float size = 1, uint colour = Grain.Glow | 0xf0502e) => s
-        .Ball(colour, at, new Vector3(0.21f, 0.18f, 0.21f) * size, 4, 7)
-        .Tube(Gold, 5, 1, (at - new Vector3(0, 0.21f * size, 0), 0.09f * size), (at - new Vector3(0, 0.16f * size, 0), 0.1f * size))
-        .Tube(Gold, 5, 1, (at + new Vector3(0, 0.16f * size, 0), 0.1f * size), (at + new Vector3(0, 0.21f * size, 0), 0.07f * size))
-        .Tube(Gold, 3, 1, (at - new Vector3(0, 0.42f * size, 0), 0.03f * size), (at - new Vector3(0, 0.2f * size, 0), 0.015f * size));
 
     private static Shape GardenWall()
     {
@@ -41,8 +34,8 @@ internal static class TownLife
             }
         }
         s.Tube(Palette.Darker(Tile, 0.25f), 5, 1, (new(-2, 2, 0), 0.09f), (new(2, 2, 0), 0.09f));
-        return s.Box(Grain.Rough | 0x8d8478, new(0, 0.9f, -0.18f), new(0.7f, 0.5f, 0.04f))
-            .Box(Grain.Rough | 0x8d8478, new(0, 0.9f, 0.18f), new(0.7f, 0.5f, 0.04f)).Tint(at => 0.84f + (0.16f * Math.Clamp(at.Y, 0, 1)));
+        return s.Box(Slate, new(0, 0.9f, -0.18f), new(0.7f, 0.5f, 0.04f)).Box(Slate, new(0, 0.9f, 0.18f), new(0.7f, 0.5f, 0.04f))
+            .Tint(at => 0.84f + (0.16f * Math.Clamp(at.Y, 0, 1)));
     }
 
     private static Shape MoonGate()
@@ -78,7 +71,7 @@ internal static class TownLife
         static Vector3 Rope(float share) => new((share - 0.5f) * 10, 4.3f - (0.9f * (1 - (((share * 2) - 1) * ((share * 2) - 1)))), 0);
         foreach (var side in (int[])[-1, 1])
         {
-            s.Solid(new(side * 5, 0, 0), new(0.3f, 2.5f, 0.3f)).Tube(Grain.Wood | 0x5a2d22, 6, 1, (new(side * 5, 0, 0), 0.09f), (new(side * 5, 4.5f, 0), 0.06f))
+            s.Solid(new(side * 5, 0, 0), new(0.3f, 2.5f, 0.3f)).Tube(Beam, 6, 1, (new(side * 5, 0, 0), 0.09f), (new(side * 5, 4.5f, 0), 0.06f))
                 .Bead(Gold, new(side * 5, 4.55f, 0), 0.11f);
         }
         for (var i = 0; i < 14; i++)
@@ -87,7 +80,7 @@ internal static class TownLife
         }
         for (var i = 1; i <= Lanterns; i++)
         {
-            s.Lantern(Rope(i / (Lanterns + 1f)) - new Vector3(0, 0.34f, 0), 1.25f, i % 3 == 2 ? 0xe8a53cu : (Grain.Glow | 0xf0502e));
+            s.Lantern(Rope(i / (Lanterns + 1f)) - new Vector3(0, 0.34f, 0), 1.25f, i % 3 == 2 ? 0xe8a53cu : Candle);
         }
         return s;
     }
@@ -138,8 +131,8 @@ internal static class TownLife
             float x = -1.3f + (i * 0.62f), foot = 1.05f + (0.12f * MathF.Sin(i * 2.1f));
             s.Sheet(s_cloths[i], new(x, foot, -0.86f), new(x, 2.14f, -0.8f), new(x + 0.5f, 2.14f, -0.8f), new(x + 0.5f, foot + 0.08f, -0.84f));
         }
-        s.Solid(default, new(3, 1, 1)).Box(TimberLight, new(0, 0, 0.1f), new(2.9f, 0.8f, 0.9f));
-        for (var i = 0; i < 6; i++)
+        s.Solid(default, new(3, 1, 1)).Box(PlankLight, new(0, 0, 0.1f), new(2.9f, 0.8f, 0.9f));
+        for (int i = 0; i < 6; i++)
         {
             s.Placed(new(-1.15f + (i * 0.46f), 0.9f, -0.05f), new(90, 0, 0),
                 () => s.Tube(s_cloths[(i + 2) % 6], 7, 1, (new(0, -0.35f, 0), 0.14f), (new(0, 0.35f, 0), 0.14f)));
@@ -154,12 +147,12 @@ internal static class TownLife
         for (var shelf = 0; shelf < 3; shelf++)
         {
             float y = 0.3f + (shelf * 0.45f), z = -0.35f + (shelf * 0.4f);
-            s.Box(TimberLight, new(0, y - 0.08f, z), new(2.8f, 0.08f, 0.42f)).Box(Timber, new(-1.3f, 0, z), new(0.08f, y, 0.36f))
+            s.Box(PlankLight, new(0, y - 0.08f, z), new(2.8f, 0.08f, 0.42f)).Box(Timber, new(-1.3f, 0, z), new(0.08f, y, 0.36f))
                 .Box(Timber, new(1.3f, 0, z), new(0.08f, y, 0.36f));
-            for (var i = 0; i < 6; i++)
+            for (int i = 0; i < 6; i++)
             {
                 float x = -1.15f + (i * 0.46f), size = 0.75f + (0.3f * MathF.Abs(MathF.Sin((i * 3) + shelf)));
-                var clay = ((i + shelf) % 4) switch { 0 => 0x8a5236u, 1 => 0x5f8f8au, 2 => 0xe8e2d2u, _ => 0xa8693fu };
+                uint clay = ((i + shelf) % 4) switch { 0 => 0x8a5236u, 1 => 0x5f8f8au, 2 => 0xe8e2d2u, _ => 0xa8693fu };
                 s.Tube(clay, 8, 1, (new(x, y, z), 0.08f * size), (new(x, y + (0.14f * size), z), 0.17f * size), (new(x, y + (0.28f * size), z), 0.09f * size),
                     (new(x, y + (0.34f * size), z), 0.12f * size));
             }
@@ -171,19 +164,19 @@ internal static class TownLife
     {
         var s = new Shape();
         Posts(s, 1.7f, 0.9f, 2.25f, 2.6f);
-        s.Sheet(0xb23a2a, new(-2, 2.25f, -1.2f), new(-2, 2.7f, 1.2f), new(2, 2.7f, 1.2f), new(2, 2.25f, -1.2f));
-        for (var i = 0; i < 5; i++)
+        s.Sheet(Lacquer, new(-2, 2.25f, -1.2f), new(-2, 2.7f, 1.2f), new(2, 2.7f, 1.2f), new(2, 2.25f, -1.2f));
+        for (int i = 0; i < 5; i++)
         {
             s.Sheet(i % 2 == 0 ? 0x2b3f5cu : Plaster, new(-1.9f + (i * 0.76f), 1.75f, -1.2f), new(-1.9f + (i * 0.76f), 2.25f, -1.2f),
                 new(-1.2f + (i * 0.76f), 2.25f, -1.2f), new(-1.2f + (i * 0.76f), 1.75f, -1.18f));
         }
-        s.Solid(new(0, 0, 0.2f), new(3.2f, 1, 1)).Box(Grain.Rough | 0x8d8478, new(-0.8f, 0, 0.2f), new(1.5f, 0.85f, 0.9f))
-            .Box(Grain.Glow | 0xff9a3c, new(-0.8f, 0.2f, -0.27f), new(0.5f, 0.3f, 0.04f)).Box(TimberLight, new(0.85f, 0, 0.2f), new(1.7f, 0.85f, 0.9f));
-        s.Tube(0x4c545c, 9, 1, (new(-0.8f, 0.85f, 0.2f), 0.4f), (new(-0.8f, 1.15f, 0.2f), 0.48f))
+        s.Solid(new(0, 0, 0.2f), new(3.2f, 1, 1)).Box(Slate, new(-0.8f, 0, 0.2f), new(1.5f, 0.85f, 0.9f))
+            .Box(Ember, new(-0.8f, 0.2f, -0.27f), new(0.5f, 0.3f, 0.04f)).Box(PlankLight, new(0.85f, 0, 0.2f), new(1.7f, 0.85f, 0.9f));
+        s.Tube(Iron, 9, 1, (new(-0.8f, 0.85f, 0.2f), 0.4f), (new(-0.8f, 1.15f, 0.2f), 0.48f))
             .Tube(0xf0e0b8, 9, 1, (new(-0.8f, 1.1f, 0.2f), 0.44f), (new(-0.8f, 1.16f, 0.2f), 0.44f));
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
         {
-            s.Tube(i % 2 == 0 ? 0xf3ead6u : 0x5f8fa8u, 7, 1, (new(0.35f + (i * 0.34f), 0.85f, 0), 0.07f), (new(0.35f + (i * 0.34f), 0.98f, 0), 0.14f))
+            s.Tube(i % 2 == 0 ? Paper : 0x5f8fa8u, 7, 1, (new(0.35f + (i * 0.34f), 0.85f, 0), 0.07f), (new(0.35f + (i * 0.34f), 0.98f, 0), 0.14f))
                 .Tube(0xc99a5a, 8, 1, (new(0.5f + (i % 2 * 0.6f), 0.85f + (i / 2 * 0.2f), 0.42f), 0.25f),
                     (new(0.5f + (i % 2 * 0.6f), 1.03f + (i / 2 * 0.2f), 0.42f), 0.25f));
         }
@@ -195,7 +188,7 @@ internal static class TownLife
         var s = new Shape();
         s.Box(0x8a2f24, default, new(2.4f, 0.02f, 1.6f)).Box(Gold, new(0, 0.01f, 0), new(2.15f, 0.02f, 1.35f))
             .Box(0x2b5560, new(0, 0.02f, 0), new(2, 0.02f, 1.2f));
-        for (var i = 0; i < 9; i++)
+        for (int i = 0; i < 9; i++)
         {
             float x = -0.8f + (i % 3 * 0.8f), z = -0.4f + (i / 3 * 0.4f);
             switch (i % 4)
@@ -226,7 +219,7 @@ internal static class TownLife
             Vector3 at = new((i % 2 * 0.75f) - 0.4f, 0, (i / 2 * 0.7f) - 0.3f);
             s.Tube(Straw, 9, 1, (at, 0.22f), (at + new Vector3(0, 0.32f, 0), 0.33f))
                 .Tube(Palette.Darker(Straw, 0.25f), 9, 1, (at + new Vector3(0, 0.28f, 0), 0.34f), (at + new Vector3(0, 0.36f, 0), 0.34f));
-            for (var k = 0; k < 6; k++)
+            for (int k = 0; k < 6; k++)
             {
                 s.Bead(goods[i],
                     at + new Vector3(MathF.Cos(k * 1.26f) * (k == 5 ? 0 : 0.18f), k == 5 ? 0.47f : 0.38f, MathF.Sin(k * 1.26f) * (k == 5 ? 0 : 0.18f)), 0.1f);
@@ -238,13 +231,13 @@ internal static class TownLife
     private static Shape Handcart()
     {
         var s = new Shape();
-        s.Solid(default, new(1.2f, 1, 2)).Box(TimberLight, new(0, 0.55f, 0), new(1.1f, 0.1f, 1.7f));
-        foreach (var side in (int[])[-1, 1])
+        s.Solid(default, new(1.2f, 1, 2)).Box(PlankLight, new(0, 0.55f, 0), new(1.1f, 0.1f, 1.7f));
+        foreach (int side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 0.52f, 0.62f, 0), new(0.07f, 0.3f, 1.7f))
                 .Tube(Timber, 5, 1, (new(side * 0.45f, 0.6f, -0.7f), 0.04f), (new(side * 0.4f, 0.5f, -1.9f), 0.035f))
                 .Placed(new(side * 0.68f, 0.42f, 0.2f), new(0, 0, 90),
-                    () => s.Tube(Grain.Wood | 0x5a3d28, 12, 1, (new(0, -0.05f, 0), 0.42f), (new(0, 0.05f, 0), 0.42f))
+                    () => s.Tube(OldWood, 12, 1, (new(0, -0.05f, 0), 0.42f), (new(0, 0.05f, 0), 0.42f))
                         .Tube(Straw, 7, 1, (new(0, -0.08f, 0), 0.12f), (new(0, 0.08f, 0), 0.12f)));
         }
         for (var i = 0; i < 5; i++)
@@ -268,7 +261,7 @@ internal static class TownLife
         {
             float a = i * MathF.Tau / Sides, b = (i + 1) * MathF.Tau / Sides;
             Vector3 At(float angle, float radius, float y) => new(MathF.Cos(angle) * radius, y, MathF.Sin(angle) * radius);
-            var rim = i % 2 == 0 ? StoneLight : Palette.Darker(StoneLight, 0.08f);
+            uint rim = i % 2 == 0 ? StoneLight : Palette.Darker(StoneLight, 0.08f);
             s.Face(Stone, At(a, 2.7f, 0), At(a, 2.6f, 0.5f), At(b, 2.6f, 0.5f), At(b, 2.7f, 0))
                 .Face(rim, At(a, 2.72f, 0.5f), At(a, 2.72f, 0.62f), At(b, 2.72f, 0.62f), At(b, 2.72f, 0.5f));
             s.Face(rim, At(a, 2.72f, 0.62f), At(a, 2.2f, 0.62f), At(b, 2.2f, 0.62f), At(b, 2.72f, 0.62f))
@@ -294,7 +287,7 @@ internal static class TownLife
             else
             {
                 s.Placed(at with { Y = 0.43f, X = at.X + 0.35f }, new(0, i * 70, 0),
-                    () => s.Ball(i % 2 == 0 ? 0xe8743au : 0xf3ead6u, default, new(0.07f, 0.035f, 0.2f), 4, 6));
+                    () => s.Ball(i % 2 == 0 ? 0xe8743au : Paper, default, new(0.07f, 0.035f, 0.2f), 4, 6));
             }
         }
         // In its middle a stone lantern.
@@ -338,7 +331,7 @@ internal static class TownLife
         {
             Vector3 At(float part, float radius) =>
                 new(MathF.Cos((i + part) * MathF.Tau / Parts) * radius, 0.028f, MathF.Sin((i + part) * MathF.Tau / Parts) * radius);
-            foreach ((var from, var to, var colour) in ((float, float, uint)[])[(2, 4.2f, Sand), (4.2f, 4.45f, Slate), (6.3f, 6.55f, Slate),
+            foreach ((float from, float to, uint colour) in ((float, float, uint)[])[(2, 4.2f, Sand), (4.2f, 4.45f, Slate), (6.3f, 6.55f, Slate),
                 (6.55f, 7.15f, i % 2 == 0 ? Clay : Sand), (7.15f, 7.4f, Slate)])
             {
                 s.Face(colour, At(0, from), At(1, from), At(1, to), At(0, to));
@@ -390,13 +383,13 @@ internal static class TownLife
     private static Shape FlowerPots()
     {
         var s = new Shape();
-        uint[] blossoms = [0xe8697a, 0xf3ead6, 0xe6bf55];
-        for (var i = 0; i < 3; i++)
+        uint[] blossoms = [0xe8697a, Paper, 0xe6bf55];
+        for (int i = 0; i < 3; i++)
         {
             Vector3 at = new((i - 1) * 0.62f, 0, i == 1 ? 0.16f : 0);
             s.Tube(i == 1 ? 0x5f8f8au : 0xa8693fu, 8, 1, (at, 0.16f), (at + new Vector3(0, 0.34f, 0), 0.25f))
                 .Ball(Leaf, at + new Vector3(0, 0.55f, 0), new(0.3f, 0.26f, 0.3f), 4, 7);
-            for (var k = 0; k < 7; k++)
+            for (int k = 0; k < 7; k++)
             {
                 s.Bead(blossoms[i], at + new Vector3(MathF.Cos(k * 0.9f) * 0.24f, 0.6f + (0.12f * MathF.Sin(k * 2.2f)), MathF.Sin(k * 0.9f) * 0.24f), 0.075f);
             }
@@ -485,10 +478,10 @@ internal static class TownLife
         {
             s.Tube(Timber, 5, 1, (new(side * 2, 0, 0), 0.05f), (new(side * 2, 2.1f, 0), 0.045f));
         }
-        s.Tube(0xcbb382, 3, 1, (new(-2, 2, 0), 0.015f), (new(0, 1.88f, 0), 0.015f), (new(2, 2, 0), 0.015f));
-        (float X, float Width, float Long, uint Colour)[] washing = [(-1.7f, 0.8f, 1.1f, 0xf3ead6), (-0.7f, 0.5f, 0.8f, 0x3a6a94), (0, 0.75f, 1.2f, 0xdf9a9a),
+        s.Tube(Hemp, 3, 1, (new(-2, 2, 0), 0.015f), (new(0, 1.88f, 0), 0.015f), (new(2, 2, 0), 0.015f));
+        (float X, float Width, float Long, uint Colour)[] washing = [(-1.7f, 0.8f, 1.1f, Paper), (-0.7f, 0.5f, 0.8f, 0x3a6a94), (0, 0.75f, 1.2f, 0xdf9a9a),
             (0.95f, 0.7f, 0.9f, 0x95b258)];
-        foreach ((var x, var width, var length, var colour) in washing)
+        foreach ((float x, float width, float length, uint colour) in washing)
         {
             s.Sheet(colour, new(x, 1.92f - length, 0.1f), new(x, 1.92f, 0), new(x + width, 1.92f, 0), new(x + width, 1.95f - length, -0.06f));
         }
@@ -521,9 +514,9 @@ internal static class TownLife
     private static Shape Coop()
     {
         var s = new Shape();
-        s.Solid(default, new(1.5f, 1.2f, 1.1f)).Box(TimberLight, new(0, 0.3f, 0), new(1.4f, 0.7f, 1))
+        s.Solid(default, new(1.5f, 1.2f, 1.1f)).Box(PlankLight, new(0, 0.3f, 0), new(1.4f, 0.7f, 1))
             .Box(0x3a2a22, new(0, 0.35f, -0.5f), new(0.4f, 0.45f, 0.04f));
-        foreach (var x in (float[])[-0.6f, 0.6f])
+        foreach (float x in (float[])[-0.6f, 0.6f])
         {
             s.Box(Timber, new(x, 0, -0.4f), new(0.1f, 0.3f, 0.1f)).Box(Timber, new(x, 0, 0.4f), new(0.1f, 0.3f, 0.1f));
         }
@@ -537,11 +530,11 @@ internal static class TownLife
         var s = new Shape();
         s.Box(Stone, default, new(5.6f, 1, 4.8f), 0.98f).Box(Plaster, new(0, 1, 0), new(5, 2.5f, 4.2f)).Box(Timber, new(0, 1, 0), new(5.06f, 0.3f, 4.26f))
             .Box(Timber, new(0, 3.35f, 0), new(5.1f, 0.22f, 4.3f));
-        foreach (var x in (float[])[-2.5f, -0.85f, 0.85f, 2.5f])
+        foreach (float x in (float[])[-2.5f, -0.85f, 0.85f, 2.5f])
         {
             s.Box(Timber, new(x, 1, -2.1f), new(0.2f, 2.5f, 0.14f)).Box(Timber, new(x, 1, 2.1f), new(0.2f, 2.5f, 0.14f));
         }
-        s.Box(Grain.Wood | 0x5a2d22, new(0, 1, -2.12f), new(1.1f, 1.9f, 0.1f)).Box(StoneLight, new(0, 0, -2.7f), new(1.5f, 0.5f, 0.6f))
+        s.Box(Beam, new(0, 1, -2.12f), new(1.1f, 1.9f, 0.1f)).Box(StoneLight, new(0, 0, -2.7f), new(1.5f, 0.5f, 0.6f))
             .Tube(Timber, 7, 1, (new(2.4f, 1.3f, 0), 0.16f), (new(3.9f, 1.3f, 0), 0.16f));
         return s.Roof(new(0, 3.5f, 0), 3.2f, 2.8f, 1.7f, Grain.Tiles | 0x7a6a4a, 0.62f, Timber).Tint(at => 0.82f + (0.18f * Math.Clamp(at.Y / 1.4f, 0, 1)));
     }
@@ -560,13 +553,13 @@ internal static class TownLife
                 s.Tube(Timber, 4, 1, (At(a, Radius, x), 0.08f), (At(b, Radius, x), 0.08f));
                 if (i % 2 == 0)
                 {
-                    s.Tube(Grain.Wood | 0x8f6643, 4, 1, (At(a, 0, x), 0.07f), (At(a, Radius, x), 0.06f));
+                    s.Tube(Plank, 4, 1, (At(a, 0, x), 0.07f), (At(a, Radius, x), 0.06f));
                 }
             }
-            s.Sheet(i % 2 == 0 ? (Grain.Wood | 0x8f6643) : TimberLight, At(a, Radius - 0.42f, -0.42f), At(a, Radius + 0.2f, -0.42f),
-                At(a, Radius + 0.2f, 0.42f), At(a, Radius - 0.42f, 0.42f));
+            s.Sheet(i % 2 == 0 ? Plank : PlankLight, At(a, Radius - 0.42f, -0.42f), At(a, Radius + 0.2f, -0.42f), At(a, Radius + 0.2f, 0.42f),
+                At(a, Radius - 0.42f, 0.42f));
         }
-        return s.Tube(Grain.Wood | 0x5a3d28, 8, 1, (new(-0.6f, 0, 0), 0.2f), (new(0.6f, 0, 0), 0.2f));
+        return s.Tube(OldWood, 8, 1, (new(-0.6f, 0, 0), 0.2f), (new(0.6f, 0, 0), 0.2f));
     }
 
     private static Shape Jetty()
@@ -574,7 +567,7 @@ internal static class TownLife
         var s = new Shape();
         for (var i = 0; i < 9; i++)
         {
-            s.Box(i % 3 == 0 ? (Grain.Wood | 0x8f6643) : TimberLight, new(0, 0.6f, (i * 0.6f) - 0.3f), new(1.9f, 0.1f, 0.54f));
+            s.Box(i % 3 == 0 ? Plank : PlankLight, new(0, 0.6f, (i * 0.6f) - 0.3f), new(1.9f, 0.1f, 0.54f));
         }
         foreach (var z in (float[])[0.2f, 2.3f, 4.5f])
         {
@@ -603,7 +596,7 @@ internal static class TownLife
         var s = new Shape();
         const uint Fur = 0xd98f46;
         s.Ball(Fur, new(0, 0.16f, 0), new(0.13f, 0.15f, 0.2f), 4, 7).Ball(Fur, new(0, 0.34f, 0.14f), new(0.11f, 0.1f, 0.1f), 4, 7)
-            .Ball(0xf3ead6, new(0, 0.3f, 0.21f), new(0.06f, 0.05f, 0.05f), 3, 5);
+            .Ball(Paper, new(0, 0.3f, 0.21f), new(0.06f, 0.05f, 0.05f), 3, 5);
         s.Both(side => s.Tube(Fur, 4, 1, (new(0.06f, 0.4f, 0.12f), 0.04f), (new(0.08f, 0.5f, 0.12f), 0.005f))
             .Tube(Fur, 4, 1, (new(0.07f, 0, 0.14f), 0.035f), (new(0.07f, 0.2f, 0.1f), 0.045f)).Bead(0x3f5a2a, new(0.045f, 0.36f, 0.23f), 0.015f));
         return s.Tube(Fur, 5, 1, (new(0, 0.08f, -0.18f), 0.035f), (new(0.16f, 0.05f, -0.28f), 0.035f), (new(0.26f, 0.08f, -0.12f), 0.025f));
@@ -614,10 +607,10 @@ internal static class TownLife
     {
         var s = new Shape();
         s.Tube(0xf6f1e4, 6, 1, (new(0, 0, -0.5f), 0.04f), (new(0, 0, -0.2f), 0.16f), (new(0, 0, 0.25f), 0.13f), (new(0, 0.08f, 0.6f), 0.05f),
-            (new(0, 0.1f, 1), 0.045f)).Tube(0x2b2422, 4, 1, (new(0, 0.1f, 1), 0.045f), (new(0, 0.08f, 1.25f), 0.01f)).Bead(Lacquer, new(0, 0.15f, 1), 0.04f);
-        s.Tube(0x2b2422, 3, 1, (new(0, -0.02f, -0.45f), 0.03f), (new(0, -0.04f, -1.1f), 0.015f));
+            (new(0, 0.1f, 1), 0.045f)).Tube(Pitch, 4, 1, (new(0, 0.1f, 1), 0.045f), (new(0, 0.08f, 1.25f), 0.01f)).Bead(Lacquer, new(0, 0.15f, 1), 0.04f);
+        s.Tube(Pitch, 3, 1, (new(0, -0.02f, -0.45f), 0.03f), (new(0, -0.04f, -1.1f), 0.015f));
         return s.Both(side => s.Sheet(0xf6f1e4, new(0.08f, 0.05f, 0.2f), new(0.9f, 0.24f, 0.26f), new(0.95f, 0.22f, -0.2f), new(0.08f, 0.04f, -0.24f))
-            .Sheet(0x2b2422, new(0.9f, 0.24f, 0.26f), new(1.75f, 0.16f, 0), new(1.5f, 0.16f, -0.2f), new(0.95f, 0.22f, -0.2f)));
+            .Sheet(Pitch, new(0.9f, 0.24f, 0.26f), new(1.75f, 0.16f, 0), new(1.5f, 0.16f, -0.2f), new(0.95f, 0.22f, -0.2f)));
     }
 
     private static Shape Goat()
@@ -628,7 +621,6 @@ internal static class TownLife
             .Ball(Fur, new(0, 0.92f, 0.52f), new(0.09f, 0.1f, 0.16f), 4, 7).Tube(Fur, 4, 1, (new(0, 0.84f, 0.6f), 0.03f), (new(0, 0.7f, 0.62f), 0.005f));
         return s.Both(side => s.Tube(Fur, 5, 1, (new(0.11f, 0, 0.25f), 0.04f), (new(0.11f, 0.5f, 0.25f), 0.06f))
             .Tube(Fur, 5, 1, (new(0.11f, 0, -0.28f), 0.04f), (new(0.11f, 0.5f, -0.28f), 0.07f))
-            .Tube(Grain.Rough | 0x8d8478, 4, 1, (new(0.05f, 1, 0.48f), 0.03f), (new(0.1f, 1.16f, 0.36f), 0.01f))
-            .Bead(0x1c1210, new(0.085f, 0.95f, 0.58f), 0.015f));
+            .Tube(Slate, 4, 1, (new(0.05f, 1, 0.48f), 0.03f), (new(0.1f, 1.16f, 0.36f), 0.01f)).Bead(0x1c1210, new(0.085f, 0.95f, 0.58f), 0.015f));
     }
 }

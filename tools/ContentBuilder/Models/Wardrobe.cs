@@ -88,8 +88,8 @@ internal static partial class Wardrobe
         ["tassets"] = (0x8f9aa2, 0xdba63f, 0, Tassets),
         ["cape"] = (0xb23a2a, 0xdba63f, 0, CapeOf),
         ["apron"] = (0xe8dcc0, 0x94641f, 0, (s, a, b, _) => s.Of(Stuff.Plain).On(Hips, Front)
-            .Sheet(a, new(-0.09f, 1.04f, 0.135f), new(0.09f, 1.04f, 0.135f), new(0.12f, 0.86f, 0.19f), new(0.13f, 0.58f, 0.235f), new(-0.13f, 0.58f, 0.235f),
-                new(-0.12f, 0.86f, 0.19f))),
+            .Sheet(a, new(-0.09f, 1.04f, 0.142f), new(0.09f, 1.04f, 0.142f), new(0.12f, 0.86f, 0.215f), new(0.13f, 0.58f, 0.26f), new(-0.13f, 0.58f, 0.26f),
+                new(-0.12f, 0.86f, 0.215f))),
         ["sash"] = (0xb23a2a, 0xdba63f, 0, (s, a, b, _) => s.Of(Stuff.Cloth).On(Hips, Waist)
             .Body(a, 12, 1, new Ring(1.0f, 0.145f, 0.122f), new Ring(1.06f, 0.142f, 0.12f))
             .Placed(new(0.05f, 0.98f, 0.12f), new(0, 0, 8),
@@ -104,10 +104,10 @@ internal static partial class Wardrobe
         }
         ),
         ["officialhat"] = (0x2b2422, 0xdba63f, 0, OfficialHat),
-        ["strawhat"] = (0xd9b970, 0xa98442, 0, (s, a, b, _) => Scalp(s, 0x2e2320, 0.97f).Of(Stuff.Scales)
+        ["strawhat"] = (0xd9b970, 0xa98442, 0, (s, a, b, _) => Scalp(s, s.Hair, 0.97f).Of(Stuff.Scales)
             .Body(a, 14, 1, new Ring(1.62f, 0.3f, 0.3f), new Ring(1.635f, 0.295f, 0.295f), new Ring(1.72f, 0.16f, 0.16f), new Ring(1.82f, 0.02f, 0.02f))
             .Tube(b, 14, 1, (new(0, 1.66f, 0), 0.262f), (new(0, 1.672f, 0), 0.242f))),
-        ["headscarf"] = (0xdba63f, 0xb23a2a, 0, (s, a, b, _) => Scalp(s, 0x2e2320, 0.97f).Of(Stuff.Cloth)
+        ["headscarf"] = (0xdba63f, 0xb23a2a, 0, (s, a, b, _) => Scalp(s, s.Hair, 0.97f).Of(Stuff.Cloth)
             .Body(a, 12, 1, new Ring(1.622f, 0.15f, 0.154f, -0.006f, b), new Ring(1.64f, 0.153f, 0.157f, -0.006f), new Ring(1.69f, 0.134f, 0.14f, -0.008f),
                 new Ring(1.745f, 0.085f, 0.095f, -0.012f), new Ring(1.77f, 0.03f, 0.035f, -0.015f))
             .Tube(a, 5, 0.6f, (new(0.02f, 1.62f, -0.15f), 0.02f), (new(0.06f, 1.54f, -0.19f), 0.028f), (new(0.07f, 1.44f, -0.19f), 0.01f))),
@@ -119,9 +119,9 @@ internal static partial class Wardrobe
         s.On(Of(side, "Forearm"), Of(side, "Hand")).Tube(skin, 6, 1, (new(0.255f, 0.93f, 0.01f), 0.034f), (new(0.265f, 0.85f, 0.015f), 0.028f));
         s.On(Of(side, "Hand")).Body(skin, 6, 0.8f, new Ring(new Vector3(0.284f, 0.785f, 0.022f), 0.018f, 0.046f),
             new Ring(new Vector3(0.276f, 0.825f, 0.02f), 0.025f, 0.044f), new Ring(new Vector3(0.266f, 0.865f, 0.015f), 0.024f, 0.028f));
-        for (var finger = 0; finger < 3; finger++)
+        for (int finger = 0; finger < 3; finger++)
         {
-            var z = -0.006f + (finger * 0.028f);
+            float z = -0.006f + (finger * 0.028f);
             s.Tube(Palette.Mix(skin, 0xc07a5a, finger % 2 * 0.2f), 4, 1.15f, (new(0.287f, 0.795f, z), 0.017f), (new(0.279f, 0.755f, z), 0.017f),
                 (new(0.248f, 0.76f, z), 0.013f));
         }
@@ -167,7 +167,7 @@ internal static partial class Wardrobe
     {
         Ring At(float x, float y, float radius, float bag = 0, uint? colour = null) =>
             new(new Vector3(x, y, 0.004f - (bag * wide * 0.75f)), radius + (bag * wide * 0.2f), radius + (bag * wide), colour);
-        var inside = Palette.Darker(cloth, 0.5f);
+        uint inside = Palette.Darker(cloth, 0.5f);
         s.On(Of(side, "UpperArm"), Of(side, "Forearm")).Body(cloth, 8, 1, At(0.26f, 0.9f, 0.03f, 0.8f, inside), At(0.263f, 0.87f, 0.044f, 1, cuff),
             At(0.259f, 0.905f, 0.045f, 1, cuff), At(0.258f, 0.91f, 0.044f, 1),
             At(0.246f, 1, 0.053f, 0.65f), At(0.235f, 1.08f, 0.052f, 0.3f, Palette.Darker(cloth, 0.12f)), At(0.21f, 1.2f, 0.06f, 0.05f));
@@ -268,7 +268,7 @@ internal static partial class Wardrobe
 
     private static void OfficialHat(Shape s, uint cloth, uint trim, uint c)
     {
-        Scalp(s, 0x2e2320);
+        Scalp(s, s.Hair);
         s.Of(Stuff.Plain).On(Head).Body(cloth, 10, 0.7f, new Ring(1.625f, 0.146f, 0.152f), new Ring(1.7f, 0.142f, 0.148f), new Ring(1.715f, 0.12f, 0.12f));
         s.Body(cloth, 8, 0.7f, new Ring(1.7f, 0.11f, 0.07f, -0.05f), new Ring(1.83f, 0.1f, 0.06f, -0.06f));
         s.Body(trim, 10, 0.7f, new Ring(1.625f, 0.149f, 0.155f), new Ring(1.645f, 0.149f, 0.155f));

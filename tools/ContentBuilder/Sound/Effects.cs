@@ -124,6 +124,7 @@ internal static partial class Effects
             yield return ("Role/role_knife_" + sex,
                 () => Silence(2.6f).With(Swing(0.3f, 400, 1300), 0.3f).With(Swing(0.4f, 350, 1200), 0.75f).With(Shout(0.3f), 1.25f, 0.8f)
                     .With(Hit(4, 80), 1.45f).With(Boom(60), 1.45f, 0.7f).Room(0.3f).Level(0.7f));
+            // The game asks for the twin blades by "role_wand", and for the staff by "role_doubleknife".
             yield return ("Role/role_wand_" + sex,
                 () => Silence(2.4f).With(Swing(0.2f, 900, 2400), 0.2f).With(Swing(0.2f, 1000, 2600), 0.42f).With(Swing(0.22f, 900, 2200), 0.8f)
                     .With(Shout(0.2f), 1.1f, 0.7f).With(Swing(0.25f, 800, 2600), 1.2f).With(Clank(1500), 1.55f, 0.5f).Room(0.3f).Level(0.65f));

@@ -35,13 +35,15 @@ internal static class TableBuilder
                 new TableText(TableCatalog.Find(nameof(ResTextList))!, faults).Read(path, $"content/texts/{Path.GetFileName(path)}"));
         }
 
+        var figures = Figures(content);
+        rows[nameof(ResAvatarList)].AddRange([.. DressedHeroes.Of(rows[nameof(ResAvatarList)], rows[nameof(ResCharacterCreateList)], figures)]);
         var tables = rows.ToDictionary(r => r.Key, r => Index(r.Key, r.Value, faults));
         var references = new TableReferences();
         foreach (var row in rows.Values.SelectMany(r => r))
         {
             references.Check(row, tables, faults);
         }
-        new TableRules(tables, Figures(content), faults).Check();
+        new TableRules(tables, figures, faults).Check();
         new TaskRules(tables, faults).Check();
         faults.ThrowIfAny();
 
@@ -55,7 +57,7 @@ internal static class TableBuilder
 
     /// <summary>Names of the people and creatures that are modelled.</summary>
     private static HashSet<string> Figures(string content) =>
-        [.. Recipes.Lines([.. Recipes.Files(content, "figures"), .. Recipes.Files(content, "beasts")]).Select(line => line.Text.Split(' ')[0]),
+        [.. Costumes.Lines([.. Recipes.Files(content, "figures"), .. Recipes.Files(content, "beasts")]).Select(line => line.Text.Split(' ')[0]),
             .. Contraptions.Names];
 
     private static Table Index(string name, List<SourceRow> rows, FaultList faults)

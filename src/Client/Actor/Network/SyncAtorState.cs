@@ -13,6 +13,8 @@ public sealed class SyncAtorState : ActorCommand
     {
         // The figure is still on its way: SyncMove knows when it walks and when it stands.
         var isLate = IsOnFoot(evt.m_State.stateId) && IsOnFoot(Owner.StateType);
+        // So is word of a blow that he struck before he fell.
+        isLate |= Owner.attributeComponent.creatureData.m_currentHP < 1 && evt.m_State.stateId != ActorStateType.Dead;
         if (MapMgr.Instance.CurrentMapIsOnlion && !Owner.IsAuthorizedActor && !isLate)
         {
             Owner.ActiveStateMachine?.ReplicateState(evt.m_State.stateId, evt.m_State);

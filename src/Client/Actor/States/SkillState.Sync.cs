@@ -3,8 +3,11 @@ namespace Client;
 /// <summary>Casts on shared maps: the own are reported, those of others replayed. An artifact's attack travels as its owner's.</summary>
 public partial class SkillState
 {
-    /// <summary>So long after its animation a replayed step ends, should nothing newer be heard.</summary>
-    private const float Patience = 5;
+    /// <summary>
+    /// So long after its animation a replayed step ends, should nothing newer be heard; and so long after its beginning, should its animation
+    /// never end, as an artifact's has none and a new model forgets who waits for it.
+    /// </summary>
+    private const float Patience = 5, LongPatience = 15;
 
     private const int LastsUntilTold = 50010;
 
@@ -91,13 +94,22 @@ public partial class SkillState
         {
             m_Owner.SendActorComponentEvent(new ChangeMountEvent(null, false, false));
         }
-        PlaySkill(step, true, told.isClearEffect, told.isChargeRelease == 1, step.IsCurChargeSkill || step.m_skillID == LastsUntilTold ? null : Watch);
+        var ends = !step.IsCurChargeSkill && step.m_skillID != LastsUntilTold;
+        if (ends)
+        {
+            GiveUpAfter(LongPatience);
+        }
+        PlaySkill(step, true, told.isClearEffect, told.isChargeRelease == 1, ends ? () => GiveUpAfter(Patience) : null);
         if (step.m_isHideWeapon == 1 && !m_Owner.m_IsHero)
         {
             HideOwnWeapon(true);
         }
 
-        void Watch() => m_lastTimerSeq = TimerSys.Instance.AddTimerEventByLeftTime(GiveUp, Patience);
+        void GiveUpAfter(float seconds)
+        {
+            TimerSys.Instance.RemoveTimerEvt(m_lastTimerSeq);
+            m_lastTimerSeq = TimerSys.Instance.AddTimerEventByLeftTime(GiveUp, seconds);
+        }
 
         void GiveUp()
         {

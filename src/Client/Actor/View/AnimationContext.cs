@@ -193,7 +193,12 @@ public sealed class AnimationContext
         }
     }
 
-    public void ResumeAnimation() => SetAnimatorSpeed(m_pauseAnimationSpeed);
+    /// <summary>Also while there is no model, or the next one would stand still for good.</summary>
+    public void ResumeAnimation()
+    {
+        m_currentSpeed = m_pauseAnimationSpeed;
+        SetAnimatorSpeed(m_pauseAnimationSpeed);
+    }
 
     /// <summary>Forgets the model and what it played.</summary>
     public void Clear()

@@ -219,7 +219,7 @@ public sealed partial class CChatSys
             rid = OwnId,
             level = account.Level,
             name = account.Name,
-            icon = FashionSys.Instance.curWearFashionID is not 0 and var costume ? costume : account.Profession,
+            icon = FashionSys.OnHero(FashionSys.Instance.curWearFashionID),
             msg = buildMsgParams.sendMsg,
             vip = VipSys.Instance.GetVipLv(),
             type = VoiceLine,

@@ -17,6 +17,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
 
     public static int Skill_BuffId => ConstantsData.GetIntValue(EnumConstants.PVEEscort_AccBuffId);
 
+    private static string GiveUpQuestion => TextData.GetText(2611007);
+
     public bool IsPVEEScortting => !IsPVEEscortDone() && (IsOnWalkMap || MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Mine);
 
     private static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();
@@ -53,8 +55,6 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
 
     public void Update() { }
 
-    public void Release() { }
-
     public void Reset() => (m_escortOnRun, _untilNextHurry.Value) = (false, 0);
 
     public bool IsPVEEscortDone() => Progress is not { m_soloEscortRouteId: > 0 };
@@ -65,10 +65,10 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         && TableLoader.Instance.Find<ResPVERoute>(new ResRouteID { route = data.m_soloEscortRouteId, order = data.m_soloEscortRouteIndex }) is { } point
         ? TextData.GetText(title, point.mapName, point.npcName) : title;
 
-    /// <summary>Runs on to the next point of the way, or ends the escort.</summary>
+    /// <summary>Runs on to the next point of the way, or ends the escort. While the player thinks about giving up, the load stands.</summary>
     public void PerformSoloEscort(SceneActor? hero, bool reportIndex)
     {
-        if (!IsOnWalkMap || hero != Hero || hero?.attributeComponent?.scenePlayerData is not { } data)
+        if (!IsOnWalkMap || HandleErrorWindow.IsAsked(GiveUpQuestion) || hero != Hero || hero?.attributeComponent?.scenePlayerData is not { } data)
         {
             return;
         }
@@ -112,11 +112,11 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
     /// <summary>Asks whether to give up.</summary>
     public void PausePVEEscort()
     {
-        const int QuestionText = 2611007, TitleText = 2611008;
+        const int TitleText = 2611008;
         Hero?.SendActorComponentEvent(new ActorComponentToStateEvent(IdleEvent.Default));
         void GoOn() => PerformSoloEscort(Hero, true);
         HandleErrorWindow.m_cancelCallBack = (_, _) => GoOn();
-        HandleErrorWindow.Ask(TextData.GetText(QuestionText), Abort, GoOn, TextData.GetText(TitleText));
+        HandleErrorWindow.Ask(GiveUpQuestion, Abort, GoOn, TextData.GetText(TitleText));
     }
 
     /// <summary>Reports the last point as reached.</summary>

@@ -20,8 +20,6 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
         LoadData();
     }
 
-    public void Release() { }
-
     /// <summary>The looks that the hero's own equipment gives.</summary>
     public int getCurSuitAvatarId() => GameActorManager.ThisInstance.GetHeroActor()?.attributeComponent is { scenePlayerData: { } hero } attributes
         ? getCurSuitAvatarId(hero.m_minstar, hero.m_minlevel, attributes.sex)
@@ -34,7 +32,7 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
     {
         var row = TableLoader.Instance.Find<ResEquipSuitBuff>(mStar);
         var look = sex switch { Sex.Female => row?.prefabFemale, Sex.Male => row?.prefab, _ => 0 };
-        return look is null or 0 ? CAccMgr.Instance.Profession : look.Value;
+        return FashionSys.OnHero(look ?? 0);
     }
 
     public string getCurSuitModelName() => ModelOf(getCurSuitAvatarId());

@@ -40,6 +40,9 @@ public sealed class FashionState(int id, int time, FashionState.FashionLockType 
     /// <summary>An empty row when the table has none.</summary>
     public ResAvatar avatar => field ??= TableLoader.Instance.Find<ResAvatar>(m_avatarID) ?? new();
 
+    /// <summary>A picture of the hero in it, where there is one.</summary>
+    public string icon => (TableLoader.Instance.Find<ResAvatar>(FashionSys.OnHero(m_avatarID)) ?? avatar).icon;
+
     public FashionType mFashionType => (FashionType)avatar.is_fashion;
 
     /// <summary>It holds the ownership of its colour.</summary>

@@ -114,7 +114,7 @@ public sealed partial class FashionSys
                 break;
             case FashionType.Avatar when curWearFashionID != 0:
                 BaseUI.ShowTips(WornText);
-                Hero?.SendActorComponentEvent(new AvatarStatusChangeEvent(false, curWearFashionID, AvatarStatusChangeEvent.ChangeType.AvatarId, true));
+                Hero?.SendActorComponentEvent(new AvatarStatusChangeEvent(false, OnHero(curWearFashionID), AvatarStatusChangeEvent.ChangeType.AvatarId, true));
                 break;
         }
     }

@@ -36,8 +36,6 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_AVATAR_NOTIFY_GET, OnObtained);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         (curWearFashionID, curWearShenqiFashionID) = (0, 0);
@@ -86,13 +84,16 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
     public bool CheckRedPointWeaponSet(int set) => weaponHasRedPoint.Contains(set);
 
     /// <summary>The costume, else the looks of the suit.</summary>
-    public int getCurAvatarID() => curWearFashionID != 0 ? curWearFashionID : CClothesSys.Instance.getCurSuitAvatarId();
+    public int getCurAvatarID() => curWearFashionID != 0 ? OnHero(curWearFashionID) : CClothesSys.Instance.getCurSuitAvatarId();
+
+    /// <summary>The hero's looks in some clothes, with his own head; 0 for his first ones.</summary>
+    public static int OnHero(int clothes) => HeroLooks.In(CAccMgr.Instance.Profession, clothes);
 
     /// <summary>The model of some looks: 0 stands for those of the hero's calling, and unknown ones give a beginner's.</summary>
     public string getClothesModelName(int model) => CClothesSys.Instance.ModelOf(model == 0 ? CAccMgr.Instance.Profession : model);
 
     /// <summary>Without a costume, that of the calling: the suit does not count.</summary>
-    public string getCurClothesModelName() => getClothesModelName(curWearFashionID);
+    public string getCurClothesModelName() => getClothesModelName(OnHero(curWearFashionID));
 
     /// <summary>The model that the hero is seen in.</summary>
     public string getCurShowClothesName() => Hero?.attributeComponent switch
@@ -157,7 +158,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
     {
         m_fashionDic.Clear();
         DropLists();
-        foreach (var row in TableLoader.Instance.All<ResAvatar>().Where(row => row.ID >= FirstCostume))
+        foreach (var row in TableLoader.Instance.All<ResAvatar>().Where(row => row.ID >= FirstCostume && !HeroLooks.IsDressed(row.ID)))
         {
             m_fashionDic[row.ID] = new(row);
         }

@@ -224,7 +224,7 @@ public sealed partial class ShizhuangMainWindow
         }
         var costume = undyed[^1];
         costume.RefreshLockType(false);
-        LoadUISprite(GetTrans(trans, "cloth"), costume.avatar.icon);
+        LoadUISprite(GetTrans(trans, "cloth"), costume.icon);
         SetGray(GetTrans(trans, "cloth"), !costume.IsUnlock, false);
         SetQulity(GetTrans(trans, "quality"), costume.avatar.quality);
         Show(trans, "ico_lock", !costume.IsUnlock);

@@ -39,7 +39,7 @@ public sealed partial class ShizhuangMainWindow
             case Client.FashionState.FashionType.Avatar or null:
                 Hero?.SendActorComponentEvent(
                     type == AvatarStatusChangeEvent.ChangeType.AvatarHide ? new AvatarStatusChangeEvent(isHide, 0, type, false)
-                        : new(false, clothesId, type, true));
+                        : new(false, FashionSys.OnHero(clothesId), type, true));
                 break;
         }
     }

@@ -55,8 +55,6 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckSmeltSysRedPoint);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         YuxiValue = 0;

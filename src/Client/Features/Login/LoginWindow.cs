@@ -186,6 +186,11 @@ public sealed partial class LoginWindow : WindowRoot
         {
             yield return null;
         }
+        if (MapMgr.Instance.CurrentMapID != -1)
+        {
+            // He has been let in already, and only the picture hasn't changed yet.
+            yield break;
+        }
         HandleLoginNoticeWindow.m_noticeList.Clear();
         m_whiteLimit = false;
         m_loginUseTime = 0;

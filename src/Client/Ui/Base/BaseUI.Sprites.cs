@@ -37,7 +37,7 @@ public partial class BaseUI
     public static void SetItemQulity(Node? node, tarvo_resource.ResItem? item, bool isSmall = false) => TarvoUITools.SetItemQulity(node, item, isSmall);
 
     /// <summary>The looks that the hero has now: his costume's, or else his own.</summary>
-    public static int GetHeroAvatar() => FashionSys.Instance.curWearFashionID is > 0 and var costume ? costume
+    public static int GetHeroAvatar() => FashionSys.Instance.curWearFashionID is > 0 and var costume ? FashionSys.OnHero(costume)
         : GameActorManager.ThisInstance.GetHero()?.attributeComponent.scenePlayerData?.m_avatar ?? CAccMgr.Instance.Profession;
 
     /// <summary>The picture of a player's head.</summary>

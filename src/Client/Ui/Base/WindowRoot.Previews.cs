@@ -24,17 +24,16 @@ public partial class WindowRoot
         {
             mCurWeaponStar = 1;
         }
-        var costume = avatarId == Own ? null : PackSys.Instance.GetAvatar(avatarId);
-        if (costume?.is_fashion == WeaponCostume)
+        if (PackSys.Instance.GetAvatar(avatarId) is { is_fashion: WeaponCostume } blade)
         {
-            weapon = int.TryParse(costume.prefeb, out var id) ? new(id) : null;
+            (weapon, avatarId) = (int.TryParse(blade.prefeb, out var id) ? new(id) : null, Own);
         }
-        if (avatarId == Own || costume?.is_fashion == WeaponCostume)
+        if (avatarId == Own)
         {
-            costume = PackSys.Instance.GetAvatar(fashion.curWearFashionID != 0 ? fashion.curWearFashionID
-                : ShizhuangMainWindow.getCurSuitAvatarId(equipment.GetEquipedMinStar(true, null), CAccMgr.Instance.Sex));
+            avatarId = fashion.curWearFashionID != 0 ? fashion.curWearFashionID
+                : ShizhuangMainWindow.getCurSuitAvatarId(equipment.GetEquipedMinStar(true, null), CAccMgr.Instance.Sex);
         }
-        if (weapon != null && costume != null)
+        if (weapon != null && PackSys.Instance.GetAvatar(FashionSys.OnHero(avatarId)) is { } costume)
         {
             StageOf(heroTrans)?.InitPlayerAndWing(weapon, costume.prefeb, wingID == Own ? WingSys.Instance.curWearWingID : wingID, (Sex)costume.sex, storeType,
                 suitBuff, this, canRotate, xOffset, scale, mCurWeaponStar == Own ? equipment.GetEquipedMainWeaponStar() : mCurWeaponStar,

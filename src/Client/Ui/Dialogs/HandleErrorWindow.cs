@@ -135,6 +135,9 @@ public sealed class HandleErrorWindow : WindowRoot
         }
     }
 
+    /// <summary>The player sees the question, or will once he has answered those before it.</summary>
+    public static bool IsAsked(string text) => s_waiting.ContainsKey(text) || (Box is { m_open: true } box && box._content == text);
+
     /// <summary>The answer is of no use any more: the question closes, or never opens.</summary>
     public static void Withdraw(string text)
     {

@@ -200,7 +200,6 @@ public partial class HandlePrimaryWindow
     {
         GameRoot.m_screenShotMode = enable;
         SetActive("FightUIRoot", !enable);
-        SetActive("menu_corner", !enable);
         SetFightStat(enable);
         ShowMapWindow(!enable);
         if (!enable)

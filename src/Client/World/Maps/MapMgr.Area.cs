@@ -286,6 +286,15 @@ public sealed partial class MapMgr
         GoToOnlineMap(next, false, true, true);
     }
 
+    /// <summary>Tells the server, and so the others, where the hero has been put.</summary>
+    private static void TellPlace()
+    {
+        if (ActorManager.Instance.GetHeroActor() is { } hero)
+        {
+            hero.m_ActorCommandComponent.SendCommand(new SendMoveEvent(hero.viewComponent.forward, 0, true));
+        }
+    }
+
     private bool IsCurrent(OnlineMapData data) => CurrentMapID == data.m_MapId && CurrentMapType == data.m_MapType;
 
     private void ReEnter(OnlineMapData data, Possition place, Action? cb)
@@ -303,6 +312,7 @@ public sealed partial class MapMgr
                 }
                 data.reconnectSuccessCallBack?.Invoke(answer);
                 data.createActorCallBack?.Invoke(answer);
+                TellPlace();
                 cb?.Invoke();
             },
             answer =>

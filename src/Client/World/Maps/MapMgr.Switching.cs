@@ -356,8 +356,7 @@ public sealed partial class MapMgr
         hero.viewComponent.position = place.ToMetres();
         hero.viewComponent.EulerAngle = TarvoTools.UncompressMovEulerAngel(place.dir) with { X = 0, Z = 0 };
         TellEndOfSwitch();
-        // So that the others learn the new place.
-        hero.m_ActorCommandComponent.SendCommand(new SendMoveEvent(hero.viewComponent.forward, 0, true));
+        TellPlace();
         if (mapInfo.mapType == enPworldMapType.enPworldMapType_GuildLord)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.primary_ui_window, true);

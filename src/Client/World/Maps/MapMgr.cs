@@ -113,8 +113,6 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         mapList.ForEach(map => map.Init());
     }
 
-    public void Release() { }
-
     /// <summary>The player signed out.</summary>
     public void Reset()
     {
@@ -302,6 +300,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     {
         (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         (CurrentNetIP, CurrentPort) = ("", -1);
+        // A sign-in that was given up would still lead into the game.
+        MapNetSys.Instance.CloseConnect();
+        m_curEnterMapData = null;
         // The new session counts its requests from the start, and owes nothing to the last one.
         (m_CurLogicNetEnterSeq, m_timeSec.Value, m_isPrepareEnter) = (0, 0, false);
     }

@@ -92,7 +92,12 @@ public sealed class NewWorldMapWindow : WindowRoot
             place.Name = m_StrMapZoneItem + zone.ID;
             place.SetActive(zone.ID != RealmZone || ConstantsData.CheckFunctionIsOn(EnumFunctionID.LimitBreak));
             SetLabel(place.Find("label"), zone.mapName);
-            SetLabelActive(place.Find("lv"), zone.levelLimit is >= 1 and <= HighestLevel ? TextData.GetText(LevelText, $"{zone.levelLimit}") : null);
+            var level = zone.levelLimit is >= 1 and <= HighestLevel ? TextData.GetText(LevelText, $"{zone.levelLimit}") : null;
+            SetLabelActive(place.Find("lv"), level);
+            if (level == null && place.Find("label") is { } name && place.Find("plate") is { } plate)
+            {
+                name.LocalPosition = plate.LocalPosition;
+            }
             SetGray(place.Find("picture"), CAccMgr.Instance.Level < zone.levelLimit || !HasRealmFor(zone));
             SetActive(place.Find("me"), zone.ID == MapMgr.Instance.CurrentMapID);
             SetSprite(GetTrans(place, "head"), GetHeadByAvatar(OwnAvatar, false));

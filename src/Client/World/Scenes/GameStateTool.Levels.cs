@@ -48,7 +48,7 @@ public partial class GameStateTool
         var hero = actors.CreatePlayer(new()
         {
             m_SerialID = account.RID,
-            m_PrefabID = (uint)(FashionSys.Instance.curWearFashionID is not 0 and var costume ? costume : account.Profession),
+            m_PrefabID = (uint)FashionSys.OnHero(FashionSys.Instance.curWearFashionID),
             m_IsHero = true,
             m_Position = start.m_position.GetVector3(),
             m_Rotation = start.m_rotation.GetVector3(),

@@ -54,7 +54,11 @@ internal sealed class Costumes(World world) : Feature
     public override void Show(Role role, UnitDetailInfo unit)
     {
         var wardrobe = role.Get<Wardrobe>();
-        (unit.model.avatar, unit.model.fabao_id) = (wardrobe.Body != 0 ? wardrobe.Body : unit.model.avatar, wardrobe.Artifact);
+        unit.model.fabao_id = wardrobe.Artifact;
+        if (wardrobe.Body != 0)
+        {
+            unit.model.avatar = HeroLooks.In(role.Get<Hero>().Model, wardrobe.Body);
+        }
         unit.model.avatar_weapons.AddRange(WeaponsOf(wardrobe));
     }
 
@@ -63,7 +67,7 @@ internal sealed class Costumes(World world) : Feature
         var wardrobe = role.Get<Wardrobe>();
         foreach (var row in wardrobe.Owned.Keys.Select(id => world.Tables.Find<ResAvatar>(id)).OfType<ResAvatar>().Where(row => CanWear(wardrobe, row)))
         {
-            sum.AddBasics(row.hp, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
+            sum.AddBasics(row.Basics());
             sum.AddFight(FightBlock, row.score, row.is_fashion);
         }
     }
@@ -111,9 +115,10 @@ internal sealed class Costumes(World world) : Feature
         return answer;
     }
 
-    private IEnumerable<ResAvatar> All() => world.Tables.All<ResAvatar>().Where(row => row.ID >= FirstCostume);
+    private IEnumerable<ResAvatar> All() => world.Tables.All<ResAvatar>().Where(row => row.ID >= FirstCostume && !HeroLooks.IsDressed(row.ID));
 
-    private ResAvatar RowOf(int id) => (id >= FirstCostume ? world.Tables.Find<ResAvatar>(id) : null).OrRefuse(CS_ERRNO.ERRNO_AVATAR_TYPE_WRONG);
+    private ResAvatar RowOf(int id) =>
+        (id >= FirstCostume && !HeroLooks.IsDressed(id) ? world.Tables.Find<ResAvatar>(id) : null).OrRefuse(CS_ERRNO.ERRNO_AVATAR_TYPE_WRONG);
 
     private bool Fits(Role role, ResAvatar row) => row.sex == 0 || row.sex == world.Tables.Find<ResAvatar>(role.Get<Hero>().Model)?.sex;
 

@@ -26,7 +26,7 @@ internal sealed class JadeSeal(World world) : Feature
         var seal = role.Get<Seal>();
         foreach (var row in seal.Souls.Prepend(seal.Level).Select((level, i) => Row(SealType + i, level)).OfType<ResSmeltUpgrade>().Where(row => row.score > 0))
         {
-            sum.AddBasics(row.hp, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
+            sum.AddBasics(row.Basics());
             sum.Add(Stat.critdmg, (long)row.critdamage);
             sum.AddFight(Block, row.score);
         }
