@@ -143,7 +143,7 @@ internal sealed class Beast
         {
             float thick = b.Wide * 0.42f, hip = _bones.Bones[_bones.IndexOf(leg + "1")].At.Y, back = z > 0 ? 0 : 0.05f * b.Back, thigh = z > 0 ? 0.4f : 0.5f;
             s.On(leg + "1", leg + "2", leg + "3", z > 0 ? "Bip001 Spine1" : "Bip001 Pelvis")
-                .Tube(coat, 7, 1, (new(x * 0.5f, y + (b.Wide * 0.4f), z * 0.94f), b.Wide * thigh * 0.7f), (new(x * 0.92f, y - (b.Wide * 0.1f), z * 0.97f), b.Wide * thigh),
+                .Tube(coat, 6, 1, (new(x * 0.5f, y + (b.Wide * 0.4f), z * 0.94f), b.Wide * thigh * 0.7f), (new(x * 0.92f, y - (b.Wide * 0.1f), z * 0.97f), b.Wide * thigh),
                     (new(x, hip * 0.64f, z), thick * 0.95f), (new(x, hip * 0.44f, z - back), thick * 0.58f), (new(x, hip * 0.2f, z - (back * 0.6f)), thick * 0.47f),
                     (new(x, hip * 0.07f, z + 0.02f), thick * 0.56f));
             s.On(leg + "3", leg + "2");
