@@ -72,11 +72,29 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Hero!.SendActorComponentEvent(new HitEvent(true, 0, false, null));
         _client.Frames(160, 0.05);
         Assert.Null(Guide.GetCurGuide());
-        Hero.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (30 * Hero.viewComponent.forward), m_stopDis = 1,
-            m_MoveSpeed = float.NaN });
+        Hero.SendStateEvent(new NavEvent
+        {
+            m_desPos = Hero.viewComponent.position - (30 * Hero.viewComponent.forward),
+            m_stopDis = 1,
+            m_MoveSpeed = float.NaN
+        });
         Until(() => Hero.StateType == ActorStateType.Move);
         Until(() => IsShown(OpensMenu));
         Assert.Equal((ActorStateType.Idle, false), (Hero.StateType, Hero.attributeComponent.IsNav));
+    }
+
+    [Fact]
+    public void Escape_asks_whether_to_skip_the_lesson_also_in_the_menu()
+    {
+        const int OpensMenu = 1301;
+        EnterTaught(13, 2);
+        Until(() => IsShown(OpensMenu), 60);
+        Press("allFunction");
+        Until(() => Showing("xitongwanfa") != null);
+        RightBtn.Instance.HandleRightBtn(() => Assert.Fail("The key has left the game, not the lesson."));
+        Settle();
+        Press("YesBtn");
+        Until(() => Guide.GetCurGuide() == null);
     }
 
     [Fact]

@@ -8,14 +8,15 @@ internal static partial class Icons
     private static readonly (string Name, Action<Brush> Draw)[] ForSale =
     [
         // Lots of the auction: the goods on their tray, with the hammer's tag.
-        .. "bar_iron bar_steel bar_star bar_bronze ore_star jade cloth leather duck wine peach ingot pill drill_manual horn scale plume gourd mushroom pelt_tiger".Split(' ')
+        .. "bar_iron bar_steel bar_star bar_bronze ore_star jade cloth leather duck wine peach ingot pill drill_manual horn scale plume gourd mushroom pelt_tiger"
+            .Split(' ')
             .Select<string, (string, Action<Brush>)>(good => ("lot_" + good, b => Lot(b, good))),
 
         // The patrons' gifts: a paper for three ranks, a ribbon for each.
         .. Enumerable.Range(0, 12).Select<int, (string, Action<Brush>)>(rank => ($"patron_gift_{rank + 1}", b =>
         {
             Parcel(b, ((uint[])[Jade, Cobalt, 0x8a54bc, Gold])[rank / 3], ((uint[])[PaperLight, GoldLight, LacquerLight])[rank % 3]);
-            for (int star = 0; star <= rank % 3; star++)
+            for (var star = 0; star <= rank % 3; star++)
             {
                 b.Piece(Star(32 + ((star - ((rank % 3) / 2f)) * 15), 51, 8, 4), GoldLight, 1.6f);
             }
@@ -30,7 +31,7 @@ internal static partial class Icons
         {
             // Cash on its string.
             b.Rod("M8 14 C2 4 14 0 16 8 M50 52 L60 60 M50 52 L52 63", Lacquer, 2.6f, 1.8f);
-            for (int coin = 0; coin < 7; coin++)
+            for (var coin = 0; coin < 7; coin++)
             {
                 b.Turned(45, 12 + (coin * 6.2f), 12 + (coin * 6.2f),
                     () => b.Piece(Ellipse(12 + (coin * 6.2f), 12 + (coin * 6.2f), 6.5f, 15), coin % 2 == 0 ? Gold : GoldDark, 2));

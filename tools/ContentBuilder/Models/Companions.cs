@@ -32,7 +32,10 @@ internal static class Companions
         ("pearl", s => s.Ball(0xcfeaf4, default, new(0.13f, 0.13f, 0.13f), 6, 10).Tube(0xdba63f, 12, 1, (new(0, -0.01f, 0), 0.17f), (new(0, 0.01f, 0), 0.17f))),
         ("seal", s => s.Box(0x3f9470, new(0, -0.12f, 0), new(0.2f, 0.16f, 0.2f)).Box(0xb23a2a, new(0, -0.15f, 0), new(0.21f, 0.04f, 0.21f))
             .Ball(0x74c49c, new(0, 0.09f, 0), new(0.08f, 0.07f, 0.1f))),
+        ("seal_0",
+            s => s.Ball(0x6f9c84, new(0, -0.04f, 0), new(0.17f, 0.13f, 0.14f), 4, 6).Ball(0x8fae96, new(0.06f, 0.05f, 0.03f), new(0.1f, 0.08f, 0.09f), 3, 5)),
         ("seal_1", s => JadeSeal(s, 1)), ("seal_2", s => JadeSeal(s, 2)), ("seal_3", s => JadeSeal(s, 3)),
+        ("stamp_1", s => SmithsStamp(s, 1)), ("stamp_2", s => SmithsStamp(s, 2)), ("stamp_3", s => SmithsStamp(s, 3)),
         ("lantern",
             s =>
                 s.Body(0xd4402c, 10, 1, new Ring(-0.13f, 0.07f, 0.07f), new Ring(-0.07f, 0.13f, 0.13f), new Ring(0.05f, 0.13f, 0.13f),
@@ -62,7 +65,7 @@ internal static class Companions
         {
             to.Write($"Prefab/wing/{name}{ModelFile.Extension}", Wings(name, feather, edge, gem, size).Write);
         }
-        foreach ((var name, Action<Shape> make) in s_artifacts)
+        foreach ((var name, var make) in s_artifacts)
         {
             to.Write($"Prefab/artifact/{name}{ModelFile.Extension}", Artifact(name, make).Write);
         }
@@ -98,7 +101,7 @@ internal static class Companions
             }
             s.Bead(gem, new(0.32f, 0.27f, -0.16f), 0.035f);
         });
-        ModelFile model = Assembly.Creature(s, name, bones, size, 0, []);
+        var model = Assembly.Creature(s, name, bones, size, 0, []);
         model.Materials[0] = Assembly.Painted();
         model.Nodes.Find(node => node.Name == "MeshRenderer")!.Name = "wing_MeshRenderer";
         List<AnimationState> states = [];
@@ -114,7 +117,7 @@ internal static class Companions
 
     private static void Quill(Shape s, int number, uint colour, Vector3 root, Vector3 tip, Vector3 wide, bool isSeenInFront)
     {
-        Vector3 broad = Vector3.Lerp(root, tip, 0.65f);
+        var broad = Vector3.Lerp(root, tip, 0.65f);
         Vector3[] outline = [root - wide, root + wide, broad + (wide * 1.1f), tip, broad - (wide * 0.9f)];
         Vector2[] on = [new(0, 1), new(1, 1), new(1, 0.35f), new(0.46f, 0), new(0, 0.35f)];
         s.Face(colour, outline).Lie(on.Length, (i, _) => FigurePicture.OnFeather(number, on[i]));
@@ -163,11 +166,31 @@ internal static class Companions
         }
     }
 
+    /// <summary>An iron die that is struck with a hammer. The later looks add bands of bronze, then of gold, and a glowing mark.</summary>
+    private static void SmithsStamp(Shape s, int look)
+    {
+        uint iron = look == 3 ? 0x4a4f5c : look == 2 ? 0x5d666eu : 0x727a80u, worn = Palette.Lighter(iron, 0.35f),
+            band = look == 1 ? Palette.Darker(iron) : look == 2 ? 0xb0713au : Palette.Gold;
+        var mark = look == 3 ? 0xffa040 : look == 2 ? 0xd8602eu : Palette.SteelDark;
+        s.Box(mark, new(0, -0.18f, 0), new(0.22f, 0.03f, 0.22f)).Box(iron, new(0, -0.15f, 0), new(0.27f, 0.12f, 0.27f), 0.92f)
+            .Box(band, new(0, -0.11f, 0), new(0.285f, 0.03f, 0.285f), 0.97f);
+        s.Body(iron, 8, 1, new Ring(-0.03f, 0.115f, 0.115f), new Ring(0.01f, 0.065f, 0.065f), new Ring(0.12f, 0.06f, 0.06f), new Ring(0.14f, 0.075f, 0.075f));
+        s.Body(band, 10, 1, new Ring(0.035f, 0.074f, 0.074f), new Ring(0.065f, 0.074f, 0.074f));
+        // Years of blows have spread its head.
+        s.Body(worn, 10, 1, new Ring(0.14f, 0.085f, 0.085f), new Ring(0.165f, 0.115f, 0.115f), new Ring(0.185f, 0.105f, 0.105f), new Ring(0.2f, 0.07f, 0.07f));
+        foreach (var side in (int[])[-1, 1])
+        {
+            // The mark also stands on its four sides, for those who hold it the wrong way round.
+            s.Box(mark, new(0, -0.085f, 0.124f * side), new(0.1f, 0.035f, 0.02f)).Box(mark, new(0.124f * side, -0.085f, 0), new(0.02f, 0.035f, 0.1f));
+            Array.ForEach([-0.12f, 0.12f], (float x) => s.Bead(look == 1 ? worn : Palette.GoldLight, new(x, -0.095f, 0.138f * side), 0.012f));
+        }
+    }
+
     private static ModelFile Artifact(string name, Action<Shape> make)
     {
         var shape = new Shape();
         make(shape);
-        ModelFile model = Assembly.Thing(shape, name);
+        var model = Assembly.Thing(shape, name);
         // It hovers: the root stays where the game puts it.
         var body = Assembly.Add(model, "body", 0);
         model.Nodes[body].Mesh = model.Nodes[0].Mesh;

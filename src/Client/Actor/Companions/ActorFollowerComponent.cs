@@ -39,11 +39,7 @@ public sealed class ActorFollowerComponent : SceneActorComponent
     public override void UnInitialize()
     {
         var owner = GetOwner();
-        owner.UnRegisterComponentEvent<CallMonsterEvent>(HandleCallMonster);
-        owner.UnRegisterComponentEvent<ActorAddCardBuffEvent>(HandleCardBuffs);
-        owner.UnRegisterComponentEvent<ActorAddPetBuffEvent>(HandlePetBuffs);
-        owner.UnRegisterComponentEvent<ActorFollowerEvent>(HandleFollower);
-        owner.UnRegisterComponentEvent<DestoryFollowerEvent>(DismissGeneral);
+        owner.RemoveHander(this);
         owner.ActorDestroyEvent.UnRegisterHandler(OnOwnerDestroyed);
         EventSys.Instance?.RemoveHandleByEventType(EEventType.BeginEnterMap, Forget);
         EventSys.Instance?.RemoveHandleByEventType(EEventType.ScenePassDoor, OnPassDoor);
@@ -124,8 +120,13 @@ public sealed class ActorFollowerComponent : SceneActorComponent
         {
             Dismiss(oldest);
         }
-        m_callMonsterList.Add(new() { m_sceneActor = evt.m_callActor, m_callEnemy = step, m_liveTime = step.m_duration,
-            m_SerialID = evt.m_callActor.m_SerialID });
+        m_callMonsterList.Add(new()
+        {
+            m_sceneActor = evt.m_callActor,
+            m_callEnemy = step,
+            m_liveTime = step.m_duration,
+            m_SerialID = evt.m_callActor.m_SerialID
+        });
     }
 
     private void HandleCardBuffs(ActorAddCardBuffEvent evt)

@@ -27,8 +27,6 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, msg => Handle(msg, OnActorAttributteChange));
     }
 
-    public void Release() { }
-
     /// <summary>Lets another player do what his client says, as long as he is in sight.</summary>
     public void OnPlayerState(SCActivityViewActState? state)
     {

@@ -42,7 +42,7 @@ internal sealed class Forge(World world) : Feature
                 if (world.Tables.Find<ResEquipxilianshuxing>(attribute.index) is { } kind && attribute.value * share / Attributes.Whole is > 0 and var bonus)
                 {
                     sum.Add(Equipment.PolishedStat(kind.attribute), bonus);
-                    sum.AddFight(PieceBlock, (int)(bonus * kind.proportion));
+                    sum.AddFight(PieceBlock, kind.PowerOf(bonus));
                 }
             }
         }
@@ -66,8 +66,15 @@ internal sealed class Forge(World world) : Feature
         Refuse.If(tries == 0, bill.Lack);
         bill.Pay();
         world.Tell(new PieceStrengthened(role, piece.id, piece.strength_level, tries));
-        return new SCPackageBody { equipStrengthRsp = new() { level = piece.strength_level, success = piece.strength_level > before,
-            fail_times = piece.strength_fail_times } };
+        return new SCPackageBody
+        {
+            equipStrengthRsp = new()
+            {
+                level = piece.strength_level,
+                success = piece.strength_level > before,
+                fail_times = piece.strength_fail_times
+            }
+        };
 
         EquipUpgrade? NextStep() =>
             piece.strength_level < row.maxLevel && world.Tables.Find<EquipUpgrade>(piece.strength_level + 1) != null
