@@ -20,7 +20,8 @@ public sealed class TableBuilderTests : IDisposable
     [Fact]
     public void Writes_tables_that_readers_understand()
     {
-        Source("texts/a.txt", "ID | text\nET_OK | Yes \\| no\\nreally\\s");
+        Source("names.txt", "# Names\nfree will | no");
+        Source("texts/a.txt", "ID | text\nET_OK | Yes \\| {free will}\\nreally\\s");
         Source("tables/ResRoleList.txt", "# Levels\n@moveSpeed = 5\nID | exp | maxHP | moveSpeed\n1..3 | =10 * ID^2 | =max(exp, 50) + 1\n4 | 7 | | 6");
         Source("tables/ResReviveList.txt", "ID | revives\n1 | isUse: 1, costNum: 3; 0, 2");
         Source("tables/ResWeaponList.txt", "ID.equip | ID.level\n1..2 | 1..3");
@@ -49,6 +50,7 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("tables/ResTaskList.txt", "ID | type | isAuto\n1..2 | 4 | 1", "row 2: the main line is broken: its pretask must be 1")]
     [InlineData("tables/ResTaskList.txt", "ID | type | isAuto | appearLevel\n1 | 4 | 1 | 2", "it needs level 2, and the rewards before it lead only to 1")]
     [InlineData("tables/ResComposeList.txt", "ID | cost\n1 | 2, 1; 9, 1\n2 | 3, 1; 1, 1; 9, 1", "row 2: it would be made of itself")]
+    [InlineData("texts/a.txt", "ID | text\n1 | {dogde} +1", "a.txt(2): content/names.txt has no {dogde}")]
     [InlineData("tables/ResRoles.txt", "", "ResRoles.txt: no table has this name")]
     public void Names_file_line_and_remedy(string file, string content, string expected)
     {

@@ -46,6 +46,7 @@ internal static class RecordWriter
             {
                 WriteProperty(code, field, isSparse, stringsStartEmpty);
             }
+            WriteBasics(code, message);
             WriteReader(code, message);
             WriteWriter(code, message, isSparse);
             code.Line("}");
@@ -73,6 +74,19 @@ internal static class RecordWriter
                 : type == "string" && (stringsStartEmpty || field.Rule == Rule.Optional) ? " = \"\";"
                 : "";
             code.Line($"public {type} {name} {{ get; set; }}{start}");
+        }
+    }
+
+    /// <summary>Many rows of tables have columns for the seven basic attributes, whose order is that of their numbers.</summary>
+    private static void WriteBasics(CodeText code, ProtoMessage message)
+    {
+        string[] names = ["attack", "defense", "magicDefense", "hit", "dodge", "crit"];
+        var columns = names.Select(name => message.Fields.Find(field => field.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+            .Prepend(message.Fields.Find(field => field.Name is "hp" or "maxHP" or "MaxHP")).ToList();
+        if (columns.TrueForAll(column => column?.Type is "int32" or "float") && columns.DistinctBy(column => column!.Type).Count() == 1)
+        {
+            code.Line("/// <summary>Health, attack, defence, magic defence, hit, dodge and critical.</summary>");
+            code.Line($"public {TypeOf(columns[0]!)}[] Basics() => [{string.Join(", ", columns.Select(column => column!.Name))}];");
         }
     }
 

@@ -60,6 +60,7 @@ function arena_ui_window:ShowRival(card, rival, data)
     window:SetLabel(card:Find("level"), Text(4036520, rival.level))
     window:SetLabel(card:Find("power"), (rival.fight > data.fight and "[ff8a7a]" or "[8fe08a]") .. Text(4036514, rival.fight))
     window:SetLabel(card:Find("prize"), prize > 0 and Text(4036523, prize) or "")
+    card:Find("coin"):SetActive(prize > 0)
     window:SetGray(card:Find("btn_fight"), data.times < 1)
 end
 

@@ -15,7 +15,7 @@ function atone_ui_window:Refresh()
     if name.curEvil > 0 then
         window:ShowCell(window:GetTrans("letter"), Letter, owned)
         window:GetTrans("price"):SetActive(owned == 0)
-        window:ShowCost(window:GetTrans("price"), offer.coinid, MallSys.PriceOf(offer, 1))
+        window:ShowCost(window:GetTrans("price"), offer.coinid, offer:PriceOf(1))
         window:SetLabel(window:GetTrans("btn_atone"):Find("label"), Text(owned > 0 and 4036504 or 4036505))
     end
 end

@@ -1,4 +1,4 @@
--- The four souls of the jade seal.
+-- The four souls of the smith's stamp.
 
 lianqi_ui_window = class()
 

@@ -29,7 +29,7 @@ function mount_select_ui_window:BaseInitWindow(open, state)
     window:SetLabel(window:GetTrans("about"), self.row.Describe)
     window:SetLabel(window:GetTrans("lacking"), Text(4026033, needed - self:Missing(), needed))
     window:ShowCell(window:GetTrans("tally"), self.sold.item_id, needed)
-    window:ShowCost(window:GetTrans("price"), self.sold.coinid, MallSys.PriceOf(self.sold, self:Missing()))
+    window:ShowCost(window:GetTrans("price"), self.sold.coinid, self.sold:PriceOf(self:Missing()))
 end
 
 function mount_select_ui_window:Summon()

@@ -124,7 +124,7 @@ function shopping_ui_window:Refresh(fromTop)
         window:SetLabel(detail:Find("describe"), item and item.describe or "")
         window:SetLabel(detail:Find("owned"), text(OwnedText, window:CountOwned(row.item_id)))
         window:SetLabel(window:GetTrans("buyNum"), tostring(self.count))
-        window:ShowCost(detail:Find("cost"), row.coinid, MallSys.PriceOf(row, self.count))
+        window:ShowCost(detail:Find("cost"), row.coinid, row:PriceOf(self.count))
         window:SetGray(detail:Find("btn_buy"), not select(2, note(row)))
     end
 end
@@ -136,14 +136,14 @@ function shopping_ui_window.ShowRow(cell, index)
         shown:ShowGoods(cell, row)
         cell:Find("chosen"):SetActive(row == shown.chosen)
         shown.window:SetSprite(cell:Find("coin"), WrapSys.GetItem(row.coinid).icon)
-        shown.window:SetLabel(cell:Find("price"), tostring(MallSys.PriceOf(row, 1)))
+        shown.window:SetLabel(cell:Find("price"), tostring(row:PriceOf(1)))
         shown.window:SetLabel(cell:Find("note"), (note(row)))
     end
 end
 
 function shopping_ui_window:Buy()
     local row, count = self.chosen, self.count
-    MallSys.Pay(self.window, row.coinid, MallSys.PriceOf(row, count), function()
+    MallSys.Pay(self.window, row.coinid, row:PriceOf(count), function()
         if not self.isBuying then
             self.isBuying = true
             MallSys.Buy(row, count, function()
@@ -164,7 +164,7 @@ function shopping_ui_window:Type(key)
     elseif key == "ReduceNum" then
         self.count = self.count // 10
     elseif key == "btn_max" then
-        self.count = WrapSys.PackSys_GetSPItemCountByID(self.chosen.coinid) // math.max(MallSys.PriceOf(self.chosen, 1), 1)
+        self.count = WrapSys.PackSys_GetSPItemCountByID(self.chosen.coinid) // math.max(self.chosen:PriceOf(1), 1)
     else
         self.count = self.count + (({ btn_plus = 1, btn_reduce = -1 })[key] or 0)
     end

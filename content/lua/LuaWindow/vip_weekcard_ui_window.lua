@@ -10,7 +10,7 @@ local function offerAt(index)
     local store = WrapSys.VipSys_GetWeekCardMallInfo()
     local offer = store and index < #store.mall and store.mall[index]
     local row = offer and MallSys.RowOf(offer.id)
-    return row and offer, row, row and MallSys.PriceOf(row, offer.num) // 2
+    return row and offer, row, row and row:PriceOf(offer.num) // 2
 end
 
 function vip_weekcard_ui_window:Construct(window)

@@ -27,7 +27,7 @@ function yuxi_tujian_ui_window:Refresh()
     local row, next = RowOf(stage, star), isLastStar and RowOf(stage + 1, 1) or not isLastStar and RowOf(stage, star + 1) or nil
     self.isFull = seal.yuxiInto >= row.exp
     self:Label("seal_name", row.name)
-    window:SetGray(window:GetTrans("picture"), stage == 0)
+    window:InitArtifactPrefabAndEffect(row.prefab, window:GetTrans("artifactModelRoot"), "")
     for i = 1, Stars do
         window:SetSprite(window:GetTrans("star" .. i), i <= star and "star" or "star_empty")
     end

@@ -1,4 +1,4 @@
--- The shop's prices. A system is a global table; GameManager calls its Init, Update, Reset and Release if it has them.
+-- The shop's goods. A system is a global table; GameManager calls its Init, Update, Reset and Release if it has them.
 
 MallSys = { Pages = 4 }
 
@@ -33,18 +33,13 @@ function MallSys.RowOf(item, currency)
     end
 end
 
-function MallSys.PriceOf(row, count)
-    local each = row.value * row.changecons
-    return math.ceil((row.discount == 0 and each or math.floor(each * row.discount / 1000)) * count)
-end
-
 -- "price,currency" of an item on a page, or else on any; empty when it isn't sold.
 function MallSys.GetMallPriceByItemIDAndType(item, page)
     local row = MallSys.RowOf(item)
     for _, other in ipairs(MallSys.Goods()) do
         row = other.item_id == item and other.type == page and other or row
     end
-    return row and MallSys.PriceOf(row, 1) .. "," .. row.coinid or ""
+    return row and row:PriceOf(1) .. "," .. row.coinid or ""
 end
 
 -- Goes on when the player has the price; else tells where the currency comes from.

@@ -160,6 +160,9 @@ public abstract partial class BaseSceneActor
         where T : IActorComponentEvent =>
         m_ActorComponentEventRouter.UnRegister(action);
 
+    /// <summary>Drops all that a component has registered for.</summary>
+    public void RemoveHander(object target) => m_ActorComponentEventRouter.RemoveHander(target);
+
     /// <summary>Reaches the handlers of exactly this class of event before it returns.</summary>
     public void SendActorComponentEvent<T>(T evt)
         where T : IActorComponentEvent =>

@@ -34,8 +34,6 @@ public sealed class UserIdleDetectSys : TCoreSystem<UserIdleDetectSys>, IUpdatea
         m_lastActiveSinceGameStart = Clock.RealTime;
     }
 
-    public void Release() { }
-
     /// <summary>Here the keyboard moves the hero, so keys count like touches.</summary>
     public void Update()
     {

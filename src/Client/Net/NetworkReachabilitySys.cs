@@ -30,8 +30,6 @@ public sealed class NetworkReachabilitySys : TCoreSystem<NetworkReachabilitySys>
 
     public void Init() => (CurrentState, previousCheckTime) = (Network.State, Clock.RealTime);
 
-    public void Release() { }
-
     public void Update()
     {
         if (Clock.RealTime - previousCheckTime > 1)

@@ -10,8 +10,6 @@ public sealed class CQvsdkXfyunSys : TCoreSystem<CQvsdkXfyunSys>, IInitializeabl
 
     public void Init() { }
 
-    public void Release() { }
-
     public void Reset() => _waiting.Clear();
 
     public void Update()

@@ -6,8 +6,6 @@ public sealed class RvxSDKMgr : TCoreSystem<RvxSDKMgr>, IInitializeable
 {
     public void Init() { }
 
-    public void Release() { }
-
     public void SendEvent(RvxEventType type, params object[] args) { }
 
     public void ShowSwitchDialog() { }

@@ -7,6 +7,4 @@ public sealed class LSharpSys : TCoreSystem<LSharpSys>, IInitializeable
     public override int GetExecuteOrder(SystemModuleType type) => base.GetExecuteOrder(type) + (type == SystemModuleType.Initializeable ? 1 : 0);
 
     public void Init() { }
-
-    public void Release() { }
 }

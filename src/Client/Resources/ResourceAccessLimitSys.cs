@@ -18,8 +18,6 @@ public sealed class ResourceAccessLimitSys : TCoreSystem<ResourceAccessLimitSys>
 
     public void Init() { }
 
-    public void Release() { }
-
     public void SetFlag_HasGetCard()
     {
         HasGetCard = true;

@@ -6,9 +6,12 @@ namespace Engine;
 /// <summary>Scenes that are model files of one folder: "Scenes/zhucheng.model".</summary>
 public sealed class SceneFiles(string folder) : ISceneSource
 {
+    /// <summary>Some ten megabytes each.</summary>
+    private const int MostKept = 12;
+
     private static readonly ConcurrentDictionary<string, ModelFile> s_kept = [];
 
-    /// <summary>What was read stays in memory: tests enter one town hundreds of times.</summary>
+    /// <summary>What was read stays in memory for a while: tests enter one town hundreds of times.</summary>
     public static bool KeepsFiles { get; set; }
 
     public bool Has(string name) => File.Exists(FileOf(name));
@@ -16,6 +19,10 @@ public sealed class SceneFiles(string folder) : ISceneSource
     public IEnumerator Fill(Scene scene, Action<float> progress)
     {
         const float ReadingShare = 0.4f;
+        if (s_kept.Count > MostKept)
+        {
+            s_kept.Clear();
+        }
         var reading = Background.Run(() => KeepsFiles ? s_kept.GetOrAdd(FileOf(scene.Name), Read) : Read(FileOf(scene.Name)));
         while (!reading.IsCompleted)
         {

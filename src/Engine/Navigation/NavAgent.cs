@@ -50,9 +50,6 @@ public sealed class NavAgent : Component
     /// <summary>Whether it stands where one can walk. Never true while it is switched off.</summary>
     public bool IsOnMesh => IsRunning && (NavMesh.Current?.Ready()?.Nearest(Node.Position, MathF.Min(Radius, 0.4f)) ?? -1) >= 0;
 
-    /// <summary>Paths are there at once, so nothing is ever pending.</summary>
-    public bool IsPathPending => false;
-
     /// <summary>Whether it still has some way to go.</summary>
     public bool HasPath => _next < _corners.Count;
 

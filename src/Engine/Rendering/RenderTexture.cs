@@ -14,8 +14,6 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
     /// <summary>The frame buffer on the graphics card; only drawing writes it.</summary>
     public uint DeviceTarget { get; set; }
 
-    public bool IsCreated => DeviceTarget != 0 && !IsDestroyed;
-
     /// <summary>A target for a short use; give it back with <see cref="Return"/>. Its contents are whatever was in it.</summary>
     public static RenderTexture Borrow(int width, int height, TextureFormat format = TextureFormat.Rgba8, int depthBits = 0)
     {

@@ -44,15 +44,6 @@ public class Texture : EngineObject
 
     public void MarkChanged(PixelArea area) => Changed = Changed.Union(area);
 
-    /// <summary>Replaces size and pixels.</summary>
-    public void SetPixels(int width, int height, byte[] pixels)
-    {
-        Width = width;
-        Height = height;
-        Pixels = pixels;
-        Changed = new(0, 0, width, height);
-    }
-
     public PixelArea TakeChanges()
     {
         var changed = Changed;

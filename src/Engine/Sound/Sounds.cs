@@ -43,15 +43,6 @@ public static class Sounds
         return voice;
     }
 
-    public static Voice PlayAt(SoundClip clip, Vector3 position, float volume = 1)
-    {
-        var voice = Play(clip);
-        voice.Position = position;
-        voice.SpatialBlend = 1;
-        voice.Volume = volume;
-        return voice;
-    }
-
     public static void StopAll()
     {
         foreach (var voice in s_voices)

@@ -30,6 +30,15 @@ public sealed class Attributes
 
     public void Add(Stat stat, long amount) => _values[(int)stat] += amount;
 
+    /// <summary>Adds what a table's row says from health to critical, in that order.</summary>
+    public void AddBasics(params ReadOnlySpan<int> amounts)
+    {
+        for (var i = 0; i < amounts.Length; i++)
+        {
+            Add(Stat.max_hp + i, amounts[i]);
+        }
+    }
+
     /// <summary>Adds a table's pairs of property and amount.</summary>
     public void Add(IEnumerable<Item> properties)
     {

@@ -27,6 +27,8 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Press("YesBtn");
         Until(() => Fashion.curWearFashionID == SnowDye);
         Assert.Equal(30 + 10, Fashion.GetFashionCombatValue());
+        // Another hero wears it with his own head.
+        Assert.Equal(("male_yexing_2", "male_xiake_yexing_2"), (Fashion.getCurShowClothesName(), CClothesSys.Instance.ModelOf(HeroLooks.In(102, SnowDye))));
 
         SignOut();
         EnterAgain("adept");

@@ -80,6 +80,20 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Escape_asks_whether_to_skip_the_lesson_also_in_the_menu()
+    {
+        const int OpensMenu = 1301;
+        EnterTaught(13, 2);
+        Until(() => IsShown(OpensMenu), 60);
+        Press("allFunction");
+        Until(() => Showing("xitongwanfa") != null);
+        RightBtn.Instance.HandleRightBtn(() => Assert.Fail("The key has left the game, not the lesson."));
+        Settle();
+        Press("YesBtn");
+        Until(() => Guide.GetCurGuide() == null);
+    }
+
+    [Fact]
     public void Who_wants_no_guides_gets_none_at_any_level()
     {
         EnterTaught(13, 2);

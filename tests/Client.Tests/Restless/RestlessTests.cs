@@ -33,7 +33,6 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     [Fact]
     public void Whatever_he_did_he_can_play_on()
     {
-        SceneFiles.KeepsFiles = true;
         Assert.Null(Play([NextHero]));
         if (File.Exists(Environment.GetEnvironmentVariable("RESTLESS")))
         {

@@ -22,6 +22,7 @@ public sealed class ClientFixture : IDisposable
         Clock.Calendar = Time;
         Background.IsAtOnce = true;
         NavMesh.KeepsGrids = true;
+        SceneFiles.KeepsFiles = true;
         Browser.StandIn = Pages.Add;
         Dice.Shared.Seed(1);
         LogUIMgr.IsAutoTest = true;

@@ -9,14 +9,6 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
     private static PackSys Bag => PackSys.Instance;
 
     [Theory]
-    [InlineData(2000, 2)]
-    [InlineData(2500, 3)]
-    [InlineData(3000, 3)]
-    [InlineData(100000, 100)]
-    public void Missing_gold_costs_whole_diamonds_and_no_more(int missing, int diamonds) =>
-        Assert.Equal((1000, diamonds), HandleExchangeWindow.Reckon(missing, 1, 0.001f));
-
-    [Theory]
     [InlineData(100, 0, 100, true, 105, true)]
     [InlineData(100, 0, 105, false, 100, false)]
     [InlineData(100, 130, 130, true, 135, false)]

@@ -16,8 +16,16 @@ public sealed class ShopTests
             server.Join(hero: StagedHero.Veteran).Try(CS_CMD.CS_LOGIC_CMD_MALL_BUY, new() { mallBuyReq = new() { mall_id = row, item_num = count } }));
     }
 
+    [Theory]
+    [InlineData(2000, 2)]
+    [InlineData(2500, 3)]
+    [InlineData(3000, 3)]
+    [InlineData(100000, 100)]
+    public void Missing_gold_costs_whole_diamonds_and_no_more(int missing, int diamonds) =>
+        Assert.Equal(diamonds, new tarvo_resource.ResMall { value = 1, changecons = 0.001f }.PriceOf(missing));
+
     [Fact]
-    public void Nothing_is_free() => Assert.DoesNotContain(TestServer.Tables.All<tarvo_resource.ResMall>(), row => Shop.PriceOf(row, 1) <= 0);
+    public void Nothing_is_free() => Assert.DoesNotContain(TestServer.Tables.All<tarvo_resource.ResMall>(), row => row.PriceOf(1) <= 0);
 
     [Fact]
     public void An_order_is_delivered_once_also_when_the_server_dies_and_only_to_its_owner()

@@ -7,6 +7,15 @@ internal static partial class Icons
 {
     private static readonly (string Name, Action<Brush> Draw)[] Forge =
     [
+        ("stamp", b =>
+        {
+            b.Piece("M26 20 L38 20 L40 36 L24 36 Z", 0x5d666e, 2.4f);
+            b.Piece("M14 10 C14 5 50 5 50 10 L46 21 L18 21 Z", SteelDark, 2.6f);
+            b.Line("M20 10 L42 10", SteelLight, 2.4f, 0.7f);
+            b.Piece(Box(9, 34, 46, 22, 3), 0x6d767d);
+            b.Piece(Box(9, 38, 46, 6, 1), 0xb0713a, 1.8f);
+            b.Piece(Box(14, 55, 36, 6, 1), 0xe8862e, 2);
+        }),
         .. Numbered("whetstone", [0x9a948a, 0x5f9ac0, 0x9b5fd0], (b, colour) =>
         {
             b.Piece("M6 36 L38 16 L58 26 L58 36 L26 56 L6 46 Z", Darker(colour, 0.25f));

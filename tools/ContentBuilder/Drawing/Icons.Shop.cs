@@ -8,7 +8,8 @@ internal static partial class Icons
     private static readonly (string Name, Action<Brush> Draw)[] ForSale =
     [
         // Lots of the auction: the goods on their tray, with the hammer's tag.
-        .. "bar_iron bar_steel bar_star bar_bronze ore_star jade cloth leather duck wine peach ingot pill drill_manual horn scale plume gourd mushroom pelt_tiger".Split(' ')
+        .. "bar_iron bar_steel bar_star bar_bronze ore_star jade cloth leather duck wine peach ingot pill drill_manual horn scale plume gourd mushroom pelt_tiger"
+            .Split(' ')
             .Select<string, (string, Action<Brush>)>(good => ("lot_" + good, b => Lot(b, good))),
 
         // The patrons' gifts: a paper for three ranks, a ribbon for each.

@@ -50,7 +50,7 @@ internal static class Paintings
 
     private static byte[] Landscape(Mood mood)
     {
-        using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(bitmap);
         var brush = new Brush(canvas);
         brush.Shade(Brush.Box(0, 0, Width, Height), mood.Sky, mood.Mist);

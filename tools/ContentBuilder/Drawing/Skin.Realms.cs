@@ -8,6 +8,7 @@ internal static partial class Skin
     private static void Province(AtlasRecipe atlas)
     {
         atlas.Add("province_map", ProvinceMap.Width, ProvinceMap.Height, ProvinceMap.Draw);
+        atlas.Add("province_west", 544, 500, b => b.Inside(Box(0, 0, 544, 500), () => b.Placed(-78, 0, 500f / ProvinceMap.Height, () => ProvinceMap.Draw(b))));
         atlas.Add("ribbon", 80, 32, new SliceBorder(24, 0, 24, 0), b =>
         {
             const string Tail = "M1 10 L18 10 L18 30 L1 30 L8 20 Z", Fold = "M12 26 L18 26 L18 30 Z";

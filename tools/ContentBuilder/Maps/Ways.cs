@@ -91,6 +91,6 @@ internal static class Ways
         Recipes.Files(content, "tables").Where(path => Path.GetFileName(path).Split('.')[0] == typeof(TTable).Name);
 
     public static TRow[] Rows<TTable, TRow>(string content) =>
-        [.. Files<TTable>(content).SelectMany(path => new TableText(TableCatalog.Find(typeof(TTable).Name)!, new()).Read(path, path)).Select(row => row.Row)
-            .OfType<TRow>()];
+        [.. Files<TTable>(content).SelectMany(path => new TableText(TableCatalog.Find(typeof(TTable).Name)!, new(content), new()).Read(path, path))
+            .Select(row => row.Row).OfType<TRow>()];
 }

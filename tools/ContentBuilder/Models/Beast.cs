@@ -67,6 +67,8 @@ internal sealed class Beast
 
     private bool IsDog => _kind is "wolf" or "fox" or "dog";
 
+    private bool HasRoundHead => _kind is "tiger" or "bear";
+
     /// <summary>Without one it has no seat, and its rider is not shown.</summary>
     private bool HasSaddle => _options.ContainsKey("saddle");
 
@@ -122,57 +124,28 @@ internal sealed class Beast
         s.On("Bip001 Spine1", "Bip001 Neck", "Bip001 Neck1", "Bip001 Head")
             .Tube(coat, 8, 1, (withers - new Vector3(0, b.Wide * 0.2f, 0.05f), b.Wide * 0.95f), (Vector3.Lerp(withers, head, 0.45f), b.Wide * 0.72f),
                 (head, b.Wide * 0.55f));
-        s.On("Bip001 Head");
         var skull = b.Head * 0.5f;
-        Vector3 nose = head + new Vector3(0, -b.Head * 0.35f - (b.Hooves && b.Rise > 0.3f ? 0.14f : 0), skull + b.Snout);
-        s.Tube(coat, 8, 1, (head + new Vector3(0, 0.01f, -skull * 0.6f), skull * 0.6f), (head, skull * 0.86f),
-            (head + new Vector3(0, -0.02f, skull * 0.6f), skull * 0.7f), (Vector3.Lerp(head, nose, 0.85f), skull * 0.48f), (nose, skull * 0.34f));
-        s.Ball(b.Hooves ? dark : 0x2b2422, nose + new Vector3(0, 0.01f, skull * 0.12f), new(skull * 0.3f, skull * 0.26f, skull * 0.16f), 3, 6);
-        s.Both(side =>
+        Vector3 nose = HasRoundHead ? head + (new Vector3(0, -0.3f, 1.1f) * skull)
+            : head + new Vector3(0, -b.Head * 0.35f - (b.Hooves && b.Rise > 0.3f ? 0.14f : 0), skull + b.Snout);
+        s.On("Bip001 Head");
+        if (HasRoundHead)
         {
-            if ((!b.Hooves || _kind is "boar") && !_options.ContainsKey("tame"))
-            {
-                // Hunters have a brow, fangs and whiskers of fur.
-                s.Tube(mane, 4, 1, (head + (new Vector3(0.36f, 0.34f, 0.72f) * skull), skull * 0.05f),
-                    (head + (new Vector3(0.66f, 0.44f, 0.5f) * skull), skull * 0.1f), (head + (new Vector3(0.82f, 0.56f, 0.1f) * skull), 0.003f))
-                    .Tube(0xf0ead8, 4, 1, (nose + (new Vector3(0.26f, -0.2f, -0.2f) * skull), skull * 0.08f),
-                        (nose + (new Vector3(0.26f, -0.62f, -0.16f) * skull), 0.002f))
-                    .Tube(belly, 5, 1, (head + (new Vector3(0.45f, -0.25f, 0.3f) * skull), skull * 0.4f),
-                        (head + (new Vector3(1.25f, -0.5f, -0.5f) * skull), 0.004f));
-            }
-            s.Bead(0x1f1714, head + new Vector3(skull * 0.66f, skull * 0.22f, skull * 0.5f), skull * 0.17f)
-                .Bead(0xffffff, head + new Vector3(skull * 0.76f, skull * 0.3f, skull * 0.58f), skull * 0.05f);
-            var ear = _kind is "tiger" or "bear" ? 1.05f : 1.55f;
-            s.Tube(Palette.Darker(coat, 0.15f), 5, 0.5f, (head + new Vector3(skull * 0.5f, skull * 0.5f, -skull * 0.1f), skull * 0.3f),
-                (head + new Vector3(skull * 0.64f, skull * (0.5f + (ear * 0.35f)), -skull * 0.1f), skull * 0.3f),
-                (head + new Vector3(skull * 0.66f, skull * ear, -skull * 0.12f), skull * 0.04f));
-            if (_kind is "ox")
-            {
-                s.Tube(0xd8cdb4, 5, 1, (head + new Vector3(skull * 0.5f, skull * 0.7f, 0), 0.045f),
-                    (head + new Vector3(skull * 1.6f, skull * 1.1f, 0.05f), 0.035f), (head + new Vector3(skull * 1.9f, skull * 1.9f, 0.1f), 0.006f));
-            }
-            if (_kind is "deer")
-            {
-                Vector3 root = head + new Vector3(0.04f, 0.1f, 0), top = head + new Vector3(0.2f, 0.46f, -0.08f);
-                s.Tube(0x9a7a56, 4, 1, (root, 0.018f), (Vector3.Lerp(root, top, 0.5f) + new Vector3(0.05f, 0, 0), 0.015f), (top, 0.005f))
-                    .Tube(0x9a7a56, 4, 1, (Vector3.Lerp(root, top, 0.45f) + new Vector3(0.05f, 0, 0), 0.013f),
-                        (head + new Vector3(0.16f, 0.3f, 0.12f), 0.004f));
-            }
-            if (_kind is "boar")
-            {
-                s.Tube(0xf0ead8, 4, 1, (nose + new Vector3(0.05f, -0.02f, -0.05f), 0.02f), (nose + new Vector3(0.1f, 0.1f, 0), 0.003f));
-            }
-        });
+            RoundHead(s, head, skull, coat, belly, dark);
+        }
+        else
+        {
+            LongHead(s, head, nose, skull, coat, belly, dark);
+        }
         Mane(s.Of(Stuff.Hair), withers, head, mane);
         Tail(s, mane, coat);
         s.Of(Stuff.Fur);
         foreach ((var leg, var x, var z) in Legs)
         {
-            float thick = b.Wide * 0.42f, hip = _bones.Bones[_bones.IndexOf(leg + "1")].At.Y;
+            float thick = b.Wide * 0.42f, hip = _bones.Bones[_bones.IndexOf(leg + "1")].At.Y, back = z > 0 ? 0 : 0.05f * b.Back, thigh = z > 0 ? 0.4f : 0.5f;
             s.On(leg + "1", leg + "2", leg + "3", z > 0 ? "Bip001 Spine1" : "Bip001 Pelvis")
-                .Tube(coat, 7, 1, (new(x * 0.85f, hip + 0.02f, z), thick * 1.35f), (new(x, hip * 0.72f, z), thick),
-                    (new(x, hip * 0.5f, z + (z > 0 ? 0 : -0.03f)), thick * 0.62f),
-                (new(x, hip * 0.2f, z), thick * 0.48f), (new(x, hip * 0.08f, z + 0.02f), thick * 0.55f));
+                .Tube(coat, 6, 1, (new(x * 0.5f, y + (b.Wide * 0.4f), z * 0.94f), b.Wide * thigh * 0.7f), (new(x * 0.92f, y - (b.Wide * 0.1f), z * 0.97f), b.Wide * thigh),
+                    (new(x, hip * 0.64f, z), thick * 0.95f), (new(x, hip * 0.44f, z - back), thick * 0.58f), (new(x, hip * 0.2f, z - (back * 0.6f)), thick * 0.47f),
+                    (new(x, hip * 0.07f, z + 0.02f), thick * 0.56f));
             s.On(leg + "3", leg + "2");
             if (b.Hooves)
             {
@@ -183,8 +156,6 @@ internal sealed class Beast
                 s.Ball(dark, new(x, thick * 0.34f, z + 0.04f), new(thick * 0.66f, thick * 0.36f, thick * 0.95f), 3, 7);
             }
         }
-        s.On("Bip001", "Bip001 Spine1", "Bip001 Pelvis")
-            .Tube(belly, 8, 0.5f, (new(0, y - (b.Wide * 0.58f), -end * 0.6f), b.Wide * 0.5f), (new(0, y - (b.Wide * 0.62f), end * 0.55f), b.Wide * 0.6f));
         // Dark along the back, pale below.
         s.Recolour(coat, normal => Palette.Mix(coat, normal.Y > 0 ? dark : belly, normal.Y > 0 ? normal.Y * normal.Y * 0.5f : MathF.Min(1, -normal.Y * 1.2f)));
         if (_options.TryGetValue("stripes", out var stripes))
@@ -205,6 +176,85 @@ internal sealed class Beast
         }
         return s;
     }
+
+    /// <summary>Cats and bears look straight ahead, over a short muzzle.</summary>
+    private void RoundHead(Shape s, Vector3 head, float skull, uint coat, uint belly, uint dark)
+    {
+        Vector3 At(float x, float y, float z) => head + (new Vector3(x, y, z) * skull);
+        var muzzle = _kind is "bear" ? Palette.Lighter(coat, 0.35f) : belly;
+        s.Ball(coat, At(0, 0.05f, 0.1f), new Vector3(1.02f, 0.92f, 0.9f) * skull, 6, 10)
+            .Ball(muzzle, At(0, -0.3f, 0.8f), new Vector3(0.52f, 0.38f, 0.46f) * skull, 5, 8)
+            .Ball(0x2b2422, At(0, -0.1f, 1.22f), new Vector3(0.2f, 0.13f, 0.09f) * skull, 3, 6);
+        s.Both(_ =>
+        {
+            s.Ball(dark, At(0.7f, 0.82f, 0), new Vector3(0.33f, 0.34f, 0.15f) * skull, 4, 7)
+                .Ball(muzzle, At(0.7f, 0.8f, 0.1f), new Vector3(0.2f, 0.2f, 0.1f) * skull, 3, 6);
+            Eye(s, At(0.42f, 0.2f, 0.86f), skull * 0.15f);
+            Brow(s, Palette.Darker(dark, 0.3f), skull, At(0.16f, 0.3f, 1), At(0.46f, 0.48f, 0.88f), At(0.8f, 0.5f, 0.62f));
+            if (_options.TryGetValue("stripes", out var stripes))
+            {
+                s.Tube(belly, 6, 0.8f, (At(0.55f, -0.3f, 0.4f), skull * 0.4f), (At(1.12f, -0.5f, 0), skull * 0.03f));
+                foreach ((Vector3 from, Vector3 to) in ((Vector3, Vector3)[])[(At(0.16f, 0.94f, 0.3f), At(0.1f, 0.66f, 0.72f)), (At(0.94f, 0.3f, 0.2f), At(0.72f, 0.2f, 0.62f)),
+                    (At(0.98f, 0, 0.15f), At(0.78f, -0.06f, 0.58f))])
+                {
+                    s.Tube(Figure.Colour(stripes), 4, 1, (from, skull * 0.1f), (to, skull * 0.02f));
+                }
+            }
+        });
+    }
+
+    private void LongHead(Shape s, Vector3 head, Vector3 nose, float skull, uint coat, uint belly, uint dark)
+    {
+        Vector3 At(float x, float y, float z) => head + (new Vector3(x, y, z) * skull);
+        // Dogs have a brow above a narrow snout.
+        var muzzle = IsDog ? 0.42f : 0.52f;
+        s.Tube(coat, 8, 1, (At(0, 0, -0.6f), skull * 0.6f), (head, skull * 0.88f), (At(0, -0.02f, 0.56f), skull * 0.7f),
+            (Vector3.Lerp(head, nose, IsDog ? 0.6f : 0.8f), skull * muzzle), (nose, skull * muzzle * 0.7f));
+        if (_kind is "boar")
+        {
+            s.Tube(0xa87868, 8, 1, (nose - new Vector3(0, 0, skull * 0.05f), skull * 0.4f), (nose + new Vector3(0, 0, skull * 0.1f), skull * 0.42f));
+        }
+        else
+        {
+            s.Ball(_build.Hooves ? dark : 0x2b2422, nose + new Vector3(0, skull * 0.06f, skull * 0.08f), new Vector3(0.24f, 0.2f, 0.16f) * skull, 3, 6);
+        }
+        s.Both(_ =>
+        {
+            Eye(s, At(0.64f, 0.24f, 0.5f), skull * 0.16f);
+            Brow(s, dark, skull, At(0.38f, 0.32f, 0.74f), At(0.64f, 0.46f, 0.5f), At(0.84f, 0.56f, 0.1f));
+            s.Tube(Palette.Darker(coat, 0.15f), 5, 0.5f, (At(0.5f, 0.5f, -0.1f), skull * 0.3f), (At(0.64f, 1.04f, -0.1f), skull * 0.3f), (At(0.66f, 1.55f, -0.12f), skull * 0.04f));
+            if (_kind is "wolf" or "fox")
+            {
+                s.Tube(belly, 5, 0.8f, (At(0.5f, -0.25f, 0.3f), skull * 0.42f), (At(1.06f, -0.5f, -0.2f), skull * 0.02f));
+            }
+            if (_kind is "ox")
+            {
+                s.Tube(0xd8cdb4, 5, 1, (At(0.5f, 0.7f, 0), 0.045f), (At(1.6f, 1.1f, 0.2f), 0.035f), (At(1.9f, 1.9f, 0.4f), 0.006f));
+            }
+            if (_kind is "deer")
+            {
+                Vector3 root = head + new Vector3(0.04f, 0.1f, 0), top = head + new Vector3(0.2f, 0.46f, -0.08f);
+                s.Tube(0x9a7a56, 4, 1, (root, 0.018f), (Vector3.Lerp(root, top, 0.5f) + new Vector3(0.05f, 0, 0), 0.015f), (top, 0.005f))
+                    .Tube(0x9a7a56, 4, 1, (Vector3.Lerp(root, top, 0.45f) + new Vector3(0.05f, 0, 0), 0.013f), (head + new Vector3(0.16f, 0.3f, 0.12f), 0.004f));
+            }
+            if (_kind is "boar")
+            {
+                s.Tube(0xf0ead8, 5, 1, (nose + (new Vector3(0.3f, -0.14f, -0.4f) * skull), skull * 0.11f), (nose + (new Vector3(0.62f, 0.06f, -0.2f) * skull), skull * 0.09f),
+                    (nose + (new Vector3(0.66f, 0.5f, -0.1f) * skull), 0.003f));
+            }
+        });
+    }
+
+    /// <summary>Hunters look grim.</summary>
+    private void Brow(Shape s, uint colour, float skull, Vector3 inner, Vector3 middle, Vector3 outer)
+    {
+        if ((HasRoundHead || _kind is "wolf" or "boar") && !_options.ContainsKey("tame") && !HasSaddle)
+        {
+            s.Tube(colour, 4, 1, (inner, skull * 0.07f), (middle, skull * 0.12f), (outer, 0.003f));
+        }
+    }
+
+    private static void Eye(Shape s, Vector3 at, float size) => s.Bead(0x1f1714, at, size).Bead(0xffffff, at + (new Vector3(0.35f, 0.5f, 0.6f) * size), size * 0.32f);
 
     /// <summary>A cart on two wheels behind it, with sacks, or with a roof of the colour "roof".</summary>
     private void Cart(Shape s, float y, float end, uint colour)
@@ -238,9 +288,9 @@ internal sealed class Beast
     {
         if (_kind is "horse")
         {
-            for (var i = 0; i < 6; i++)
+            for (var i = 0; i < 5; i++)
             {
-                Vector3 at = Vector3.Lerp(withers, head, 0.02f + (i * 0.19f)) + new Vector3(0, 0.1f, -0.13f);
+                Vector3 at = Vector3.Lerp(withers, head, 0.02f + (i * 0.235f)) + new Vector3(0, 0.1f, -0.13f);
                 s.On("Bip001 Neck", "Bip001 Neck1", "Bip001 Head").Tube(mane, 5, 0.7f, (at + new Vector3(-0.02f, 0.03f, 0.05f), 0.07f),
                     (at + new Vector3(0.09f, 0.02f, 0), 0.09f), (at + new Vector3(0.2f, -0.12f, -0.02f), 0.08f),
                     (at + new Vector3(0.2f, -0.3f, -0.03f), 0.01f));
@@ -248,19 +298,19 @@ internal sealed class Beast
             s.On("Bip001 Head").Tube(mane, 5, 0.7f, (head + new Vector3(0, 0.2f, -0.05f), 0.06f), (head + new Vector3(0, 0.18f, 0.12f), 0.06f),
                 (head + new Vector3(0, 0.04f, 0.22f), 0.008f));
         }
-        else if (_kind is "tiger" or "bear" or "wolf" or "boar")
+        else if (_kind is "wolf" or "boar")
         {
             s.On("Bip001 Neck1", "Bip001 Neck", "Bip001 Spine1");
             for (var i = 0; i < 11; i++)
             {
-                // Tufts that lie back over the shoulders.
-                Vector3 round = new Vector3(MathF.Sin(i * MathF.Tau / 11), MathF.Cos(i * MathF.Tau / 11), 0) * _build.Wide,
-                    root = Vector3.Lerp(withers, head, 0.6f);
-                s.Tube(round.Y > 0 ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.5f), 4, 1, (root + (round * 0.6f), _build.Wide * 0.42f),
-                    (root + (round * 1.3f) - (new Vector3(0, 0.35f, 1.2f) * _build.Wide), 0.004f));
+                // Tufts that lie back over the shoulders; a boar's are a crest.
+                Vector3 round = new Vector3(MathF.Sin(i * MathF.Tau / 11), MathF.Cos(i * MathF.Tau / 11), 0) * _build.Wide, root = Vector3.Lerp(withers, head, 0.6f);
+                if (_kind is "wolf" || round.Y > 0)
+                {
+                    s.Tube(round.Y > 0 ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.5f), 4, 1, (root + (round * 0.55f), _build.Wide * 0.44f),
+                        (root + (round * 1.12f) - (new Vector3(0, 0.35f, 1.1f) * _build.Wide), 0.004f));
+                }
             }
-            s.On("Bip001 Neck1", "Bip001 Neck", "Bip001 Head").Tube(_kind is "boar" ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.15f), 8, 1,
-                (Vector3.Lerp(withers, head, 0.35f), _build.Wide * 0.86f), (Vector3.Lerp(withers, head, 0.9f), (_build.Head * 0.44f) + (_build.Wide * 0.1f)));
         }
     }
 
@@ -301,9 +351,12 @@ internal sealed class Beast
         s.Body(leather, 8, 0.8f, new Ring(_build.Back - 0.02f, 0.17f, 0.26f, 0.05f), new Ring(_build.Back + 0.04f, 0.14f, 0.23f, 0.05f))
             .Body(leather, 7, 0.8f, new Ring(_build.Back, 0.15f, 0.05f, -0.19f), new Ring(_build.Back + 0.14f, 0.1f, 0.03f, -0.21f))
             .Bead(trim, new(0, _build.Back + 0.1f, 0.27f), 0.045f);
-        s.On("Bip001 Head").Tube(leather, 7, 1, (Vector3.Lerp(head, nose, 0.72f), skull * 0.6f), (Vector3.Lerp(head, nose, 0.78f), skull * 0.57f))
-            .Tube(leather, 7, 1, (head + new Vector3(0, 0, skull * 0.15f), skull * 0.9f), (head + new Vector3(0, 0, skull * 0.3f), skull * 0.87f))
-            .Bead(Colour("saddle", 0xb23a2a), head + new Vector3(0, skull * 0.85f, skull * 0.35f), 0.04f);
+        if (!HasRoundHead)
+        {
+            s.On("Bip001 Head").Tube(leather, 7, 1, (Vector3.Lerp(head, nose, 0.72f), skull * 0.6f), (Vector3.Lerp(head, nose, 0.78f), skull * 0.57f))
+                .Tube(leather, 7, 1, (head + new Vector3(0, 0, skull * 0.15f), skull * 0.9f), (head + new Vector3(0, 0, skull * 0.3f), skull * 0.87f))
+                .Bead(Colour("saddle", 0xb23a2a), head + new Vector3(0, skull * 0.85f, skull * 0.35f), 0.04f);
+        }
         if (_options.ContainsKey("packs"))
         {
             s.On("Bip001 Pelvis").Both(side => s.Box(0xb98a4a, new(wide + 0.16f, y - 0.2f, -end * 0.6f), new(0.34f, 0.5f, 0.56f))

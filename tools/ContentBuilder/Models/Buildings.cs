@@ -212,9 +212,9 @@ internal static class Buildings
             Column(s, x, -2.5f, 0.25f, 3, Timber);
             Column(s, x, 2.5f, 0.25f, 3, Timber);
         }
-        s.Box(0x8b7f70, new(0, 0.25f, 2.5f), new(6, 2.7f, 0.3f)).Box(0x7b6f62, new(1.7f, 0.25f, 1.5f), new(1.8f, 1.1f, 1.6f))
-            .Box(0x6b6056, new(1.7f, 1.35f, 1.9f), new(1.2f, 3.4f, 0.9f), 0.7f);
-        s.Box(Ember, new(1.7f, 1.2f, 1.1f), new(1.2f, 0.2f, 0.6f)).Box(0xe2532d, new(1.7f, 0.5f, 0.68f), new(0.9f, 0.5f, 0.06f));
+        s.Box(Slate, new(0, 0.25f, 2.5f), new(6, 2.7f, 0.3f)).Box(StoneDark, new(1.7f, 0.25f, 1.5f), new(1.8f, 1.1f, 1.6f))
+            .Box(StoneDark, new(1.7f, 1.35f, 1.9f), new(1.2f, 3.4f, 0.9f), 0.7f);
+        s.Fire(new(1.7f, 1.3f, 1.1f), 0.55f).Box(Ember, new(1.7f, 1.2f, 1.1f), new(1.2f, 0.2f, 0.6f)).Box(0xe2532d, new(1.7f, 0.5f, 0.68f), new(0.9f, 0.5f, 0.06f));
         s.Tube(Timber, 8, 1, (new(-0.6f, 0.25f, -0.6f), 0.34f), (new(-0.6f, 0.8f, -0.6f), 0.3f)).Box(Iron, new(-0.6f, 0.8f, -0.6f), new(0.8f, 0.24f, 0.34f))
             .Box(Iron, new(-0.1f, 0.88f, -0.6f), new(0.4f, 0.14f, 0.2f), 0.5f);
         s.Tube(Timber, 8, 1, (new(-2.2f, 0.25f, 0.6f), 0.42f), (new(-2.2f, 1, 0.6f), 0.46f))

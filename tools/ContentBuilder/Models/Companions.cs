@@ -32,7 +32,10 @@ internal static class Companions
         ("pearl", s => s.Ball(0xcfeaf4, default, new(0.13f, 0.13f, 0.13f), 6, 10).Tube(0xdba63f, 12, 1, (new(0, -0.01f, 0), 0.17f), (new(0, 0.01f, 0), 0.17f))),
         ("seal", s => s.Box(0x3f9470, new(0, -0.12f, 0), new(0.2f, 0.16f, 0.2f)).Box(0xb23a2a, new(0, -0.15f, 0), new(0.21f, 0.04f, 0.21f))
             .Ball(0x74c49c, new(0, 0.09f, 0), new(0.08f, 0.07f, 0.1f))),
+        ("seal_0",
+            s => s.Ball(0x6f9c84, new(0, -0.04f, 0), new(0.17f, 0.13f, 0.14f), 4, 6).Ball(0x8fae96, new(0.06f, 0.05f, 0.03f), new(0.1f, 0.08f, 0.09f), 3, 5)),
         ("seal_1", s => JadeSeal(s, 1)), ("seal_2", s => JadeSeal(s, 2)), ("seal_3", s => JadeSeal(s, 3)),
+        ("stamp_1", s => SmithsStamp(s, 1)), ("stamp_2", s => SmithsStamp(s, 2)), ("stamp_3", s => SmithsStamp(s, 3)),
         ("lantern",
             s =>
                 s.Body(0xd4402c, 10, 1, new Ring(-0.13f, 0.07f, 0.07f), new Ring(-0.07f, 0.13f, 0.13f), new Ring(0.05f, 0.13f, 0.13f),
@@ -160,6 +163,26 @@ internal static class Companions
         {
             var angle = pearl * MathF.Tau / (4 * (look - 1));
             s.Bead(look == 3 ? Palette.LacquerLight : Palette.GoldLight, new(0.23f * MathF.Cos(angle), -0.02f, 0.23f * MathF.Sin(angle)), 0.018f);
+        }
+    }
+
+    /// <summary>An iron die that is struck with a hammer. The later looks add bands of bronze, then of gold, and a glowing mark.</summary>
+    private static void SmithsStamp(Shape s, int look)
+    {
+        uint iron = look == 3 ? 0x4a4f5c : look == 2 ? 0x5d666eu : 0x727a80u, worn = Palette.Lighter(iron, 0.35f),
+            band = look == 1 ? Palette.Darker(iron) : look == 2 ? 0xb0713au : Palette.Gold;
+        var mark = look == 3 ? 0xffa040 : look == 2 ? 0xd8602eu : Palette.SteelDark;
+        s.Box(mark, new(0, -0.18f, 0), new(0.22f, 0.03f, 0.22f)).Box(iron, new(0, -0.15f, 0), new(0.27f, 0.12f, 0.27f), 0.92f)
+            .Box(band, new(0, -0.11f, 0), new(0.285f, 0.03f, 0.285f), 0.97f);
+        s.Body(iron, 8, 1, new Ring(-0.03f, 0.115f, 0.115f), new Ring(0.01f, 0.065f, 0.065f), new Ring(0.12f, 0.06f, 0.06f), new Ring(0.14f, 0.075f, 0.075f));
+        s.Body(band, 10, 1, new Ring(0.035f, 0.074f, 0.074f), new Ring(0.065f, 0.074f, 0.074f));
+        // Years of blows have spread its head.
+        s.Body(worn, 10, 1, new Ring(0.14f, 0.085f, 0.085f), new Ring(0.165f, 0.115f, 0.115f), new Ring(0.185f, 0.105f, 0.105f), new Ring(0.2f, 0.07f, 0.07f));
+        foreach (var side in (int[])[-1, 1])
+        {
+            // The mark also stands on its four sides, for those who hold it the wrong way round.
+            s.Box(mark, new(0, -0.085f, 0.124f * side), new(0.1f, 0.035f, 0.02f)).Box(mark, new(0.124f * side, -0.085f, 0), new(0.02f, 0.035f, 0.1f));
+            Array.ForEach([-0.12f, 0.12f], (float x) => s.Bead(look == 1 ? worn : Palette.GoldLight, new(x, -0.095f, 0.138f * side), 0.012f));
         }
     }
 

@@ -366,8 +366,7 @@ internal static class Landscape
         {
             s.Placed(default, new(0, i * 90, 0), () => s.Tube(OldWood, 5, 1, (new(0.42f, 0.05f, 0), 0.08f), (new(-0.05f, 0.42f, 0), 0.06f)));
         }
-        return s.Tube(Grain.Glow | 0xf08a2c, 6, 1, (new(0, 0.05f, 0), 0.24f), (new(0, 0.2f, 0), 0.2f), (new(0.02f, 0.5f, 0), 0.01f))
-            .Tube(Grain.Glow | 0xffe07a, 5, 1, (new(0, 0.1f, -0.06f), 0.12f), (new(0, 0.2f, -0.08f), 0.13f), (new(0, 0.42f, -0.05f), 0.01f));
+        return s.Fire(new(0, 0.05f, 0), 0.85f);
     }
 
     private static Shape Brazier()
@@ -378,7 +377,7 @@ internal static class Landscape
             s.Placed(default, new(0, i * 120, 0), () => s.Tube(Iron, 4, 1, (new(0.42f, 0, 0), 0.045f), (new(0.2f, 1.05f, 0), 0.04f)));
         }
         return s.Tube(Iron, 8, 1, (new(0, 0.95f, 0), 0.2f), (new(0, 1.3f, 0), 0.42f))
-            .Tube(Ember, 7, 1, (new(0, 1.22f, 0), 0.36f), (new(0, 1.34f, 0), 0.28f), (new(0, 1.6f, 0.03f), 0.01f));
+            .Fire(new(0, 1.3f, 0), 0.9f);
     }
 
     private static Shape Hay()

@@ -19,6 +19,17 @@ internal static class Materials
         .Tube(Gold, 6, 1, (new(0, -0.21f, 0), 0.09f), (new(0, -0.16f, 0), 0.11f)).Tube(Gold, 6, 1, (new(0, 0.16f, 0), 0.11f), (new(0, 0.21f, 0), 0.07f))
         .Tube(Gold, 3, 1, (new(0, -0.46f, 0), 0.03f), (new(0, -0.2f, 0), 0.017f)).Tube(Pitch, 3, 1, (new(0, 0.2f, 0), 0.01f), (new(0, 0.36f, 0), 0.01f)));
 
+    /// <summary>Tongues of flame that lean on each other.</summary>
+    public static Shape Fire(this Shape s, Vector3 at, float size) => s.Placed(at, default, new(size), () =>
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            var (way, high) = (new Vector3(MathF.Cos(i * 1.26f), 0, MathF.Sin(i * 1.26f)), new Vector3(0, 0.42f + (i * 0.37f % 0.3f), 0));
+            s.Tube(i % 2 == 0 ? Ember : Grain.Glow | 0xf4761e, 5, 1, (way * 0.2f, 0.15f), ((way * 0.27f) + (high * 0.4f), 0.13f), ((way * 0.12f) + high, 0.004f));
+        }
+        s.Tube(Grain.Glow | 0xffe07a, 5, 1, (default, 0.2f), (new(0.03f, 0.3f, 0), 0.16f), (new(-0.03f, 0.8f, 0.02f), 0.004f));
+    });
+
     /// <summary>What stands on the ground is darker at its foot.</summary>
     public static Shape Grounded(this Shape s) => s.Tint(at => 0.81f + (0.19f * Math.Clamp(at.Y, 0, 1)));
 }

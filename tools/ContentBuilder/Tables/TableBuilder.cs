@@ -8,12 +8,13 @@ internal static class TableBuilder
 {
     public static IEnumerable<string> Sources(string content) =>
         [.. Recipes.Files(content, "tables"), .. Recipes.Files(content, "texts"), .. Recipes.Files(content, "figures"), .. Recipes.Files(content, "beasts"),
-            Path.Combine(content, "files", CipherKeys.FileName)];
+            NameList.PathIn(content), Path.Combine(content, "files", CipherKeys.FileName)];
 
     /// <exception cref="ContentException">The sources have faults; nothing was written.</exception>
     public static void Build(string content, Output to)
     {
         var faults = new FaultList();
+        var names = new NameList(content);
         var rows = TableCatalog.Tables.ToDictionary(t => t.Container.Name, _ => new List<SourceRow>());
         foreach (var path in Recipes.Files(content, "tables"))
         {
@@ -22,7 +23,7 @@ internal static class TableBuilder
             var name = Path.GetFileName(path).Split('.')[0];
             if (TableCatalog.Find(name) is { } table)
             {
-                rows[name].AddRange(new TableText(table, faults).Read(path, $"content/{file}"));
+                rows[name].AddRange(new TableText(table, names, faults).Read(path, $"content/{file}"));
             }
             else
             {
@@ -32,7 +33,7 @@ internal static class TableBuilder
         foreach (var path in Recipes.Files(content, "texts"))
         {
             rows[nameof(ResTextList)].AddRange(
-                new TableText(TableCatalog.Find(nameof(ResTextList))!, faults).Read(path, $"content/texts/{Path.GetFileName(path)}"));
+                new TableText(TableCatalog.Find(nameof(ResTextList))!, names, faults).Read(path, $"content/texts/{Path.GetFileName(path)}"));
         }
 
         var figures = Figures(content);

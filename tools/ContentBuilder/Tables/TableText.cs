@@ -6,7 +6,7 @@ namespace ContentBuilder;
 /// Reads rows written as text: a line of column names that begins with ID, then a row a line, cells between "|".
 /// content/tables/README.md tells the whole notation.
 /// </summary>
-internal sealed class TableText(TableInfo table, FaultList faults)
+internal sealed class TableText(TableInfo table, NameList names, FaultList faults)
 {
     private readonly List<(string Field, string Value)> _defaults = [];
     private string[] _columns = [];
@@ -25,6 +25,7 @@ internal sealed class TableText(TableInfo table, FaultList faults)
                 {
                     continue;
                 }
+                text = names.Fill(text);
                 if (text[0] == '@')
                 {
                     var parts = text[1..].Split('=', 2, StringSplitOptions.TrimEntries);

@@ -47,14 +47,7 @@ public sealed partial class ActorAIComponent : SceneActorComponent
 
     public override void UnInitialize()
     {
-        var owner = GetOwner();
-        owner.UnRegisterComponentEvent<HitEvent>(HandleAttacked);
-        owner.UnRegisterComponentEvent<ActorAIEvent>(HandleAIEvent);
-        owner.UnRegisterComponentEvent<ActorAIGiveUpTargetEvent>(HandleGiveUpTarget);
-        owner.UnRegisterComponentEvent<MapChangeEvent>(HandleMapChange);
-        owner.UnRegisterComponentEvent<ChangeMountEvent>(HandleChangeMount);
-        owner.UnRegisterComponentEvent<PlayerTeleportEvent>(HandleTeleportEvent);
-        owner.UnRegisterComponentEvent<ActorNavResultEvent>(HandleNavEnd);
+        GetOwner().RemoveHander(this);
         AiAgent?.Release();
     }
 

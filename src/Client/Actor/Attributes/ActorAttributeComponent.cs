@@ -213,14 +213,7 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
 
     public override void UnInitialize()
     {
-        var owner = GetOwner();
-        owner.UnRegisterComponentEvent<HitEvent>(HandleAttackOrAttackedRage);
-        owner.UnRegisterComponentEvent<ActorClearRageEvent>(HandleClearRage);
-        owner.UnRegisterComponentEvent<AvatarStatusChangeEvent>(HandleChangeAvatarEvent);
-        owner.UnRegisterComponentEvent<ActorUpdateGuildEvent>(HandleUpdateGuildName);
-        owner.UnRegisterComponentEvent<StartCollapseEvent>(StartCollapse);
-        owner.UnRegisterComponentEvent<EndCollapseEvent>(EndCollapse);
-        owner.UnRegisterComponentEvent<SightseeingAccelerateEvent>(StartSightseeingAccelerate);
+        GetOwner().RemoveHander(this);
         EndPeaceTimers();
         m_carryPetSeq = 0;
         m_CurrentStatePkg = null;

@@ -3,35 +3,23 @@ namespace Client;
 /// <summary>Who asks for buffs and their end: skills, hits, other buffs and the server.</summary>
 public partial class ActorBuffComponent
 {
-    private void Listen(bool isOn)
+    public override void Initialize()
     {
-        On<ActorAddBuffEvent>(HandleAddBuffComponent);
-        On<ActorAddLoclBuffEvent>(HandleAddLoclBuffComponent);
-        On<ActorRemoveBuffEvent>(HanleRemoveBuff);
-        On<ActorRemoveBuffByType>(HandleRemoveBuffByType);
-        On<ActorTempBuffEvent>(HandleAddTempBuff);
-        On<TriggerBuffEvent>(HandleAddBuffList);
-        On<ActorAddNetBuff>(HandleAddNetBuff);
-        On<ActorNetBuffExcuteEvent>(HandleNetBuffExcute);
-        On<ActorNetRemoveBuffEvent>(HandleNetRemoveBuff);
-        On<HitEvent>(HandleAddHitBuff);
-        On<PlayAttackEvent>(HandleAddAttackBuff);
-        On<ActorFollowerEvent>(HandleAddCallCardBuff);
-        On<ClearBuffEffectEvent>(HandleClearBuffEffect);
-        On<ActorDisableEffectEvent>(HandleDisabledEffect);
-
-        void On<T>(Action<T> handler)
-            where T : IActorComponentEvent
-        {
-            if (isOn)
-            {
-                GetOwner().RegisterComponentEvent(handler);
-            }
-            else
-            {
-                GetOwner().UnRegisterComponentEvent(handler);
-            }
-        }
+        var owner = GetOwner();
+        owner.RegisterComponentEvent<ActorAddBuffEvent>(HandleAddBuffComponent);
+        owner.RegisterComponentEvent<ActorAddLoclBuffEvent>(HandleAddLoclBuffComponent);
+        owner.RegisterComponentEvent<ActorRemoveBuffEvent>(HanleRemoveBuff);
+        owner.RegisterComponentEvent<ActorRemoveBuffByType>(HandleRemoveBuffByType);
+        owner.RegisterComponentEvent<ActorTempBuffEvent>(HandleAddTempBuff);
+        owner.RegisterComponentEvent<TriggerBuffEvent>(HandleAddBuffList);
+        owner.RegisterComponentEvent<ActorAddNetBuff>(HandleAddNetBuff);
+        owner.RegisterComponentEvent<ActorNetBuffExcuteEvent>(HandleNetBuffExcute);
+        owner.RegisterComponentEvent<ActorNetRemoveBuffEvent>(HandleNetRemoveBuff);
+        owner.RegisterComponentEvent<HitEvent>(HandleAddHitBuff);
+        owner.RegisterComponentEvent<PlayAttackEvent>(HandleAddAttackBuff);
+        owner.RegisterComponentEvent<ActorFollowerEvent>(HandleAddCallCardBuff);
+        owner.RegisterComponentEvent<ClearBuffEffectEvent>(HandleClearBuffEffect);
+        owner.RegisterComponentEvent<ActorDisableEffectEvent>(HandleDisabledEffect);
     }
 
     private void HandleAddBuffComponent(ActorAddBuffEvent evt) => Add(evt, null, false);

@@ -26,11 +26,9 @@ public sealed partial class ActorBuffComponent : SceneActorComponent
 
     public List<BaseBuff> GetEffectBuffs() => m_EffectBuffList;
 
-    public override void Initialize() => Listen(true);
-
     public override void UnInitialize()
     {
-        Listen(false);
+        GetOwner().RemoveHander(this);
         ClearAllBuff(false);
         m_buffCDDic.Clear();
     }

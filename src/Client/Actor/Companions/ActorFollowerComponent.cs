@@ -39,11 +39,7 @@ public sealed class ActorFollowerComponent : SceneActorComponent
     public override void UnInitialize()
     {
         var owner = GetOwner();
-        owner.UnRegisterComponentEvent<CallMonsterEvent>(HandleCallMonster);
-        owner.UnRegisterComponentEvent<ActorAddCardBuffEvent>(HandleCardBuffs);
-        owner.UnRegisterComponentEvent<ActorAddPetBuffEvent>(HandlePetBuffs);
-        owner.UnRegisterComponentEvent<ActorFollowerEvent>(HandleFollower);
-        owner.UnRegisterComponentEvent<DestoryFollowerEvent>(DismissGeneral);
+        owner.RemoveHander(this);
         owner.ActorDestroyEvent.UnRegisterHandler(OnOwnerDestroyed);
         EventSys.Instance?.RemoveHandleByEventType(EEventType.BeginEnterMap, Forget);
         EventSys.Instance?.RemoveHandleByEventType(EEventType.ScenePassDoor, OnPassDoor);

@@ -258,10 +258,7 @@ public sealed partial class ActorMountComponent : SceneActorComponent
     private void StopListening()
     {
         var owner = GetOwner();
-        owner.UnRegisterComponentEvent<ChangeMountEvent>(HandleChangeMount);
-        owner.UnRegisterComponentEvent<ActorAIEvent>(HandleAIEvent);
-        owner.UnRegisterComponentEvent<HitEvent>(HandleHitEvent);
-        owner.UnRegisterComponentEvent<ActorDisappearEvent>(HandleAppearEvent);
+        owner.RemoveHander(this);
         owner.StateMachineComponent.m_OnPreEnterStateEvent.UnRegisterHandler(OnPreEnterState);
         EventSys.Instance?.RemoveHandleByEventType(EEventType.MountRideFinished, HandleRideFinished);
     }

@@ -35,8 +35,7 @@ public sealed class ActorShenqiControllerComponent : SceneActorComponent
 
     public override void UnInitialize()
     {
-        GetOwner().UnRegisterComponentEvent<ActorChangeShenqiEvent>(HandleChangeShenqiEvent);
-        GetOwner().UnRegisterComponentEvent<ActorHideShenqiEvent>(HandleHideShenqiEvent);
+        GetOwner().RemoveHander(this);
     }
 
     public override void OnActorInst(BaseSceneActor actor)

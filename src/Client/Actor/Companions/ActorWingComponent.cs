@@ -26,8 +26,7 @@ public sealed class ActorWingComponent : SceneActorComponent
 
     public override void UnInitialize()
     {
-        GetOwner().UnRegisterComponentEvent<ActorChangeWingEvent>(HandleChangeWingEvent);
-        GetOwner().UnRegisterComponentEvent<ActorHideWingEvent>(HandleHideWingEvent);
+        GetOwner().RemoveHander(this);
     }
 
     public override void InitData(object data1) => m_node = WingSys.WING_NODE;

@@ -30,8 +30,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
     {
         TeleportInterrupt();
         var (hero, states) = (GetOwner(), GetActorComponent<ActorStateMachineComponent>()!);
-        hero.UnRegisterComponentEvent<ArrowEvent>(HandleArrow);
-        hero.UnRegisterComponentEvent<PlayerTeleportEvent>(HandleTeleport);
+        hero.RemoveHander(this);
         states.m_OnPreEnterStateEvent.UnRegisterHandler(BeforeEnter);
         states.m_OnPreLeaveStateEvent.UnRegisterHandler(BeforeLeave);
         Array.ForEach([.. HideArrow, .. AllowArrow], id => EventSys.Instance?.RemoveHandleByEventType(id, OnArrowRule));

@@ -28,8 +28,7 @@ public partial class ActorNPCComponent : ActorCreatureComponent
 
     public override void UnInitialize()
     {
-        GetOwner().UnRegisterComponentEvent<NPCSelectedEvent>(HandleBeNavDes);
-        GetOwner().UnRegisterComponentEvent<UpdatePatrolMonsterViewEvent>(HandleUpdatePatrolMonsterView);
+        GetOwner().RemoveHander(this);
         GetOwner().ActorDestroyEvent.UnRegisterHandler(OnActorDestory);
         Deselect();
     }

@@ -6,7 +6,13 @@ namespace Client;
 /// </summary>
 public sealed class EventRouter
 {
-    private readonly Dictionary<Type, object> _handlers = [];
+    private readonly Dictionary<Type, IHandlers> _handlers = [];
+
+    /// <summary>What those of all classes of events have in common.</summary>
+    internal interface IHandlers
+    {
+        void RemoveHander(object target);
+    }
 
     public void Register<T>(Action<T> handler)
     {
@@ -18,6 +24,14 @@ public sealed class EventRouter
     }
 
     public void UnRegister<T>(Action<T> handler) => HandlersOf<T>()?.UnRegisterHandler(handler);
+
+    public void RemoveHander(object target)
+    {
+        foreach (var handlers in _handlers.Values)
+        {
+            handlers.RemoveHander(target);
+        }
+    }
 
     public void Send<T>(T evt) => HandlersOf<T>()?.Invoke(evt);
 

@@ -32,8 +32,6 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, msg => Handle(msg, OnActorAttributteChange));
     }
 
-    public void Release() { }
-
     /// <summary>What was told of the last place no longer counts.</summary>
     public void Reset() => _early.Clear();
 

@@ -71,13 +71,7 @@ public sealed partial class ActorFightLogicComponent : SceneActorComponent
 
     public override void UnInitialize()
     {
-        var owner = GetOwner();
-        owner.UnRegisterComponentEvent<PlayAttackEvent>(HandlePlayAttack);
-        owner.UnRegisterComponentEvent<ClearAttackEvent>(HandleClearAttack);
-        owner.UnRegisterComponentEvent<QueueEffectEvent>(HandleQueueEffect);
-        owner.UnRegisterComponentEvent<EffectEvent>(HandleEffect);
-        owner.UnRegisterComponentEvent<ActorDisableEffectEvent>(HandleDisableEffect);
-        owner.UnRegisterComponentEvent<ActorPauseAnimationEvent>(HandlePauseAnimation);
+        GetOwner().RemoveHander(this);
         EventSys.Instance.RemoveHander(this);
     }
 

@@ -65,18 +65,7 @@ public partial class ActorViewComponent
 
     public override void UnInitialize()
     {
-        var owner = GetOwner();
-        owner.UnRegisterComponentEvent<ChangeLayerEvent>(HandleChangeLayer);
-        owner.UnRegisterComponentEvent<AddFxEvent>(HandleAddFx);
-        owner.UnRegisterComponentEvent<RemoveFxEvent>(HandleRemoveFx);
-        owner.UnRegisterComponentEvent<ActorDisableEffectEvent>(RemoveEffect);
-        owner.UnRegisterComponentEvent<HitEvent>(HandleHitEvent);
-        owner.UnRegisterComponentEvent<ActorDisappearEvent>(HandleAppearEvent);
-        owner.UnRegisterComponentEvent<ChangeAvatarEvent>(HandleChangeAvatarEvent);
-        owner.UnRegisterComponentEvent<ChangeModelEvent>(HandleChangeModelEvent);
-        owner.UnRegisterComponentEvent<ActorPauseEvent>(HandlePauseEvent);
-        owner.UnRegisterComponentEvent<AttachActorEvent>(HandleAttachEvent);
-        owner.UnRegisterComponentEvent<AttachNullEvent>(HandleAttachNullEvent);
+        GetOwner().RemoveHander(this);
         EventSys.Instance.RemoveHander(this);
         m_eventQueue.Clear();
         m_AnimationContext.Clear();

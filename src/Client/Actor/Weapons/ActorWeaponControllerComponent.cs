@@ -91,16 +91,9 @@ public sealed partial class ActorWeaponControllerComponent : SceneActorComponent
     public override void UnInitialize()
     {
         var owner = GetOwner();
-        owner.UnRegisterComponentEvent<SkillWeaponAnimEvent>(HandleWeaponAnim);
-        owner.UnRegisterComponentEvent<HitEvent>(HandleHit);
+        owner.RemoveHander(this);
         owner.ActorUnInstEvent.UnRegisterHandler(HandleModelGone);
         owner.AfterActorChangePrefabEvent.UnRegisterHandler(HandleModelThere);
-        owner.UnRegisterComponentEvent<ActorBattleChangeWeaponEvent>(HandleSwap);
-        owner.UnRegisterComponentEvent<ActorChangeAnyWeaponEvent>(HandlePreview);
-        owner.UnRegisterComponentEvent<ActorChangeWeaponEvent>(HandleChangeWeapon);
-        owner.UnRegisterComponentEvent<ActorMogrifyWeaponEvent>(HandleMogrify);
-        owner.UnRegisterComponentEvent<ActorHideWeaponEvent>(HandleHide);
-        owner.UnRegisterComponentEvent<MapChangeEvent>(HandleMapChange);
         EventSys.Instance.RemoveHander(this);
         curWeapon = null;
         (m_mainWeaponInstance, m_cutsceneWeaponInstance) = (null, null);

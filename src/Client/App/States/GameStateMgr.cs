@@ -79,7 +79,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
     {
         EventSys.Instance.AddHandler(EEventType.ChangeGameState, HandleEvent);
         EventSys.Instance.AddHandler(EEventType.UI_Msg_LoginOut, HandleLoginOut);
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, SceneBaseState.BeginDay);
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => PhysicalPower.Instance.Request());
         m_gameStateList.Clear();
         m_gameStateList.AddRange([New<LoginState>(), New<LoadingState>(), New<GameState>(), New<MainCityState>(), New<CreateCharacterState>()]);
         isLoaded = true;

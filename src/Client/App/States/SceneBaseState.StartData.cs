@@ -12,7 +12,10 @@ public abstract partial class SceneBaseState
 
     private delegate void Share(SCPackage answer, SCPackageBody body);
 
-    /// <summary>Who reads the answer that tells most of the features, in this order.</summary>
+    /// <summary>
+    /// Who reads the answer that tells most of the features only once, and in this order. Whoever may read it again when a day begins registers for it
+    /// himself.
+    /// </summary>
     private static readonly Share[] s_features =
     [
         (_, body) => CCardSys.Instance.saveCardRelationshipNetData(body.fetterinfoRsp),
@@ -52,16 +55,6 @@ public abstract partial class SceneBaseState
                 Log.Error("invalid smallPkg reward data");
             }
         },
-    ];
-
-    /// <summary>The same for what changes with the day: these read it again when the next one begins, so they set and never add.</summary>
-    private static readonly Share[] s_ofTheDay =
-    [
-        (answer, _) => PSkillSys.Instance.InitSkillPoint(answer),
-        (answer, _) => ArenaSys.Instance.InitData(answer),
-        (answer, _) => AccumulativeChargeSys.Instance.InitData(answer),
-        (answer, _) => InvestSys.Instance.InitNetData(answer),
-        (answer, _) => OnlineQuizzSys.Instance.InitNetData(answer),
     ];
 
     private static readonly Share[] s_lessUrgent =
@@ -157,17 +150,6 @@ public abstract partial class SceneBaseState
         }
     }
 
-    /// <summary>The server has begun a new day.</summary>
-    internal static void BeginDay(EEventType id, object? answers, object? unused)
-    {
-        if (answers is Dictionary<int, SCPackage> day)
-        {
-            HandOut(s_ofTheDay, day[(int)CS_CMD.CS_LOGIC_CMD_INFO_NEW]);
-        }
-        PhysicalPower.Instance.Request();
-        CChatSys.Instance.RefreshChatData();
-    }
-
     private static void HandOut(Share[] shares, SCPackage answer)
     {
         var body = answer.body ?? new();
@@ -224,11 +206,7 @@ public abstract partial class SceneBaseState
             TaskSys.Instance.InitTask(answer);
             LimitBreakSys.Instance.InitData();
         });
-        Ask(CS_CMD.CS_LOGIC_CMD_INFO_NEW, StartData.Features, answer =>
-        {
-            HandOut(s_features, answer);
-            HandOut(s_ofTheDay, answer);
-        });
+        Ask(CS_CMD.CS_LOGIC_CMD_INFO_NEW, StartData.Features, answer => HandOut(s_features, answer));
         MiniHeroSys.Instance.InitMiniHeroData(1);
         LegendWeaponSys.Instance.InitNetData(LegendWeaponSys.Instance.RenewBuff, null);
         Ask(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW, StartData.None, answer => HandOut(s_lessUrgent, answer), showError: true);

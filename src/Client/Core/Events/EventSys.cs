@@ -28,8 +28,6 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
         m_hasInit = true;
     }
 
-    public void Release() { }
-
     public void Update()
     {
         lock (_gate)

@@ -4,7 +4,7 @@ namespace Client;
 /// A multicast list of handlers without duplicates. A handler removed during a delivery is still reached by it and gone
 /// afterwards. A handler that fails ends the delivery and is logged.
 /// </summary>
-public sealed class FastEvent<T>
+public sealed class FastEvent<T> : EventRouter.IHandlers
     where T : Delegate
 {
     private readonly List<T> m_Handlers = [];
@@ -28,6 +28,17 @@ public sealed class FastEvent<T>
         else if (!m_ListToRemoveHandlers.Contains(handlerCallback))
         {
             m_ListToRemoveHandlers.Add(handlerCallback);
+        }
+    }
+
+    public void RemoveHander(object target)
+    {
+        for (var i = m_Handlers.Count - 1; i >= 0; i--)
+        {
+            if (m_Handlers[i].Target == target)
+            {
+                UnRegisterHandler(m_Handlers[i]);
+            }
         }
     }
 

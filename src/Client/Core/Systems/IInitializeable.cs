@@ -5,5 +5,5 @@ public interface IInitializeable
 {
     void Init();
 
-    void Release();
+    void Release() { }
 }

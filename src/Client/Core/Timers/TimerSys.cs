@@ -34,8 +34,6 @@ public sealed partial class TimerSys : TCoreSystem<TimerSys>, IInitializeable, I
         EventSys.Instance.AddHandler(EEventType.GamePause, OnGamePause);
     }
 
-    public void Release() { }
-
     /// <summary>Drops the running time-based timers. Frame and condition timers, the server's clock and its zone stay.</summary>
     public void Reset()
     {

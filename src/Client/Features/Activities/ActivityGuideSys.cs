@@ -79,8 +79,6 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         });
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_dic.Clear();

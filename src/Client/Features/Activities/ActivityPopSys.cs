@@ -41,8 +41,6 @@ public sealed class ActivityPopSys : TCoreSystem<ActivityPopSys>, IInitializeabl
 
     public void Init() => EventSys.Instance.AddHandler(EEventType.ActivityPopSysInit, (_, _, _) => InitData());
 
-    public void Release() { }
-
     public void Reset()
     {
         m_itemList.Clear();

@@ -40,8 +40,6 @@ public sealed class CGoldTreeSys : TCoreSystem<CGoldTreeSys>, IInitializeable, I
         EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, OnMoreShakes);
     }
 
-    public void Release() { }
-
     public void Reset() => (m_isRequested, m_remainTime, m_shakeCrit) = (false, 0, []);
 
     public void ReadStaticData() => m_buyTimeList =

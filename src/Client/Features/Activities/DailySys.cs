@@ -62,8 +62,6 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         });
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         ForgetDay();

@@ -17,8 +17,6 @@ public sealed class ExperienceSys : TCoreSystem<ExperienceSys>, IInitializeable
 
     public void Init() => EventSys.Instance.AddHandler(EEventType.UI_Msg_EnableDailyExpEnhance, OnEnableDaily);
 
-    public void Release() { }
-
     public void InitData(SCPackage answer) { }
 
     public void OnEnableDaily(EEventType id, object? param1, object? param2) { }

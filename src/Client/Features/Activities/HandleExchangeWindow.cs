@@ -6,13 +6,6 @@ public sealed class HandleExchangeWindow : WindowRoot
     private Action? cb;
     private int needCoins, saleID, minNeedCoins, needDiamonds;
 
-    /// <summary>Gold for one diamond, and the diamonds that cover what is missing.</summary>
-    public static (int Each, int Diamonds) Reckon(int missing, int price, float changecons)
-    {
-        var rate = (decimal)changecons;
-        return rate <= 0 ? (0, 0) : ((int)Math.Ceiling(price / rate), (int)Math.Ceiling((decimal)missing * price * rate));
-    }
-
     /// <summary>Takes the whole cost with what waits for it, or the sum that is missing.</summary>
     public override void InitParams(object? parameters) => (needCoins, cb) = parameters switch
     {
@@ -29,7 +22,7 @@ public sealed class HandleExchangeWindow : WindowRoot
         {
             return;
         }
-        (saleID, (minNeedCoins, needDiamonds)) = (row.ID, Reckon(needCoins, row.value, row.changecons));
+        (saleID, minNeedCoins, needDiamonds) = (row.ID, (int)Math.Ceiling(row.value / (decimal)row.changecons), (int)row.PriceOf(needCoins));
         var extraCoins = ((long)minNeedCoins * needDiamonds) - needCoins;
         SetLabel(GetTrans(GetTrans("line1", "Gold"), "num"), GetShowNumber(needCoins, Shortened));
         SetLabel(GetTrans(GetTrans("line2", "diamond"), "num"), needDiamonds);

@@ -27,8 +27,6 @@ public sealed class HongbaoSys : TCoreSystem<HongbaoSys>, IInitializeable, IRese
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_HAS_REDENVELOPE, _ => SetHasHongbao());
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_grabTimes = 0;

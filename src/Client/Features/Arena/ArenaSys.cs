@@ -38,12 +38,11 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
     public void Init()
     {
         m_arenaRankRewards = [.. TableLoader.Instance.All<Arenaprize2>().OrderBy(row => row.ID)];
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, InitData);
         EventSys.Instance.AddHandler(EEventType.PetDead_Others, PetDeadHandle);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "leitai", static () => GetArenaData()?.times > 0);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "daily_leitai", static () => GetArenaData()?.times > Plenty);
     }
-
-    public void Release() { }
 
     public void Reset()
     {

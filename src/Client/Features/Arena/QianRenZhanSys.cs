@@ -9,8 +9,6 @@ public sealed class QianRenZhanSys : TCoreSystem<QianRenZhanSys>, IInitializeabl
 
     public void Init() => MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_QRZ_KILL_NUM_CHANGE_PUSH, OnKill);
 
-    public void Release() { }
-
     public void Reset() { }
 
     /// <summary>Has the power-ups loaded before the fight needs them.</summary>

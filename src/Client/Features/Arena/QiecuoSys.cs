@@ -53,8 +53,6 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_FINISH_PUSH, HandleQiecuoFinish);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         StopCountDown();

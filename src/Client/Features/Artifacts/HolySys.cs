@@ -24,8 +24,6 @@ public sealed class HolySys : TCoreSystem<HolySys>, IInitializeable, IResetable
 
     public void Init() => CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_HOLYWEAPIN_STATE_PUSH, InitData);
 
-    public void Release() { }
-
     public void Reset()
     {
         weaponList.Clear();

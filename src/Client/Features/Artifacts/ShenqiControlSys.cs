@@ -41,8 +41,6 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
         InitFabaoAttack();
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         shenqiShowStateDic.Clear();

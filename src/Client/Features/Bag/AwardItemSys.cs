@@ -23,8 +23,6 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
         EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, AskAnew);
     }
 
-    public void Release() { }
-
     public void InitSys(SCPackage package)
     {
         if (package.body?.packInfoRsp is not { } answer)

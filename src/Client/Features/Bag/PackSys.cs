@@ -25,8 +25,6 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
         CollectHalos();
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_packItemList.Clear();

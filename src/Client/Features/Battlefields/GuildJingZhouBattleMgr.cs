@@ -126,23 +126,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         base.OnServerPushGameFinish(msg);
     }
 
-    public override void OnServerPushApplyNumChanged(SCPackage msg)
-    {
-        Log.Info("jingzhou push apply num changed");
-        if (GetCurrentState() == JZState.None)
-        {
-            Log.Info("apply num push in invalid state");
-        }
-        else if (msg.body?.gvgWaitNumChange is not { } push)
-        {
-            Log.Error("invalid package body");
-        }
-        else
-        {
-            m_appliedPlayers = push.num;
-            EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, push.num);
-        }
-    }
+    public override void OnServerPushApplyNumChanged(SCPackage msg) => CountApplicants(GetCurrentState() != JZState.None, msg.body?.gvgWaitNumChange?.num);
 
     /// <summary>No opponent in this round.</summary>
     public override void OnServerPushMatchFailed(SCPackage msg)

@@ -113,6 +113,25 @@ public abstract partial class JingZhouBattleMgr
 
     public virtual void OnServerPushApplyNumChanged(SCPackage msg) { }
 
+    /// <param name="isAwaited">The player has signed up.</param>
+    /// <param name="count">Who else has; null when the server didn't say.</param>
+    protected void CountApplicants(bool isAwaited, int? count)
+    {
+        if (!isAwaited)
+        {
+            Log.Info("apply num push in invalid state");
+        }
+        else if (count is { } applicants)
+        {
+            m_appliedPlayers = applicants;
+            EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, applicants);
+        }
+        else
+        {
+            Log.Error("invalid package body");
+        }
+    }
+
     public virtual void OnServerPushMatchFailed(SCPackage msg) { }
 
     public virtual void OnPrimarySuccess(SCPackage msg) => SetRoomInfo(msg);
@@ -209,8 +228,6 @@ public abstract partial class JingZhouBattleMgr
     public void OnActivityStart() => RequestCurrentState(answer => InitData(answer, true, true));
 
     public void Reset5AM(EEventType eventid, object? p1, object? p2) => RequestCurrentState(answer => InitData(answer, true, false));
-
-    public void Release() { }
 
     public void SetActiveTimeInfo(ActiveTimeInfo? activeTimeInfo)
     {

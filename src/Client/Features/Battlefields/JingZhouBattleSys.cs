@@ -75,8 +75,6 @@ public sealed partial class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>, 
         m_gJZMgr?.Reset();
     }
 
-    public void Release() { }
-
     public void SetJingZhouBattle(JingZhouBattleType type)
     {
         m_curType = type;

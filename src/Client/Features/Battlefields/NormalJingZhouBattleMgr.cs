@@ -105,23 +105,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         }
     }
 
-    public override void OnServerPushApplyNumChanged(SCPackage msg)
-    {
-        Log.Info("jingzhou push apply num changed");
-        if (GetCurrentState() != JZState.Applied)
-        {
-            Log.Info("apply num push in invalid state");
-        }
-        else if (msg.body?.jingzhouApplyNumPush is not { } push)
-        {
-            Log.Error("invalid package body");
-        }
-        else
-        {
-            m_appliedPlayers = push.num;
-            EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, push.num);
-        }
-    }
+    public override void OnServerPushApplyNumChanged(SCPackage msg) => CountApplicants(GetCurrentState() == JZState.Applied, msg.body?.jingzhouApplyNumPush?.num);
 
     /// <summary>The player is signed up again at once.</summary>
     public override void OnServerPushMatchFailed(SCPackage msg)

@@ -25,8 +25,6 @@ public sealed partial class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhou
 
     public void Init() { }
 
-    public void Release() { }
-
     /// <summary>Whoever signs out in the middle of it gets his picture back.</summary>
     public void Reset() => End();
 

@@ -81,9 +81,8 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
         RefreshChatSet();
         EventSys.Instance.AddHandler(EEventType.Touxian_Change_Chat, OnTitleChanged);
         EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, (_, _, _) => RefreshChatData());
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => RefreshChatData());
     }
-
-    public void Release() { }
 
     public void Reset()
     {

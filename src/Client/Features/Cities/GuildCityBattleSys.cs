@@ -50,8 +50,6 @@ public sealed partial class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
     /// <summary>At each sign-in.</summary>
     public void Init() => EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, _OnEnterMainCityAfterLogin);
 
-    public void Release() { }
-
     /// <summary>The player signs out, maybe out of the battle.</summary>
     public void Reset()
     {

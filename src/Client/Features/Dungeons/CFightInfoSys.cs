@@ -21,8 +21,6 @@ public sealed partial class CFightInfoSys : TCoreSystem<CFightInfoSys>, IInitial
         events.AddHandler(EEventType.LevelBegin, (_, _, _) => WatchConditions());
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_randSeed = [];

@@ -27,8 +27,6 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
         events.AddHandler(EEventType.UI_Msg_UpdateCreatureHP, NoteAlly);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         _used = 0;

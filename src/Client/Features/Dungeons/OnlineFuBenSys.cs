@@ -35,8 +35,6 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => m_LianzhanCount = m_shilianKillNum = 0);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         IsTimeOut = false;

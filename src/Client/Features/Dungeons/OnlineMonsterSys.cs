@@ -23,8 +23,6 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
         ListenForWildBosses();
     }
 
-    public void Release() { }
-
     /// <summary>The notices are gone with the hero.</summary>
     public void Reset() => _announced.Clear();
 

@@ -3,95 +3,61 @@ namespace Client;
 /// <summary>A block of attribute values. Strength and stars raise the first seven; the last six come from polishing only.</summary>
 public sealed class EquipAttribute
 {
+    private readonly int[] _values = new int[14];
+
     public EquipAttribute() { }
 
-    public EquipAttribute(EquipAttribute other) => Take(other);
+    public EquipAttribute(EquipAttribute other) => other._values.CopyTo(_values, 0);
 
-    public int hp { get; set; }
+    public int hp { get => _values[2]; set => _values[2] = value; }
 
-    public int attack { get; set; }
+    public int attack { get => _values[1]; set => _values[1] = value; }
 
-    public int defense { get; set; }
+    public int defense { get => _values[3]; set => _values[3] = value; }
 
-    public int magicDefense { get; set; }
+    public int magicDefense { get => _values[4]; set => _values[4] = value; }
 
-    public int crit { get; set; }
+    public int crit { get => _values[7]; set => _values[7] = value; }
 
-    public int hit { get; set; }
+    public int hit { get => _values[5]; set => _values[5] = value; }
 
-    public int dodge { get; set; }
+    public int dodge { get => _values[6]; set => _values[6] = value; }
 
-    public int hitRate { get; set; }
+    public int hitRate { get => _values[9]; set => _values[9] = value; }
 
-    public int dodgeRate { get; set; }
+    public int dodgeRate { get => _values[10]; set => _values[10] = value; }
 
-    public int critRate { get; set; }
+    public int critRate { get => _values[8]; set => _values[8] = value; }
 
-    public int critValueRate { get; set; }
+    public int critValueRate { get => _values[11]; set => _values[11] = value; }
 
-    public int addDamage { get; set; }
+    public int addDamage { get => _values[12]; set => _values[12] = value; }
 
-    public int reduceDamage { get; set; }
+    public int reduceDamage { get => _values[13]; set => _values[13] = value; }
 
-    public void Init() => Take(new());
+    public void Init() => Reset();
 
-    public void Reset() => Take(new());
+    public void Reset() => Array.Clear(_values);
 
     /// <summary>A value by the code that polishing knows it by, 1 to 13.</summary>
     public int this[int code]
     {
-        get => code switch
-        {
-            1 => attack,
-            2 => hp,
-            3 => defense,
-            4 => magicDefense,
-            5 => hit,
-            6 => dodge,
-            7 => crit,
-            8 => critRate,
-            9 => hitRate,
-            10 => dodgeRate,
-            11 => critValueRate,
-            12 => addDamage,
-            13 => reduceDamage,
-            _ => 0,
-        };
+        get => code > 0 ? _values.ElementAtOrDefault(code) : 0;
         set
         {
-            switch (code)
+            if (code > 0 && code < _values.Length)
             {
-                case 1: attack = value; break;
-                case 2: hp = value; break;
-                case 3: defense = value; break;
-                case 4: magicDefense = value; break;
-                case 5: hit = value; break;
-                case 6: dodge = value; break;
-                case 7: crit = value; break;
-                case 8: critRate = value; break;
-                case 9: hitRate = value; break;
-                case 10: dodgeRate = value; break;
-                case 11: critValueRate = value; break;
-                case 12: addDamage = value; break;
-                case 13: reduceDamage = value; break;
+                _values[code] = value;
             }
         }
     }
 
-    private void Take(EquipAttribute other)
+    /// <summary>From health to critical, as the tables have them.</summary>
+    public void TakeBasics(IEnumerable<int> values)
     {
-        hp = other.hp;
-        attack = other.attack;
-        defense = other.defense;
-        magicDefense = other.magicDefense;
-        crit = other.crit;
-        hit = other.hit;
-        dodge = other.dodge;
-        hitRate = other.hitRate;
-        dodgeRate = other.dodgeRate;
-        critRate = other.critRate;
-        critValueRate = other.critValueRate;
-        addDamage = other.addDamage;
-        reduceDamage = other.reduceDamage;
+        foreach (var (i, value) in values.Index())
+        {
+            _values[i < 2 ? 2 - i : i + 1] = value;
+        }
     }
 }

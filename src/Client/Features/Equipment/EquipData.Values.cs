@@ -15,17 +15,12 @@ public sealed partial class EquipData
             return;
         }
         m_text = row.text ?? "";
-        var next = FindStar(star + 1);
-        foreach (var (read, write, factor) in s_grown)
-        {
-            var own = read(row);
-            var strength = factor(upgrade);
-            write(m_baseAttr, own);
-            var added = (int)(own * (strength - 1f));
-            write(m_strengthAttr, added);
-            write(m_awakeAttr, next == null ? 0 : (int)(own * next.fightCoef * strength) - (own + added));
-            write(m_totalAttr, (int)(own * current.fightCoef * strength));
-        }
+        var (own, next) = (row.Basics(), FindStar(star + 1)?.BasicsOf(row, upgrade));
+        int[] added = [.. own.Zip(upgrade.Basics(), (value, strength) => (int)(value * (strength - 1)))];
+        m_baseAttr.TakeBasics(own);
+        m_strengthAttr.TakeBasics(added);
+        m_awakeAttr.TakeBasics(own.Select((value, i) => next == null ? 0 : next[i] - value - added[i]));
+        m_totalAttr.TakeBasics(current.BasicsOf(row, upgrade));
     }
 
     public void CalcScore()
@@ -42,22 +37,10 @@ public sealed partial class EquipData
         {
             polish += EquipSys.GetPolishScore(code, values[code]);
         }
-        m_score = polish + (int)(star.fightCoef * row.score * upgrade.score) + star.extrascore;
+        m_score = polish + star.PowerOf(row, upgrade);
     }
 
     public void SetTableScore() => m_tableScore = m_tableData?.score ?? 0;
-
-    /// <summary>The seven values that grow: where they stand in the item's row and in a block, and how strengthening raises them.</summary>
-    private static readonly (Func<ResItem, int> Read, Action<EquipAttribute, int> Write, Func<EquipUpgrade, float> Factor)[] s_grown =
-    [
-        (row => row.maxHP, (block, value) => block.hp = value, upgrade => upgrade.hp),
-        (row => row.attack, (block, value) => block.attack = value, upgrade => upgrade.attack),
-        (row => row.defense, (block, value) => block.defense = value, upgrade => upgrade.defense),
-        (row => row.magicDefense, (block, value) => block.magicDefense = value, upgrade => upgrade.magicDefense),
-        (row => row.crit, (block, value) => block.crit = value, upgrade => upgrade.crit),
-        (row => row.hit, (block, value) => block.hit = value, upgrade => upgrade.hit),
-        (row => row.dodge, (block, value) => block.dodge = value, upgrade => upgrade.dodge),
-    ];
 
     private EquipAwake? FindStar(int star) =>
         TableLoader.Instance.Find<EquipAwake>(new EquipAwakeID { awakeID = m_tableData?.awakeID ?? 0, star = star });

@@ -64,8 +64,7 @@ public sealed partial class EquipSys
     }
 
     /// <summary>What a polish attribute is worth.</summary>
-    public static int GetPolishScore(int key, int value) =>
-        TableLoader.Instance.Find<ResEquipxilianshuxing>(key) is { } row ? (int)(value * row.proportion) : 0;
+    public static int GetPolishScore(int key, int value) => TableLoader.Instance.Find<ResEquipxilianshuxing>(key)?.PowerOf(value) ?? 0;
 
     /// <summary>The colour of a polish attribute, by where it lies between the worst and the best.</summary>
     public static int GetPolishQuality(int equipId, int attrId, int value)
@@ -78,24 +77,8 @@ public sealed partial class EquipSys
         return float.IsNaN(share) ? 10 : ((int[])[0, 1, 3, 5, 7])[Instance.PolishAttrQuaLimit.Count(limit => limit <= share)];
     }
 
-    /// <summary>A part of what strengthening has cost comes back.</summary>
-    public static int CalcSellPrice(EquipData? piece, bool configPrice)
-    {
-        if (piece?.m_tableData is not { } row)
-        {
-            return 0;
-        }
-        float price = configPrice ? row.price : 0;
-        for (var level = 0; piece.m_strengthLv > 0 && level <= piece.m_strengthLv; level++)
-        {
-            if (GetEquipUpgradeConfig(level) is { } step)
-            {
-                var back = step.cost * row.costc * ConstantsData.GetValue(EnumConstants.EC_MoneyShare);
-                price += level < piece.m_strengthLv ? back : piece.m_exp > 0 ? back * piece.m_exp / (step.exp * row.costc) : 0;
-            }
-        }
-        return (int)price;
-    }
+    public static int CalcSellPrice(EquipData? piece, bool configPrice) => piece?.m_tableData is { } row
+        ? row.PriceAt(TableLoader.Instance, piece.m_strengthLv, piece.m_exp) - (configPrice ? 0 : row.price) : 0;
 
     public static int CalcSellPrice(List<EquipData> pieces, bool configPrice) => pieces.Sum(piece => CalcSellPrice(piece, configPrice));
 

@@ -55,8 +55,6 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         MaxStarLevel = ConstantsData.GetIntValue(MaxStarConstant);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         ResetEquipDatas();

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Teaches the hero a series of weapons, for a token or for diamonds.</summary>
 public sealed class WeaponUnlockUIWindow : ItemWindow
 {
-    private const int DiscountEndsText = 2609010, FirstCharacter = 1000, Stars = 5;
+    private const int DiscountEndsText = 2609010, Stars = 5;
     private const int StaffLevel = 15;
 
     private static int m_weaponType;
@@ -75,14 +75,7 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
 
     private void ShowPrice(ResWeaponSeries series)
     {
-        (costid, cost) = (ItemIds.BoundDiamonds, 0);
-        if (series.items is [var money, var token, ..])
-        {
-            var isCheap = EquipSys.Instance.CheckActivedWeaponNum() <= 1
-                && TableLoader.Instance.Find<ResCharacterCreate>(FirstCharacter + series.ID)?.createable == 1;
-            (costid, cost) = Bag.GetSPItemCountByID(token.id) > 0 ? (token.id, token.num)
-                : (money.id, isCheap ? ConstantsData.GetIntValue(EnumConstants.EC_SecondSeriesPrice) : money.num);
-        }
+        (costid, cost) = series.PriceFor(TableLoader.Instance, EquipSys.Instance.CheckActivedWeaponNum(), id => Bag.GetSPItemCountByID(id)) ?? (ItemIds.BoundDiamonds, 0);
         m_LSTime = series.ID == (int)EquipWeaponType.Box && costid is ItemIds.BoundDiamonds or ItemIds.Diamonds
             ? WeaponSys.Instance.LanceShieldActiveTime - (TimerSys.Instance.GetCurrentDateMTimes() / 1000)
             : 0;

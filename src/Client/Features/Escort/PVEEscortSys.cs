@@ -55,8 +55,6 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
 
     public void Update() { }
 
-    public void Release() { }
-
     public void Reset() => (m_escortOnRun, _untilNextHurry.Value) = (false, 0);
 
     public bool IsPVEEscortDone() => Progress is not { m_soloEscortRouteId: > 0 };

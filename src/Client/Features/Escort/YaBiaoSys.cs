@@ -67,8 +67,6 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
         InitMutexRule();
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         AddTargetFX(false);
@@ -95,12 +93,8 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
             : TextData.GetText(title, TextData.GetText(GoalText), TextData.GetText(GoalText));
     }
 
-    public List<tarvo_resource.Item> GetCarReward(int quality)
-    {
-        var factors = TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = TaskType, quality = quality })?.reward ?? [];
-        return [.. (TaskSys.FindLevelReward(TaskType)?.item ?? [])
-            .Zip(factors, (item, factor) => new tarvo_resource.Item { id = item.id, num = (int)(item.num * factor) })];
-    }
+    public List<tarvo_resource.Item> GetCarReward(int quality) =>
+        [.. (TaskSys.FindTaskItem(TaskType, quality)?.RewardsOf(TaskSys.FindLevelReward(TaskType)) ?? []).Select(line => new tarvo_resource.Item { id = line.Id, num = line.Count })];
 
     public void ShowYaBiaoMainWindow()
     {

@@ -20,8 +20,6 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
         LoadData();
     }
 
-    public void Release() { }
-
     /// <summary>The looks that the hero's own equipment gives.</summary>
     public int getCurSuitAvatarId() => GameActorManager.ThisInstance.GetHeroActor()?.attributeComponent is { scenePlayerData: { } hero } attributes
         ? getCurSuitAvatarId(hero.m_minstar, hero.m_minlevel, attributes.sex)

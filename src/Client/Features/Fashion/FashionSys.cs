@@ -36,8 +36,6 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_AVATAR_NOTIFY_GET, OnObtained);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         (curWearFashionID, curWearShenqiFashionID) = (0, 0);

@@ -70,13 +70,13 @@ public sealed class Weapon
     /// <summary>None beyond its last level, and for an ornament that does not exist.</summary>
     public static Weapon? CreateInstance(int id, int level)
     {
-        var row = RowOf(id, 0);
-        var isFixed = row?.type == (int)WeaponType.Weapon_Wear;
-        var advances = row?.type == (int)WeaponType.Weapon_RoleEquip;
-        while (advances && row != null && row.upgradelevel > row.ID.level && level >= row.upgradelevel)
+        var row = TableLoader.Instance.Find<ResWeapon>(new WeaponId { equip = id });
+        if (row == null)
         {
-            row = RowOf(id, row.upgradelevel);
+            Log.Error($"Check Weapon.xls with ID({id},0)!!!");
         }
+        var isFixed = row?.type == (int)WeaponType.Weapon_Wear;
+        row = row?.type == (int)WeaponType.Weapon_RoleEquip ? row.FormAt(TableLoader.Instance, level) : row;
         var step = row == null ? null
             : isFixed ? GetDefaultWeaponStrong() : TableLoader.Instance.Find<ResWeaponStrong>(new ResWeaponStrongId { type = row.type, id = level });
         return step == null ? null : new(new() { equip = id, level = level }, row!, step);
@@ -91,14 +91,4 @@ public sealed class Weapon
     public override bool Equals(object? obj) => obj is Weapon other && other.ID.equip == ID.equip;
 
     public override int GetHashCode() => ID.equip;
-
-    private static ResWeapon? RowOf(int id, int level)
-    {
-        var row = TableLoader.Instance.Find<ResWeapon>(new WeaponId { equip = id, level = level });
-        if (row == null)
-        {
-            Log.Error($"Check Weapon.xls with ID({id},{level})!!!");
-        }
-        return row;
-    }
 }

@@ -21,8 +21,6 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
 
     public void Init() => init();
 
-    public void Release() { }
-
     public void Reset()
     {
         m_WeaponList.Clear();

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The forge: strengthens what the hero wears, gives it stars and lets it devour, and shows the jade seal. Its state is the view.</summary>
+/// <summary>The forge: strengthens what the hero wears, gives it stars and lets it devour, and shows the smith's stamp. Its state is the view.</summary>
 public sealed partial class EnhanceEquipWindow : WorkshopWindow
 {
     /// <summary>The chosen piece. Other windows may set it before they open this one.</summary>

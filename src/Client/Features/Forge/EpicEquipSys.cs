@@ -21,8 +21,6 @@ public sealed class EpicEquipSys : TCoreSystem<EpicEquipSys>, IInitializeable, I
         RedPointSys.Instance.SetGraphNodeFunc(RedPointSys.MainGraph, Dot, isShowRedPoint);
     }
 
-    public void Release() { }
-
     /// <summary>Until the server has told, all parts are asleep.</summary>
     public void Reset()
     {

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Melts spare pieces into the jade seal. The parameter may be an entry of the bag, which is then chosen.</summary>
+/// <summary>Melts spare pieces into the smith's stamp. The parameter may be an entry of the bag, which is then chosen.</summary>
 public sealed class SmeltEquipWindow : WorkshopWindow
 {
     private const string m_equipItemName = "equipItem", Gain = "[75d16e]";
@@ -119,7 +119,7 @@ public sealed class SmeltEquipWindow : WorkshopWindow
     private void InitWindowDetail()
     {
         var (level, value, preview) = (Smelt.YuxiLevel, Smelt.YuxiValue, Smelt.SmeltYuxiAttribute);
-        var row = Smelt.GetSmeltUpgradeData(SmeltSys.Seal, level) ?? new();
+        var row = Smelt.GetSmeltUpgradeData(SmeltSys.Stamp, level) ?? new();
         bool hasChosen = Smelt.SelectSmeltEquipItems.Count > 0, isComplete = Smelt.IsYuxiReachMaxLevel;
         Put(Node, "now_levle", Text(8020560) + level + Text(101012));
         Put(Node, "now_levle/num", hasChosen ? $"{Gain}(+{preview.NewYuxiLevel - level})" : "");
@@ -127,7 +127,7 @@ public sealed class SmeltEquipWindow : WorkshopWindow
         DrawAttributes(Show(Node, "attr/attr_now_center", !hasChosen), row);
         Show(Node, "attr/ongoing", hasChosen);
         DrawAttributes(GetTrans("attr", "attr_now"), row);
-        DrawAttributes(GetTrans("attr", "attr_new"), Smelt.GetSmeltUpgradeData(SmeltSys.Seal, preview.NewYuxiLevel) ?? row, row);
+        DrawAttributes(GetTrans("attr", "attr_new"), Smelt.GetSmeltUpgradeData(SmeltSys.Stamp, preview.NewYuxiLevel) ?? row, row);
         var bar = Show(Node, "exp_progress", !isComplete);
         Put(bar, "label_exp", $"{(hasChosen ? preview.NewYuxiValue : value)}/{row.costNum}");
         Put(bar, "exp_add", hasChosen ? $"{Gain}+{preview.NewYuxiValue - value}" : "");

@@ -1,11 +1,11 @@
 namespace Client;
 
-/// <summary>The jade seal, which grows by the pieces that are melted into it, and its four souls.</summary>
+/// <summary>The smith's stamp, which grows by the pieces that are melted into it, and its four souls.</summary>
 [RegisterSystem(typeof(SmeltSys), isInitNeed: false)]
 public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetable
 {
     /// <summary>The types of the rows of levels.</summary>
-    public const int Seal = 1, FirstSoul = 2, Souls = 4;
+    public const int Stamp = 1, FirstSoul = 2, Souls = 4;
 
     private const string Dot = "ronglian";
     private const int Function = 65, EquipmentTab = 3, BestUnasked = 4, NoPieceText = 2700006, RareText = 2700034, NewLookState = 4000;
@@ -33,7 +33,7 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
     /// <summary>The last melt brought a level.</summary>
     public bool IsYuxiLevelUp { get; private set; }
 
-    public bool IsYuxiReachMaxLevel => GetSmeltUpgradeData(Seal, YuxiLevel + 1) == null;
+    public bool IsYuxiReachMaxLevel => GetSmeltUpgradeData(Stamp, YuxiLevel + 1) == null;
 
     /// <summary>What is chosen fills the last level.</summary>
     public bool IsYuxiReachMaxLevelWhenSelectEquip { get; private set; }
@@ -55,8 +55,6 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckSmeltSysRedPoint);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         YuxiValue = 0;
@@ -75,7 +73,7 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
         {
             (YuxiValue, YuxiLevel, _souls) = (info.yuxi_linlizhi, info.yuxi_level,
                 [info.yiyuanhun_level, info.liangyihun_level, info.sancaihun_level, info.sixianghun_level]);
-            m_yuxiModelName = GetSmeltUpgradeData(Seal, YuxiLevel)?.model;
+            m_yuxiModelName = GetSmeltUpgradeData(Stamp, YuxiLevel)?.model;
         }
     }
 
@@ -198,7 +196,7 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
 
             // What is gone must not be sent again: for a plain piece, another of its stack would go.
             ResetSmeltEquipItemState();
-            if (GetSmeltUpgradeData(Seal, YuxiLevel)?.model is { } model && model != m_yuxiModelName)
+            if (GetSmeltUpgradeData(Stamp, YuxiLevel)?.model is { } model && model != m_yuxiModelName)
             {
                 BaseUI.OpenWindow(TarvoWindowEnum.cardGet_ui_window, NewLookState);
                 m_yuxiModelName = model;
@@ -293,7 +291,7 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
     {
         int level = YuxiLevel, value = total, cost = 0;
         ResSmeltUpgrade? row;
-        while ((row = GetSmeltUpgradeData(Seal, level)) != null && value >= (cost = row.costNum))
+        while ((row = GetSmeltUpgradeData(Stamp, level)) != null && value >= (cost = row.costNum))
         {
             (level, value) = (level + 1, value - cost);
         }
@@ -315,7 +313,7 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
         }
     }
 
-    /// <summary>What the seal would be after melting what is chosen.</summary>
+    /// <summary>What the stamp would be after melting what is chosen.</summary>
     public sealed class YuxiAttribute
     {
         /// <summary>The experience, before the levels have taken theirs.</summary>

@@ -53,8 +53,6 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         EventSys.Instance.AddHandler(EEventType.UI_Msg_HaveSeenFlower, RefreshDot);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_hasRequest = m_hasNetErr = m_newComing = m_IsRetreat = FlowerCome = isNewFlowerHas99 = false;

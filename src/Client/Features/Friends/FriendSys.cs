@@ -41,8 +41,6 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckHaoyouRedPoint);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         Array.ForEach([m_FriendList, m_FriendUseList, m_FriendSearchList, m_totalFriendList, m_blackList], list => list.Clear());

@@ -33,8 +33,6 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         InitMutexRule();
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         ForgetParade();

@@ -123,16 +123,15 @@ public sealed partial class CCardSys
         /// <summary>As it stands, for those who sum it up.</summary>
         private CCardPP? RawPart(int property) => Kind.Property2CreatureAttributeType(property, out var type) ? _attrs[type] : null;
 
-        private void InitBasicAttrs(CardStar star, ResCardModel model, float levelFactor, float wakeRatio)
+        private void InitBasicAttrs(GeneralGrowth growth)
         {
-            int[] ofStar = [star.maxHP, star.attack, star.defense, star.magicDefense, star.hit, star.dodge, star.crit];
-            int[] ofLevel = [model.maxHP, model.attack, model.defense, model.magicDefense, model.hit, model.dodge, model.crit];
-            for (var kind = 0; kind < ofStar.Length; kind++)
+            foreach (var (kind, (star, infused, awakened, level)) in growth.Basics().Index())
             {
                 var part = _attrs[kind];
-                (part.m_starBasicValue, part.m_levelValue) = (ofStar[kind], (int)(levelFactor * ofLevel[kind]));
-                part.m_starUpValue = (int)(star.starPropertyRatio * Constants.VALUE_RATIO * ofStar[kind] * m_starLevel_adv);
-                part.m_wakeUpValue = (int)(wakeRatio * ofStar[kind]);
+                part.m_starBasicValue = star;
+                part.m_starUpValue = infused;
+                part.m_wakeUpValue = awakened;
+                part.m_levelValue = level;
             }
         }
     }
@@ -147,8 +146,7 @@ public sealed partial class CCardSys
         public int m_equip_suit_percent_value;
 
         public int m_totalValue =>
-            (int)((m_starBasicValue + m_wakeUpValue + m_starUpValue + m_levelValue + m_equip_value
-                + m_rune_value) * ((m_equip_suit_percent_value / 1000f) + 1));
+            (int)((m_starBasicValue + m_wakeUpValue + m_starUpValue + m_levelValue + m_equip_value + m_rune_value) * (1000L + m_equip_suit_percent_value) / 1000);
 
         /// <summary>What awakenings add a share of.</summary>
         public int m_wakeUpBasicValue => m_starBasicValue;

@@ -93,7 +93,7 @@ public sealed partial class CCardSys
 
     /// <summary>In thousandths; more infusions than the grade has stand for the whole grade.</summary>
     public int GetSingleAddRatio(int id, int sort, int inputTime) =>
-        WakeRow(id, sort) is not { } row ? 0 : inputTime > row.wakeNum ? WholeGrade(row) : inputTime * row.inputPropertyRatio;
+        WakeRow(id, sort) is not { } row ? 0 : inputTime > row.wakeNum ? row.WholeShare() : inputTime * row.inputPropertyRatio;
 
     /// <summary>The grades up to <paramref name="sort"/>, each on top of those before it; the last as far as it has come.</summary>
     public int BaseGetCardAttributeAddRatio(int cardId, int sort, int inputTime)
@@ -129,7 +129,7 @@ public sealed partial class CCardSys
             if (WakeRow(card.m_id, grade) is { } row)
             {
                 sum += grade <= sort || row.wakeNum < inputTime
-                    ? row.score + ((basic + sum) * WholeGrade(row) / 1000)
+                    ? row.score + ((basic + sum) * row.WholeShare() / 1000)
                     : (basic + sum) * inputTime * row.inputPropertyRatio / 1000;
             }
         }
@@ -208,8 +208,6 @@ public sealed partial class CCardSys
         [.. (m_curShowFamouCardRoomInfo?.j_tang ?? []).Where(entry => entry.tang_type == kind).OrderBy(entry => entry.rank)];
 
     private static ResCardWakeUp? WakeRow(int cardId, int sort) => Tables.Find<ResCardWakeUp>(new CardWakeUpID { card = cardId, wakeSort = sort });
-
-    private static int WholeGrade(ResCardWakeUp row) => row.wakePropertyRatio + (row.wakeNum * row.inputPropertyRatio);
 
     private static bool CanPayWake(CCard card, ResCardWakeUp row, bool withOwn)
     {

@@ -104,9 +104,8 @@ public sealed partial class CCardSys
                 return;
             }
             (m_starNum, m_cardTypeIcon) = (star.starNum, s_typeIcons.ElementAtOrDefault(m_cardType) ?? "");
-            var factor = ConstantsData.GetValue(EnumConstants.EC_LevelFactor + m_cardType);
-            var wakeRatio = InitWakeUp(wakeSort, wakeInputTime);
-            InitBasicAttrs(star, model, factor, wakeRatio);
+            GeneralGrowth growth = new(star, m_starLevel_adv, model, GeneralGrowth.FactorOf(Tables, row), InitWakeUp(wakeSort, wakeInputTime));
+            InitBasicAttrs(growth);
             InitSkills(starLevel);
             m_showSkill = new(row.skillID, 0, 1);
             CaculateStarUpCost();
@@ -118,8 +117,7 @@ public sealed partial class CCardSys
             m_fightCombat = m_attackAddRit = star.startattack * Constants.VALUE_RATIO;
             (m_attributeAddition, m_modelSize) = (star.attributeAddition * Constants.VALUE_RATIO, row.modlesize);
             (m_leapTime_Suc, m_leapTime_Fail) = (leapSuccTime, leapFailTime);
-            _combatValue = (int)((star.score * (wakeRatio + (1 + (star.starPropertyRatio * Constants.VALUE_RATIO * m_starLevel_adv))))
-                + (factor * model.score));
+            _combatValue = growth.Power;
         }
 
         /// <summary>Somebody's general, without gear and runes.</summary>
@@ -279,8 +277,7 @@ public sealed partial class CCardSys
                 Log.Error($"id = {id},sort={Math.Max(sort, 1)} not found in ResCardWakeUpList");
                 return 0;
             }
-            var reached = Enumerable.Range(1, sort).Sum(grade => WakeRow(id, grade) is { } row ? WholeGrade(row) : 0);
-            return (reached + (inputTime * (WakeRow(id, sort + 1)?.inputPropertyRatio ?? 0))) * Constants.VALUE_RATIO;
+            return GeneralGrowth.ShareOfAwakenings(grade => WakeRow(id, grade), sort, inputTime);
         }
 
         private static ResItem? ItemOf(int id) => Tables.Find<ResItem>(id);

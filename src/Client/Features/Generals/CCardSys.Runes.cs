@@ -194,9 +194,7 @@ public sealed partial class CCardSys
         /// <summary>The score of his runes, their resonance and his leap.</summary>
         public int m_rune_combat_value => _rune_combat_value ?? ResetCardRuneAttr();
 
-        /// <summary>The highest resonance for which enough of his runes are high enough.</summary>
-        public int card_rune_resonance_level => _card_rune_resonance_level ??= Tables.All<ResResonance>()
-            .Where(row => m_dic_card_rune.Values.Count(rune => rune.m_level >= row.Param.id) >= Math.Max(row.Param.num, 1)).Max(row => (int?)row.ID) ?? 0;
+        public int card_rune_resonance_level => _card_rune_resonance_level ??= ResResonance.Of(Tables, [.. m_dic_card_rune.Values.Select(rune => rune.m_level)])?.ID ?? 0;
 
         /// <summary>A leap sets his runes for good.</summary>
         private bool MayChangeRunes => m_leapTime_Suc == 0 && IsOpenCardRune() && Instance.IsOpenCardRune();

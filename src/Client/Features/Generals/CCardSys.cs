@@ -59,8 +59,6 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         events.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         _enableCardList.Clear();

@@ -9,8 +9,6 @@ public sealed partial class OpenFunctionAdvanceSys
 
     public void Init() => EventSys.Instance.AddHandler(EEventType.UI_Msg_InMainCityWindow, (_, _, _) => CheckCanPlayOpenedAnimation());
 
-    public void Release() { }
-
     /// <summary>The announced function that opens next above the hero's level.</summary>
     public ResOpenNewFunctionAdvance? GetNextOpenFunciton() => Version.Instance.CheckIsPrePublish() ? null : GetByIndex();
 

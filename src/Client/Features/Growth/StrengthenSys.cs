@@ -80,8 +80,6 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable
         InitVariable();
     }
 
-    public void Release() { }
-
     /// <summary>The ways of a target, the best first: open ones before locked ones, and before those that are used up today.</summary>
     public List<GoStronger>? GetRightItemList(int menuIndex, int itemIndex)
     {

@@ -146,6 +146,19 @@ public sealed class HandleGuideWindow : WindowRoot
         return m_isPlayAnimation;
     }
 
+    /// <summary>The back key: it asks whether to skip the lesson that shows.</summary>
+    /// <returns>Whether there is one that can be skipped.</returns>
+    public static bool Leave()
+    {
+        if (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is not HandleGuideWindow { m_open: true } guide
+            || !NewPlayerGuideSys.Instance.CheckCurGuideCanSkip())
+        {
+            return false;
+        }
+        guide.OnSkip();
+        return true;
+    }
+
     /// <summary>The player is asked first.</summary>
     public void OnSkip()
     {

@@ -48,8 +48,6 @@ public sealed partial class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, 
         events.AddHandler(EEventType.EndCreateScene, (_, _, _) => OnSceneCreated());
     }
 
-    public void Release() { }
-
     /// <summary>Nothing of a player's guides stays in memory, and nothing of them on the screen.</summary>
     public void Reset()
     {

@@ -47,8 +47,6 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         InitGuildRedPoint();
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         ResetGuildData();

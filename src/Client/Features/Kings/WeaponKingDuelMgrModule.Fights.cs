@@ -80,20 +80,19 @@ public sealed partial class WeaponKingDuelMgrModule
     private void FixDuelTime(DuelState first)
     {
         m_JumpDuelState = first;
-        DuelBeginTime = Constant(903238) + EnterTime;
-        DuelFinishTime = Constant(903252) + DuelBeginTime + ((int)first * TurnTime);
+        DuelBeginTime = Times.SignUpEnd;
+        DuelFinishTime = DuelBeginTime + ((int)first * Times.DuelTurn) + Times.AfterDuels;
     }
 
     private void InitDuelWaittingTime()
     {
         var before = (m_isJumpState ? (int)m_JumpDuelState : Turns) - (int)m_nextDuelState;
-        DuelCurTurnWaittingTime = DuelBeginTime + m_perTurnDuelWaittingTime + (before * TurnTime);
-        DuelCurTurnBattleTime = DuelBeginTime + ((before + 1) * TurnTime);
+        DuelCurTurnWaittingTime = DuelBeginTime + (before * Times.DuelTurn) + Times.DuelWait;
+        DuelCurTurnBattleTime = DuelBeginTime + ((before + 1) * Times.DuelTurn);
     }
 
     private void InitDuelPlayers(List<WeaponOfKingGroupItem> groups)
     {
-        const int StagePoints = 903211;
         if (groups is not [var first, ..])
         {
             return;
@@ -111,7 +110,7 @@ public sealed partial class WeaponKingDuelMgrModule
                 if (member.rid == CAccMgr.Instance.RID)
                 {
                     m_opponent = group.members.Count > 1 ? Describe(group, group.members[index == 0 ? 1 : 0], ArenaState.On) : new();
-                    (WeaponKingPlayerState, m_arenaId) = (PlayerState.Duel, Constant(StagePoints + (2 * group.group_id) + member.team));
+                    (WeaponKingPlayerState, m_arenaId) = (PlayerState.Duel, Times.PointOf(group.group_id, member.team));
                 }
             }
         }

@@ -22,7 +22,7 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
     private string m_roundOf16Label = "", m_final8Label = "", m_semiFinalLabel = "", m_finalLabel = "", m_duelFinishLabel = "";
     private int m_arenaId;
     private bool m_isOnArena, m_isJumpState, m_enable;
-    private int m_perTurnDuelWaittingTime, m_perTurnDuelBattleTime, m_earlyEnterArenaTime, m_reqDuelOnLineTime;
+    private int m_earlyEnterArenaTime;
 
     /// <summary>A turn goes by how many are left after it.</summary>
     public enum DuelState
@@ -90,11 +90,10 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
     public void EnableModule()
     {
         const int LastSixteenText = 1600541, FinishedText = 1600582;
-        // The two tournaments differ in their texts and times.
+        // The two tournaments differ in their texts.
         (m_roundOf16Label, m_final8Label) = (Text(LastSixteenText), Text(LastSixteenText + 1));
         (m_semiFinalLabel, m_finalLabel, m_duelFinishLabel) = (Text(LastSixteenText + 2), Text(LastSixteenText + 3), Text(FinishedText));
-        (m_perTurnDuelWaittingTime, m_perTurnDuelBattleTime) = (Constant(903248), Constant(903249));
-        (m_earlyEnterArenaTime, m_reqDuelOnLineTime) = (Constant(903257), 1);
+        m_earlyEnterArenaTime = Times.StepUp;
         if (m_enable)
         {
             return;
@@ -138,7 +137,7 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
                 BeginDuel();
             }
         }
-        else if (DuelCurTurnBattleTime - Now is >= 1 and var left && left <= m_reqDuelOnLineTime && IsPlayerOnDuel && !m_IsReqDuelOnline)
+        else if (DuelCurTurnBattleTime - Now == 1 && IsPlayerOnDuel && !m_IsReqDuelOnline)
         {
             m_IsReqDuelOnline = true;
             Send(CS_CMD.CS_AREA_CMD_WEAPON_OF_KING_UP_ARENA);
@@ -217,9 +216,9 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
         }
     }
 
-    public void InitDuelBeginTime() => DuelBeginTime = EnterTime + Constant(903238) + (Constant(903203) * (Constant(903204) + Constant(903210)));
+    public void InitDuelBeginTime() => DuelBeginTime = Times.MeleeEnd;
 
-    public void InitDuelFinishTime() => DuelFinishTime = Constant(903252) + DuelBeginTime + (Turns * TurnTime);
+    public void InitDuelFinishTime() => DuelFinishTime = DuelBeginTime + (Turns * Times.DuelTurn) + Times.AfterDuels;
 
     /// <summary>All duels are over; the results are still to come.</summary>
     public void SetDuelFinishState()
@@ -244,15 +243,11 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
         }
     }
 
-    private int EnterTime => m_parentInstance?.WeaponKingEnterTime ?? 0;
-
-    private int TurnTime => m_perTurnDuelWaittingTime + m_perTurnDuelBattleTime;
+    private static CupTimes Times => WeaponKingSys.Instance.Times;
 
     private static SceneActor? ActorOf(long rid) => ActorManager.Instance?.GetActorByID(rid) as SceneActor;
 
     private static void Send(CS_CMD command) => MapNetSys.Instance.SendMsgToPVPSrv(command, null, needErrowWindow: false);
-
-    private int Constant(int id) => m_parentInstance?.GetWeaponKingConstantVal(id) ?? 0;
 
     private string Text(int id, params string[] args) => m_parentInstance?.GetWeaponKingText(id, args) ?? "";
 

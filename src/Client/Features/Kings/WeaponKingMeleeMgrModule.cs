@@ -12,7 +12,6 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
     private bool m_enable, hasSend;
     private List<PlayerInfo> m_playerInfoList = [];
     private PlayerInfo? m_Hero;
-    private int ConstantsData_903204, ConstantsData_903205, ConstantsData_903238, ConstantsData_903210;
 
     public enum CampType
     {
@@ -59,11 +58,11 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
     public bool IsHeroDead => m_Hero is { meleeState: MeleeState.Invincible };
 
     /// <summary>When the camps are mixed next.</summary>
-    public int MeleeSwitchCampTime =>
-        MeleeCurTurnEndTime - (((ConstantsData_903205 == 0 ? 0 : ConstantsData_903204 / ConstantsData_903205) - MeleeResetTime) * ConstantsData_903205);
+    public int MeleeSwitchCampTime => Times.NextMix(MeleeCurTurnEndTime, MeleeResetTime);
 
-    public bool NeedShowSwitchCampLeftTimeTips => TimerSys.Instance.GetCurrentDateTime()
-        > MeleeCurTurnEndTime - ConstantsData_903204 + (ConstantsData_903205 == 0 ? ConstantsData_903204 : ConstantsData_903204 % ConstantsData_903205);
+    public bool NeedShowSwitchCampLeftTimeTips => TimerSys.Instance.GetCurrentDateTime() > Times.NextMix(MeleeCurTurnEndTime, 0);
+
+    private static CupTimes Times => WeaponKingSys.Instance.Times;
 
     public override void Init()
     {
@@ -76,9 +75,6 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
     /// <summary>The hero is about to take part.</summary>
     public void EnableModule()
     {
-        // The two tournaments differ in their times.
-        (ConstantsData_903204, ConstantsData_903205) = (Constant(903204), Constant(903205));
-        (ConstantsData_903238, ConstantsData_903210) = (Constant(903238), Constant(903210));
         if (m_enable)
         {
             return;
@@ -124,12 +120,12 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
 
     public bool CheckIfPlayerDead(long rid) => Find(rid) is { meleeState: MeleeState.Invincible };
 
-    public void InitMeleeWaitingEndTime() => MeleeWaitingEndTime = (m_parentInstance?.WeaponKingEnterTime ?? 0) + ConstantsData_903238;
+    public void InitMeleeWaitingEndTime() => MeleeWaitingEndTime = Times.SignUpEnd;
 
     public void InitMeleeCurTurnEndTime()
     {
-        MeleeCurTurnEndTime = MeleeWaitingEndTime + (MeleeTurn * (ConstantsData_903204 + ConstantsData_903210));
-        MeleeCurTurnWaitingEndTime = MeleeCurTurnEndTime - ConstantsData_903204;
+        MeleeCurTurnEndTime = Times.MeleeTurnEnd(MeleeTurn);
+        MeleeCurTurnWaitingEndTime = MeleeCurTurnEndTime - Times.MeleeFight;
     }
 
     public void UpdatePlayerRankInfo(WeaponOfKingRankItem? item)
@@ -172,8 +168,6 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
         (RankInfoList, MyRankInfo) = (ranks.list, ranks.my_rank_info);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.weaponking_melee_rankinfo_ui_window, true);
     }
-
-    private int Constant(int id) => m_parentInstance?.GetWeaponKingConstantVal(id) ?? 0;
 
     private PlayerInfo? Find(long rid) => m_playerInfoList.Find(player => player.rid == rid);
 

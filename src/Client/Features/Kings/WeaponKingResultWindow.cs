@@ -13,7 +13,6 @@ public sealed class WeaponKingResultWindow : WindowRoot
 
     public override void InitWindow(bool open, int state, bool animated, object? parameters)
     {
-        const int ExitConstant = 903253;
         base.InitWindow(open, state, animated, parameters);
         m_canCountExitTime = false;
         if (!open)
@@ -24,7 +23,7 @@ public sealed class WeaponKingResultWindow : WindowRoot
         AudioSys.Instance.PlayEffect("Music/music_victory", default, 1);
         if (parameters is SCWeaponOfKingEndPush results)
         {
-            m_exitTime = WeaponKingSys.Instance.GetWeaponKingConstantVal(ExitConstant);
+            m_exitTime = WeaponKingSys.Instance.Times.Farewell;
             Show(results);
         }
     }

@@ -73,6 +73,9 @@ public sealed partial class WeaponKingSys
         }
     }
 
+    /// <summary>The hours of this tournament.</summary>
+    internal CupTimes Times => new(GetWeaponKingConstantVal, WeaponKingEnterTime);
+
     public void InitConfig()
     {
         m_configDic[ConfigType.WeaponKing] = new WeaponKingConfig(ConfigType.WeaponKing);
@@ -90,13 +93,13 @@ public sealed partial class WeaponKingSys
     /// <summary>The seconds in which one can still sign up; 0 when it is not open, and -1 when it runs and is closed to newcomers.</summary>
     public int GetSignUpLeftTime()
     {
-        const int Window = 600, SignUpTime = 903238;
+        const int Window = 600;
         var now = SecondOfDay();
         foreach (var hours in OpenHours())
         {
             if (now >= hours.startTime && now < hours.startTime + Window)
             {
-                return Math.Max(0, GetWeaponKingConstantVal(SignUpTime) - (now - hours.startTime));
+                return Math.Max(0, new CupTimes(GetWeaponKingConstantVal, hours.startTime).SignUpEnd - now);
             }
             if (now >= hours.startTime + Window && now < hours.endTime)
             {

@@ -41,8 +41,6 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         EventSys.Instance.AddHandler(EEventType.SaveSetCard, (_, sign, ids) => Place(sign, ids as List<int> ?? []));
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_data = null;

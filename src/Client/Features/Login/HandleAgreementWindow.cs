@@ -3,13 +3,15 @@ namespace Client;
 /// <summary>The agreement with the player, page by page.</summary>
 public sealed class HandleAgreementWindow : WindowRoot
 {
+    private const int MostPages = 36;
+
     private readonly int m_startIndex = 202;
-    private readonly int m_MaxCount = 36;
-    private int m_curIndex;
+    private int m_MaxCount, m_curIndex;
 
     protected override void Opened(int state)
     {
         m_curIndex = 0;
+        m_MaxCount = Enumerable.Range(m_startIndex, MostPages).TakeWhile(text => TableLoader.Instance.FindIfReadable<ResText>(text) != null).Count();
         InitWindowDetail();
     }
 

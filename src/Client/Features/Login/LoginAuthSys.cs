@@ -30,8 +30,6 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
         EventSys.Instance.AddHandler(EEventType.OpenCreateCharacterWindow, ShowCreateCharacterWindow);
     }
 
-    public void Release() { }
-
     public void Reset() { }
 
     public void InitCharacterMgr() { }

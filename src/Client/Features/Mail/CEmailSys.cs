@@ -29,8 +29,6 @@ public sealed partial class CEmailSys : TCoreSystem<CEmailSys>, IInitializeable,
 
     public void Init() => RegistNewEmail();
 
-    public void Release() { }
-
     public void Reset()
     {
         m_emailList.Clear();

@@ -40,8 +40,6 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
         NoticeSys.Instance.RegisterCBByType(NoticeType.MiniHero, OnNoticeAccepted, null, null, true, "", "");
     }
 
-    public void Release() { }
-
     public void Update() { }
 
     public void Reset()

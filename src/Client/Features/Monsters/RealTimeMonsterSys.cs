@@ -31,8 +31,6 @@ public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IIniti
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_RTMONSTER_FINISH_PUSH, OnFinish);
     }
 
-    public void Release() { }
-
     public void Reset() => CurWorkMgr = new();
 
     public SceneActor? GetRTCretureByID(int type, ResRTMonsterID key) => CurWorkMgr.GetRTCretureByID(type, new(key));

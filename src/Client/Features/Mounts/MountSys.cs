@@ -192,7 +192,7 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
 
     private static int ScoreAt(MountData mount, int adv) => mount.m_resMountList.ElementAtOrDefault(adv - 1)?.Score ?? 0;
 
-    private static float Infused(int score, ResMount? row, int steps) => MathF.Ceiling(score * (((row?.zhulingPercent ?? 0) * steps / 1000f) + 1));
+    private static float Infused(int score, ResMount? row, int steps) => MathF.Ceiling(score * (row?.FactorOf(steps) ?? 1));
 
     private int Awakened(float basic, int id, int level, int steps) =>
         (int)MathF.Floor(basic * ResMountWakeUp.FactorOf(next => GetMountWake(id, next), level, steps));

@@ -11,8 +11,6 @@ public sealed class BubbleSys : TCoreSystem<BubbleSys>, IInitializeable, IReseta
 
     public void Init() => (min, max) = (ConstantsData.GetValue(LeastSilence), ConstantsData.GetValue(MostSilence));
 
-    public void Release() { }
-
     public void Reset() => m_plotTalksDic.Clear();
 
     /// <summary>Any talk that a townsman can begin; -1 for none.</summary>

@@ -32,8 +32,6 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
         EventSys.Instance.AddHandler(EEventType.KZT_TALK_TO_NPC_TASK, OnTalkTrigger);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_needPlayPlotDic.Clear();

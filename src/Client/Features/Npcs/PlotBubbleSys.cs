@@ -18,8 +18,6 @@ public sealed class PlotBubbleSys : TCoreSystem<PlotBubbleSys>, IInitializeable,
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_GUILD_KHERO_BUBBLE_PUSH, HandleBubblePUsh);
     }
 
-    public void Release() { }
-
     public void Reset() => _removals.Clear();
 
     /// <param name="id">The line.</param>

@@ -52,8 +52,6 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         RegisterEvents();
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         TimerSys.Instance.RemoveWaitUntilEvent(_waitsForCard);

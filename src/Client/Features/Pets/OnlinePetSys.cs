@@ -21,8 +21,6 @@ public sealed class OnlinePetSys : TCoreSystem<OnlinePetSys>, IInitializeable, I
         net.RegPvpPush(CS_CMD.SC_AREA_CMD_PET_BATTLE_INFO_CHANGE_PUSH, OnPetInfoChange);
     }
 
-    public void Release() { }
-
     public void Reset() { }
 
     public void Update()

@@ -102,8 +102,6 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
         events.AddHandler(EEventType.petUpPush, OnPetUpPush);
     }
 
-    public void Release() { }
-
     public void Update()
     {
         if (isFirst && WrapSys.TarvoWindowMgr_IsInMainUI())

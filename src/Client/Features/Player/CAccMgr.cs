@@ -102,8 +102,6 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
 
     public void Init() => DayOnlineTime = 0;
 
-    public void Release() { }
-
     public void Reset()
     {
         HasPlayer = m_hasSign = m_isKickedOff = m_playerLvUp = m_firstLogin = false;

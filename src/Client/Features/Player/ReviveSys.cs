@@ -32,8 +32,6 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => RefreshRevieInfo());
     }
 
-    public void Release() { }
-
     public void Reset() => (isSendingReviveMsg, m_stRevieInfo.crnt_buff_id) = (false, 0);
 
     public void RefreshRevieInfo()

@@ -25,8 +25,6 @@ public sealed class RankSys : TCoreSystem<RankSys>, IInitializeable, IResetable
 
     public void Init() { }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_rankDataDic.Clear();

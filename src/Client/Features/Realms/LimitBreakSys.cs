@@ -56,8 +56,6 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, CheckNeedGenImage);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_LimitBreakData = null;

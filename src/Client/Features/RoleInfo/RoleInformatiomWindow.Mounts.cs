@@ -12,22 +12,8 @@ public partial class RoleInformatiomWindow
     public static int CalculateMountAttr(MountData mount, int value) => (int)(value * ((mount.zhuling * mount.m_resMount!.zhulingPercent / 1000.0) + 1));
 
     /// <summary>The same by its awakening: all the grades that it has reached, and its way into the next.</summary>
-    public static int CalculateWakeAttr(int mountId, int value, int level, int process)
-    {
-        if (level < 1)
-        {
-            return value;
-        }
-        var factor = 1f;
-        for (var grade = 1; grade <= level + 1; grade++)
-        {
-            if (MountSys.Instance.GetMountWake(mountId, grade) is { } row)
-            {
-                factor += (grade <= level ? (row.zhulingPropertyRatio * row.wakeNum) + row.wakePropertyRatio : process * row.zhulingPropertyRatio) / 1000;
-            }
-        }
-        return (int)MathF.Floor(value * factor);
-    }
+    public static int CalculateWakeAttr(int mountId, int value, int level, int process) =>
+        level < 1 ? value : (int)MathF.Floor(value * ResMountWakeUp.FactorOf(grade => MountSys.Instance.GetMountWake(mountId, grade), level, process));
 
     private void InitMountUI()
     {

@@ -63,8 +63,6 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
         CheckBaoshiRedPoint();
     }
 
-    public void Release() { }
-
     public void Reset() => ResetData();
 
     public void ResetData()

@@ -4,10 +4,7 @@ namespace Client;
 [RegisterSystem(typeof(XingZuoSys), isInitNeed: false)]
 public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IResetable, IUpdateable
 {
-    private const int LapseText = 6251026, Activated = 1, Reviewed = 4;
-
-    /// <summary>What a check of the luck gives: none worth a word, enough with time left, enough and about to lapse.</summary>
-    private const int Little = 0, Safe = 1, Lapsing = 2;
+    private const int Activated = 1, Reviewed = 4;
 
     public bool isShowRedPoint;
 
@@ -17,10 +14,6 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
     private readonly List<int> m_xingZuoTypeList = [];
     private readonly Dictionary<int, Constellation> m_xingZuoDic = [];
     private readonly PaidRequests _requests = new();
-    private bool[] _isNotifiedLimitValue = [];
-    private int UpdateNotifyIndex = -1, _NotifyLimitTime;
-    private float _NotifyLimitValuePercent;
-    private double timeStamp;
     private bool isLogin;
 
     public int CONSTANT_WING_MAX_GRADE { get; private set; }
@@ -40,24 +33,25 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         }
     }
 
+    private LuckReminder Luck => field ??= new(
+        TarvoWindowEnum.XingZuo_ui_window, 1331408, m_xingZuoTypeList,
+        type => GetWingByType(type) is { m_resConstellationUpgrade: { } step } record ? (record.m_wingLuck, step.maxLuck, record.m_wingLuckTimeStamp) : default,
+        static type => TextData.GetText(6251026, TableLoader.Instance.Find<ResConstellation>(new ConstellationID { type = type, grade = 1 })?.Name ?? ""));
+
     public static int GetWingKeyID(int type, int grade, int star) => (type * 10000) + (grade * 100) + star;
 
     public void Init()
     {
         (CONSTANT_WING_MAX_GRADE, CONSTANT_WING_MAX_STAR) = (ConstantsData.GetIntValue(1331402), ConstantsData.GetIntValue(1331404));
-        (_NotifyLimitTime, _NotifyLimitValuePercent) = (ConstantsData.GetIntValue(1331409), ConstantsData.GetValue(1331408) / 1000);
         EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) =>
         {
             isLogin = true;
-            RefreshNotifiedLimitValue(-1);
             Review();
         });
         EventSys.Instance.AddHandler(EEventType.BagChange, (_, _, _) => ChangeWingState());
         EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => Review());
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MERIDIAN_LUCKLY_PUSH, HandleTimeOut);
     }
-
-    public void Release() { }
 
     public void Reset()
     {
@@ -67,24 +61,14 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         isShowRedPoint = isLogin = isZidongBuqi = isContinueEnhance = false;
         MaxGrade = 0;
         JihuoGreaterWingID = 0;
-        UpdateNotifyIndex = -1;
-        timeStamp = 0;
+        Luck.Reset();
     }
 
     public void Update()
     {
-        if (!isLogin || GameRoot.m_gameTime - timeStamp < 1 || !CanOpenNotificationWindow())
+        if (isLogin)
         {
-            return;
-        }
-        timeStamp = GameRoot.m_gameTime;
-        if (UpdateNotifyIndex == -1)
-        {
-            RefreshNotifiedLimitValue(-1);
-        }
-        if (UpdateNotifyIndex != -1)
-        {
-            GameRoot.Instance?.StartRoutine(OpenNotificationWindow());
+            Luck.Update();
         }
     }
 
@@ -107,7 +91,6 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
             m_xingZuoDic[row.ID.type] = new(row.ID.type, row.ID.grade, 0);
             m_xingZuoTypeList.Add(row.ID.type);
         }
-        _isNotifiedLimitValue = [.. m_xingZuoTypeList.Select(_ => true)];
     }
 
     public List<int> GetWingSeriesList() => m_xingZuoTypeList;
@@ -178,43 +161,6 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         }
     }
 
-    public bool CanOpenNotificationWindow() => TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(TarvoWindowEnum.XingZuo_ui_window)
-        && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window) && MapMgr.Instance.IsInMainCity()
-        && YaBiaoSys.Instance.GuildEscortInfo?.has_escorting != true;
-
-    public int isNeedNotifyByType(int type) =>
-        GetWingByType(type) is not { m_wingLuck: > 0, m_resConstellationUpgrade: { } step } record
-            || (float)record.m_wingLuck / step.maxLuck < _NotifyLimitValuePercent ? Little
-        : record.m_wingLuckTimeStamp - TimerSys.Instance.GetCurrentDateTime() < _NotifyLimitTime ? Lapsing
-        : Safe;
-
-    /// <summary>Looks whether the luck of a type is about to lapse; with -1, of all that have not been told of.</summary>
-    public void RefreshNotifiedLimitValue(int type)
-    {
-        for (var i = 0; i < m_xingZuoTypeList.Count; i++)
-        {
-            if ((type == -1 ? _isNotifiedLimitValue[i] : m_xingZuoTypeList[i] == type) && isNeedNotifyByType(m_xingZuoTypeList[i]) is var luck and not Little)
-            {
-                (_isNotifiedLimitValue[i], UpdateNotifyIndex) = luck == Lapsing ? (false, i) : (true, UpdateNotifyIndex);
-            }
-        }
-    }
-
-    public IEnumerator OpenNotificationWindow()
-    {
-        var place = UpdateNotifyIndex;
-        UpdateNotifyIndex = -1;
-        while (isLogin && !CanOpenNotificationWindow())
-        {
-            yield return Wait.Seconds(1);
-        }
-        if (isLogin)
-        {
-            var sign = TableLoader.Instance.Find<ResConstellation>(new ConstellationID { type = m_xingZuoTypeList.ElementAtOrDefault(place), grade = 1 })?.Name;
-            HandleErrorWindow.Ask(TextData.GetText(LapseText, sign ?? ""), () => BaseUI.OpenWindow(TarvoWindowEnum.XingZuo_ui_window, 0, place));
-        }
-    }
-
     private Constellation Lit(int type, int grade, int star) =>
         m_xingZuoDic[type] = new(type, grade, star) { m_constellationState = Constellation.ConstellationState.Unlocked };
 
@@ -240,7 +186,7 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
             }
         }
         (record.m_wingLuck, record.m_wingLuckTimeStamp) = (result.luckly_value, result.timeout);
-        RefreshNotifiedLimitValue(result.type);
+        Luck.Look(result.type);
         ChangeWingState();
         EventSys.Instance.AddEventNow(EEventType.XingzuoStrengthenEvent, result.type, code);
     }

@@ -24,8 +24,6 @@ public sealed partial class PortraitSys : TCoreSystem<PortraitSys>, IInitializea
                 : AuthCharacter.RandNameType.PlayerMale)));
     }
 
-    public void Release() { }
-
     public void Reset() { }
 
     public List<PushItemData> GetPushItemList() => list;

@@ -34,11 +34,10 @@ public sealed class AccumulativeChargeSys : TCoreSystem<AccumulativeChargeSys>, 
 
     public void Init()
     {
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, InitData);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_CHARGE_PUSH, OnChargeInfoChange);
         RedPointSys.Instance.SetGraphNodeFunc(RedPointSys.MainGraph, Dot, CheckRedPoint);
     }
-
-    public void Release() { }
 
     public void Reset()
     {
@@ -50,9 +49,9 @@ public sealed class AccumulativeChargeSys : TCoreSystem<AccumulativeChargeSys>, 
 
     public void InitData(SCPackage answer)
     {
-        m_picked_id.Clear();
         if (answer.body?.chargeDiamondInfo is { } chargeDiamondInfo)
         {
+            m_picked_id.Clear();
             (m_totalChargeDiamondNum, m_isGetFreeReward, m_endTime) = (chargeDiamondInfo.is_charged, chargeDiamondInfo.day_reward, chargeDiamondInfo.end_time);
             m_picked_id.AddRange(chargeDiamondInfo.picked_id);
         }

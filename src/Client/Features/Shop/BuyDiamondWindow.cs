@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Sells one more of something. Whoever opens it says first of what.</summary>
 public sealed class BuyDiamondWindow : WindowRoot
 {
-    private const int DetailsText = 1073, StaminaPrices = 3, ShuraPrices = 4;
+    private const int DetailsText = 1073, ShuraPrices = 4;
 
     public static DiamondPopUpWindowType m_WindowType = TYPE_CanBuy;
     public static string? desTitle, desContent, cost_name;
@@ -14,7 +14,7 @@ public sealed class BuyDiamondWindow : WindowRoot
     private static int m_moneyCost;
     private static CCardSys.CCard? m_card;
 
-    private static Buytimes? NextStamina => PriceOf(StaminaPrices, Math.Min(PhysicalPower.Instance.getbyTime() + 1, 19));
+    private static Buytimes? NextStamina => Buytimes.OfStamina(TableLoader.Instance, PhysicalPower.Instance.getbyTime() + 1);
 
     public static void InitWindowType(DiamondPopUpWindowType type, int money = 0, CCardSys.CCard? card = null) =>
         (m_WindowType, m_moneyCost, m_card) = (type, money, card);

@@ -102,8 +102,6 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
         m_diamondInfoLs.AddRange(TableLoader.Instance.All<DiamondInfo>().Where(row => m_IDToMoney.TryAdd(row.ID, row.RMB)));
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_lastBuyIAPID = None;

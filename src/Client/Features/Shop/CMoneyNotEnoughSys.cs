@@ -42,8 +42,6 @@ public sealed class CMoneyNotEnoughSys : TCoreSystem<CMoneyNotEnoughSys>, IIniti
         _groups = TableLoader.Instance.All<GoStronger>().Where(way => way.ID.left > 0).ToLookup(way => way.ID.left);
     }
 
-    public void Release() { }
-
     /// <summary>The sources of a currency that the player may use.</summary>
     public List<Currencyguide> GetShowList(int index)
     {

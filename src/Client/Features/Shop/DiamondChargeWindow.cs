@@ -185,6 +185,7 @@ public sealed partial class DiamondChargeWindow : WindowRoot
             tab?.LocalPosition = m_tabChongZhi!.LocalPosition + new System.Numerics.Vector3(isShown ? Step * placed++ : 0, 0, 0);
         }
 
+        (GetModuleByType(ModuleType.ChargeScrollModule) as ChargeScrollModule)?.ShowPage(m_curShowTab);
         Place(m_tabChongZhi, true, m_curShowTab == TabEnum.Charge);
         Place(m_tabLeiChong, Sum.IsShowActivityEntrance(), m_curShowTab == TabEnum.Accumulative);
         SetActive(m_investParent, plans.GetOpenInvestNum() > 0);

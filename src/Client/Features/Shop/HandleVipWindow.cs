@@ -12,7 +12,7 @@ public sealed class HandleVipWindow : WindowRoot
     private TarvoScollView? m_VIPScrollView, m_vipRightsScrollView1, m_vipRightsScrollView2;
     private List<Node> m_VIPTransList = [];
     private int m_currentStayLv;
-    private float nowPrice;
+    private long nowPrice;
 
     protected override bool IsFullCoverage => true;
 
@@ -168,9 +168,8 @@ public sealed class HandleVipWindow : WindowRoot
         {
             return;
         }
-        var full = gift.value * (decimal)gift.changecons;
-        nowPrice = (float)(gift.discount == 0 ? full : Math.Floor(full * gift.discount / 1000));
-        SetLabel(GetTrans("Yuanjia", "label"), $"{(float)full}");
+        nowPrice = gift.PriceOf(1);
+        SetLabel(GetTrans("Yuanjia", "label"), $"{(float)gift.FullPrice()}");
         SetLabel(GetTrans("xianjia", "label"), $"{nowPrice}");
         SetLabel(GetTrans("discount"),
             TextData.GetText(DiscountText, $"{TarvoTools.SetDiscountLocalize((int)Math.Round(gift.discount / 100m) * 10, 100) / 10f}"));

@@ -29,10 +29,9 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
         EventSys.Instance.AddHandler(EEventType.InvestActivityTopRefresh, (_, _, _) => RefreshInvestDatas());
         EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => addPvxToInvest(true));
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshMainUIRedPoint, (_, _, _) => RefreshRedPoint());
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, InitNetData);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MALL_INVEST_OPEN_PUSH, OnOpened);
     }
-
-    public void Release() { }
 
     public void Reset()
     {

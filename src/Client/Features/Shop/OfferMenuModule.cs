@@ -54,6 +54,16 @@ public abstract class OfferMenuModule : ModuleRoot
         }
     }
 
+    /// <summary>Lights another entry: the window has turned a page by itself.</summary>
+    protected void Choose(OfferEntry? entry)
+    {
+        _chosen = entry;
+        foreach (var (i, each) in Entries.Index())
+        {
+            ShowChosen(GetTrans(Row + (i + 1)), each == entry);
+        }
+    }
+
     private void OnChanged(EEventType id, object? param1, object? param2) => InitModuleDetail(SameEntry);
 
     private void InitModuleDetail(int state)

@@ -49,8 +49,6 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => HandleResetEvt5AM());
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_vipExp = 0;

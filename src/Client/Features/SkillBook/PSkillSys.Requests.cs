@@ -33,13 +33,11 @@ public partial class PSkillSys
 
     public void InitSkillPoint(SCPackage package)
     {
-        if (package.body?.SkillUpdataUIRsp is not { } answer)
+        if (package.body?.SkillUpdataUIRsp is { } answer)
         {
-            Log.Error("CS_LOGIC_CMD_SKILL_UPDATAUI receive null");
-            return;
+            SetPoint(answer);
+            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshSecondSkillWindow);
         }
-        SetPoint(answer);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshSecondSkillWindow);
     }
 
     public void SetPoint(SCSkillUpdataUIRsp answer)

@@ -63,6 +63,7 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
     {
         var (events, dots) = (EventSys.Instance, RedPointSys.Instance);
         events.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => Reset5AM());
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, InitSkillPoint);
         GetUnlockLevel();
         foreach (var (index, key) in index_to_key.Index())
         {
@@ -72,8 +73,6 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
         dots.SetGraphNodeFunc(MenuGraph, "ico_skill", () => CheckCanUnlockVIPSkill() && Array.Exists(TableLoader.Instance.All<SkillDetail>(), CanTakeAsPatron));
         events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => events.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.skill));
     }
-
-    public void Release() { }
 
     public void Reset()
     {

@@ -13,8 +13,6 @@ public sealed class TaskEscortSys : TCoreSystem<TaskEscortSys>, IInitializeable,
 
     public void Init() { }
 
-    public void Release() { }
-
     public void Update() { }
 
     public void Reset() => m_npcActor = null;

@@ -214,10 +214,9 @@ public sealed class TaskRewardWindow : WindowRoot
 
     private void SetRewardData(Node? layout, ResLevelReward amounts, ResTaskItem factors)
     {
-        var lines = amounts.item.Zip(factors.reward).Where(line => line.Second != 0).ToList();
-        foreach (var (cell, (item, factor)) in (layout?.Children ?? []).Zip(lines))
+        foreach (var (cell, (id, count)) in (layout?.Children ?? []).Zip(factors.RewardsOf(amounts).Where((_, i) => factors.reward[i] != 0)))
         {
-            ShowPrize(cell, item.id, (int)(item.num * factor));
+            ShowPrize(cell, id, count);
         }
     }
 

@@ -65,8 +65,8 @@ public sealed partial class TaskSys
             return null;
         }
         var kind = GetIdTypeByType(row.reward.FirstOrDefault()?.numFix ?? 0);
-        var lines = (FindLevelReward(kind)?.item ?? []).Zip(FindTaskItem(kind, finishTimes)?.reward ?? []);
-        return new("", [.. lines.Where(line => line.Second > 0).Select(line => new RewardItem(line.First.id, (int)(line.First.num * line.Second)))]);
+        var lines = FindTaskItem(kind, finishTimes)?.RewardsOf(FindLevelReward(kind)) ?? [];
+        return new("", [.. lines.Where(line => line.Count > 0).Select(line => new RewardItem(line.Id, line.Count))]);
     }
 
     public void GetAskHelpTasks(int rid, NetMsgCallBack callback) =>

@@ -74,8 +74,6 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         m_maxDailyActTask = ConstantsData.GetIntValue(MostActivitiesConstant);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         foreach (var list in (System.Collections.IList[])[

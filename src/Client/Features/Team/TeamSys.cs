@@ -74,8 +74,6 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
         ClientNotice.InitNotice();
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_teamInfo = null;

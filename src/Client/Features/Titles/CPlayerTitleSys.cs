@@ -70,8 +70,6 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
         }
     }
 
-    public void Release() { }
-
     public void Reset() => ResetData();
 
     /// <summary>A title that runs out comes off without a word from the server.</summary>

@@ -12,9 +12,6 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
     private const int LevelTooLowText = 66402, MaterialLacksText = 503;
     private const int MostStars = 7, ShownLines = 6, Weapons = 5;
 
-    /// <summary>What a point of each attribute adds to the power, in the order in which they are shown.</summary>
-    private static readonly int[] s_weights = [70014, 70015, 70016, 70017, 70018, 70019, 70020, 70029, 70028];
-
     private readonly Dictionary<PanelType, Node> _panelTransDic = [];
     private readonly List<Node> legendWeaponItemList = [];
     private readonly Dictionary<Node, int> legendWeaponItemTransIndexDic = [];
@@ -329,31 +326,15 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         {
             return;
         }
-        var shares = SharesOf(Legends.GetQiheList(currentLengendWeaponId));
-        var (lines, bonus) = (new List<string>(), 0f);
-        foreach (var (i, (text, value)) in LegendWeaponSys.AttributesOf(row).Index().Where(line => line.Item.Value > 0))
+        var bonus = LegendGifts.Bonus(
+            LegendGifts.Of(row), Legends.GetQiheList(currentLengendWeaponId).Select(Legends.LwQiheTableMgr.GetInfo).OfType<tarvo_resource.LegendWeaponQihe>());
+        var lines = LegendWeaponSys.AttributesOf(row).Zip(bonus).Where(line => line.First.Value > 0);
+        foreach (var (i, ((text, value), gain)) in lines.Take(ShownLines).Index())
         {
-            var gain = shares[i] * value;
-            lines.Add(TextData.GetText(text) + value + (shares[i] > 0 ? TextData.GetText(ShareText, $"{(int)gain}") : ""));
-            bonus += gain * ConstantsData.GetValue(s_weights[i]);
+            SetLabel(
+                GetTrans(TryGetTrans(Panel, "shuxing"), $"attr{i + 1}"), TextData.GetText(text) + value + (gain > 0 ? TextData.GetText(ShareText, $"{gain}") : ""));
         }
-        foreach (var (i, line) in lines.Take(ShownLines).Index())
-        {
-            SetLabel(GetTrans(TryGetTrans(Panel, "shuxing"), $"attr{i + 1}"), line);
-        }
-        SetLabel(GetTrans(Panel, "label_zdl"), row.score + (int)bonus);
-    }
-
-    /// <summary>What the affinities add to each attribute, as a share of it.</summary>
-    private static float[] SharesOf(List<int> affinities)
-    {
-        var rows = affinities.ConvertAll(Legends.LwQiheTableMgr.GetInfo).OfType<tarvo_resource.LegendWeaponQihe>().ToList();
-        Func<tarvo_resource.LegendWeaponQihe, int>[] fields =
-        [
-            row => row.maxHP, row => row.attack, row => row.defense, row => row.magicDefense, row => row.crit, row => row.hit, row => row.dodge,
-            row => row.toughness, row => row.strength,
-        ];
-        return Array.ConvertAll(fields, field => rows.Sum(field) / 1000f);
+        SetLabel(GetTrans(Panel, "label_zdl"), row.score + LegendGifts.PowerOf(TableLoader.Instance, bonus));
     }
 
     private void SetActiveConditionInfo()

@@ -59,8 +59,6 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, DevelopRedPoint);
     }
 
-    public void Release() { }
-
     public void Update() { }
 
     public void Reset()
@@ -110,12 +108,7 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
 
     /// <summary>The names and values of a step, in the order in which they are shown.</summary>
     internal static (int Text, int Value)[] AttributesOf(LegendWeaponUpgrade row) =>
-    [
-        (FirstAttributeText, row.maxHP), (FirstAttributeText + 1, row.attack), (FirstAttributeText + 2, row.defense),
-        (FirstAttributeText + 3, row.magicDefense),
-        (FirstAttributeText + 4, row.crit), (FirstAttributeText + 5, row.hit), (FirstAttributeText + 6, row.dodge), (FirstAttributeText + 7, row.toughness),
-        (FirstAttributeText + 8, row.strength),
-    ];
+        [.. LegendGifts.Of(row).Select((value, i) => (FirstAttributeText + i, value))];
 
     private OwnedWeapon? Owned(int weaponId) => legendWeaponList.Find(weapon => weapon.id == weaponId);
 

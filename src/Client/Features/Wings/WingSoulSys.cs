@@ -35,8 +35,6 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
         m_wingSoulSkillList.AddRange(TableLoader.Instance.All<WingRuneSkill>());
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_wingSoulDic.Clear();

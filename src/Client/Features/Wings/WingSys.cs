@@ -25,6 +25,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
 
     private readonly OrderedDictionary<int, Wing> m_wing_dic = [];
     private int _JihuoGreaterWingID;
+    private bool isLogin;
 
     /// <summary>0 for none.</summary>
     public int curWearWingID { get; set; }
@@ -40,12 +41,16 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         }
     }
 
+    private LuckReminder Luck => field ??= new(
+        TarvoWindowEnum.chibang_ui_window, 970008, m_wingType_list,
+        type => GetWingByType(type) is { m_resWingUpgrade: { } row } wing ? (wing.m_wingLuck, row.maxLuck, wing.m_wingLuckTimeStamp) : default,
+        static _ => TextData.GetText(2619057));
+
     public static int GetWingKeyID(int type, int m_grade, int star) => (type * 10000) + (m_grade * 100) + star;
 
     public void Init()
     {
-        (SHOW_WING_NUM, _NotifyLimitTime, _NotifyLimitValuePercent) = (ConstantsData.GetIntValue(970001), ConstantsData.GetIntValue(970009),
-            ConstantsData.GetValue(970008) / 1000);
+        SHOW_WING_NUM = ConstantsData.GetIntValue(970001);
         (CONSTANT_WING_MAX_GRADE, CONSTANT_WING_MAX_STAR) = (ConstantsData.GetIntValue(970003), ConstantsData.GetIntValue(970004));
         var events = EventSys.Instance;
         events.AddHandler(EEventType.EnterMainCityAfterLogin, OnEnterMainCity);
@@ -58,7 +63,13 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_WING_LUCKLY_ZERO_PUSH, HandleTimeOut);
     }
 
-    public void Release() { }
+    public void Update()
+    {
+        if (isLogin)
+        {
+            Luck.Update();
+        }
+    }
 
     public void Reset()
     {
@@ -105,7 +116,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
                 m_wingType_list.Add(row.ID.type);
             }
         }
-        _isNotifiedLimitValue = [.. m_wingType_list.Select(_ => true)];
+        Luck.Reset();
     }
 
     public List<int> GetWingSeriesList() => m_wingType_list;
@@ -248,7 +259,6 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         isShowRedPoint = false;
         isZidongBuqi = false;
         isContinueEnhance = false;
-        UpdateNotifyIndex = -1;
         JihuoGreaterWingID = 0;
     }
 
@@ -273,7 +283,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
             Reach(wing);
         }
         (wing.m_wingLuck, wing.m_wingLuckTimeStamp) = (answer.luckly_num, answer.time_out);
-        RefreshNotifiedLimitValue(answer.wing_id);
+        Luck.Look(answer.wing_id);
         ChangeWingState();
         EventSys.Instance.AddEventNow(EEventType.WingStrengthenEvent, answer.wing_id, result);
     }
@@ -281,7 +291,6 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
     private void OnEnterMainCity(EEventType eventId, object? param1, object? param2)
     {
         isLogin = true;
-        RefreshNotifiedLimitValue(-1);
         CheckAnew();
     }
 

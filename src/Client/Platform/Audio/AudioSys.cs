@@ -49,8 +49,6 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
         EventSys.Instance.AddHandler(EEventType.ChangeScene, OnChangeScene);
     }
 
-    public void Release() { }
-
     /// <param name="sound">The sound event.</param>
     /// <param name="pos">Where it sounds; the origin stands for everywhere.</param>
     /// <param name="vol">1 as recorded.</param>

@@ -79,13 +79,8 @@ public partial class WindowRoot
     public static void AddAttrTitleBuild(StringBuilder strBuild, string title, string content) =>
         strBuild.Append($"{TitleColor}[{title}]\n{content}{BlockEnd}");
 
-    public static void GetAttrStrBuild(StringBuilder strBuild, int hp, int att, int def, int mdef, int hit, int dodge, int crit)
-    {
-        if (AttributeLines([hp, att, def, mdef, hit, dodge, crit], null) is { Length: > 0 } lines)
-        {
-            AddAttrTitleBuild(strBuild, TextData.GetText(EnumText.ET_Attributes), lines[..^1]);
-        }
-    }
+    public static void GetAttrStrBuild(StringBuilder strBuild, int hp, int att, int def, int mdef, int hit, int dodge, int crit) =>
+        strBuild.Append(AttributeBlock(hp, att, def, mdef, hit, dodge, crit));
 
     public static void GetAttrStrAddBuild(
         StringBuilder strBuild, int hp, int att, int def, int mdef, int hit, int dodge, int crit, int addhp, int addatt, int adddef, int addmdef, int addhit,
@@ -98,8 +93,7 @@ public partial class WindowRoot
         }
     }
 
-    public static string GetItemDesc(ResItem item) =>
-        AttributeBlock(item.maxHP, item.attack, item.defense, item.magicDefense, item.hit, item.dodge, item.crit)
+    public static string GetItemDesc(ResItem item) => AttributeBlock(item.Basics())
         + (Remark(item.buff) is { } remark ? remark + "\n" : "") + (item.describe.Length > 0 ? "[ffffff]" + item.describe.Replace("\\n", "\n") : "");
 
     /// <summary>Of an ornament.</summary>
@@ -107,10 +101,10 @@ public partial class WindowRoot
         BlockWith(AttributeBlock(weapon.hp, weapon.attack, weapon.defense, weapon.magicDefense, weapon.hit, weapon.dodge, weapon.crit), weapon.describ);
 
     public static string GetGemDesc(ResItem item) => TableLoader.Instance.Find<ResFuWenShuXing>(new FuWenShuXingID { id = item.ID, state = 1 }) is { } row
-        ? AttributeBlock(row.maxHP, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit).TrimEnd('\n') : "";
+        ? AttributeBlock(row.Basics()).TrimEnd('\n') : "";
 
     public static string GetAvatarDesc(Avatar avatar) => TableLoader.Instance.Find<ResAvatar>(avatar.id) is { } row
-        ? BlockWith(AttributeBlock(row.hp, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit), Remarks(row)) : "";
+        ? BlockWith(AttributeBlock(row.Basics()), Remarks(row)) : "";
 
     public static string GetEuipDataDesc(EquipData equipData)
     {
@@ -173,10 +167,13 @@ public partial class WindowRoot
         return lines.ToString();
     }
 
-    private static string AttributeBlock(int hp, int att, int def, int mdef, int hit, int dodge, int crit)
+    private static string AttributeBlock(params int[] values)
     {
         StringBuilder block = new();
-        GetAttrStrBuild(block, hp, att, def, mdef, hit, dodge, crit);
+        if (AttributeLines(values, null) is { Length: > 0 } lines)
+        {
+            AddAttrTitleBuild(block, TextData.GetText(EnumText.ET_Attributes), lines[..^1]);
+        }
         return block.ToString();
     }
 

@@ -6,7 +6,7 @@ namespace Client;
 /// </summary>
 public sealed class HandleErrTipsWindow : WindowRoot
 {
-    private const int FirstDepth = 10;
+    private const int FirstDepth = 10, Margin = 80;
 
     /// <summary>The text of the next tip.</summary>
     public static string m_contentStr
@@ -40,7 +40,13 @@ public sealed class HandleErrTipsWindow : WindowRoot
         switch (state)
         {
             case 0:
-                SetLabel(GetTrans(m_position, "valueLabel"), m_contentStr);
+                var words = GetTrans(m_position, "valueLabel");
+                SetLabel(words, m_contentStr);
+                if (words?.Get<Label>() is { } label)
+                {
+                    // No wider than it must be: it lies over the tabs of tasks and over the map.
+                    GetTrans(m_position, "bg")?.Get<Widget>()?.Width = (int)label.PrintedSize.X + Margin;
+                }
                 SetTweenActive(m_position);
                 break;
             case 1:

@@ -21,8 +21,6 @@ public sealed class LoadingBgSys : TCoreSystem<LoadingBgSys>, IInitializeable
         }
     }
 
-    public void Release() { }
-
     /// <summary>Hands over the next picture if it is at hand, and gets the one after that ready.</summary>
     public void GetTexture(Action<Texture> onDownloaded)
     {

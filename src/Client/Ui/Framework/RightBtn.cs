@@ -1,8 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// Answers the back key as a finger would: it presses the way out of the window on top, or closes that window, or pauses the fight, and
-/// with nothing left to close it asks whether to leave the game.
+/// Answers the back key as a finger would: it presses the way out of the window on top, or closes that window, or pauses the fight, or
+/// skips the lesson, and with nothing left to close it asks whether to leave the game.
 /// </summary>
 [RegisterSystem(typeof(RightBtn), isInitNeed: true)]
 public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetable
@@ -37,8 +37,6 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
     }
 
     public void Init() => EventSys.Instance.AddHandler(EEventType.RightBtnClick, (_, exit, _) => HandleRightBtn(exit as Action));
-
-    public void Release() { }
 
     public void Reset() => Clear();
 
@@ -118,6 +116,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
     private bool HandleTop(WindowRoot? top) => top?.m_currentWindowEnum switch
     {
         null => false,
+        TarvoWindowEnum.primary_ui_window when HandleGuideWindow.Leave() => true,
         TarvoWindowEnum.primary_ui_window or TarvoWindowEnum.play_ui_window when top is HandlePrimaryWindow screen && screen.ShutMenu() => true,
         TarvoWindowEnum.lose_ui_window => Lose(top),
         TarvoWindowEnum.win_fuben_ui_window => Press(top, In(top, "btn_fuben_OK")) || true,

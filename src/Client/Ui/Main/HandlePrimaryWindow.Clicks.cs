@@ -163,6 +163,11 @@ public partial class HandlePrimaryWindow
     /// <summary>Mounts or dismounts; who carries others decides first what becomes of them.</summary>
     private void HandleClickMountBtn()
     {
+        if (IsTown && !MayRide)
+        {
+            ShowTips(EnumText.ET_ThatOpensAtLevel, $"{OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(MountFunction)}");
+            return;
+        }
         if (MarriageSys.Instance.CheckInParade(false) || !MountSys.Instance.CanClickMountBtn())
         {
             return;

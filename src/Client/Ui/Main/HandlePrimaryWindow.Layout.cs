@@ -27,6 +27,9 @@ public partial class HandlePrimaryWindow
 
     private TweenRotation? m_sysSwitchTweenRotation;
 
+    private static bool MayRide => OpenFunctionAdvanceSys.Instance.CheckConditionFitById(MountFunction)
+        || (Version.Instance.CheckIsEuropeAndAmerica() && MountSys.Instance.CheckHasOwnMounts());
+
     /// <summary>Turns the lower part over: what fights need, or the menu.</summary>
     public void HandleFightSysSwitch()
     {
@@ -173,8 +176,8 @@ public partial class HandlePrimaryWindow
             Show(name, true);
         }
         SetGray(GetTrans("xiulian"), false);
-        SetGray(GetTrans("mount_Btn"), !OpenFunctionAdvanceSys.Instance.CheckConditionFitById(MountFunction)
-            && !(Version.Instance.CheckIsEuropeAndAmerica() && MountSys.Instance.CheckHasOwnMounts()));
+        SetGray(GetTrans("mount_Btn"), false);
+        SetGray(GetTrans("mount_Btn"), !MayRide, untouchable: false);
         Show("intensify_label", !Version.Instance.CheckIsPrePublish());
         EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateXiulianIcon);
     }

@@ -110,17 +110,18 @@ public sealed class PopupWindowManager
 
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
-    /// <summary>It would cover the fight or its result, a film, the gift of the level, or a new realm.</summary>
+    /// <summary>It would cover the fight or its result, a film, the gift of the level, a new realm, or the picture of a journey.</summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
         TarvoWindowEnum.tip_unlock_ui_window => IsInLevel || IsUp(TarvoWindowEnum.upgrade_ui_window),
-        TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window),
+        TarvoWindowEnum.tip_lvlup_ui_window =>
+            LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window) || !HandleLoadingWindow.m_loadingOver,
         _ => false,
     };
 
     private static void ShowLevel()
     {
-        if (CAccMgr.Instance.HasPlayer && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level)
+        if (CAccMgr.Instance.HasPlayer && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level && HandleLoadingWindow.m_loadingOver)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.tip_lvlup_ui_window, true);
         }
@@ -143,11 +144,13 @@ public sealed class PopupWindowManager
         WindowRoot.s_argc1 = item.p1;
         if (item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window)
         {
-            // A new level shows on the hero himself. The queue goes on after a while, whatever has become of its banner.
+            // A new level shows on the hero himself. The queue goes on after a while, if need be without a banner.
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
             GameActorManager.ShowOnHero("fx_juese_shengji", 2, "UI/UI_levelup");
             TimerSys.Instance.AddFrameEvtByLeftFrame(ShowLevel, 1);
-            TimerSys.Instance.AddTimerEventByLeftTime(EndLevel, HandlePlayerLvUpWindow.ShownSeconds + BannerLeaves);
+            TimerSys.Instance.AddTimerEventByLeftTime(
+                () => TimerSys.Instance.AddWaitUntilEvent(EndLevel, static () => !IsUp(TarvoWindowEnum.tip_lvlup_ui_window)),
+                HandlePlayerLvUpWindow.ShownSeconds + BannerLeaves);
             return true;
         }
         AudioSys.Instance?.PlayEffect("UI/UI_effect_2");

@@ -113,8 +113,6 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         mapList.ForEach(map => map.Init());
     }
 
-    public void Release() { }
-
     /// <summary>The player signed out.</summary>
     public void Reset()
     {

@@ -92,8 +92,6 @@ public abstract class Tween : Component
     /// <param name="once">Forget it after the first time.</param>
     public void AddFinished(Action handler, bool once = false) => (_finished ??= []).Add((handler, once));
 
-    public void RemoveFinished(Action handler) => _finished?.RemoveAll(entry => entry.Handler == handler);
-
     public void ClearFinished() => _finished?.Clear();
 
     /// <summary>Takes over all settings of another tween, its ends too when it is of the same kind; neither handlers nor progress.</summary>

@@ -52,7 +52,7 @@ internal sealed class Artifacts(World world) : Feature
         var treasures = role.Get<Treasures>();
         foreach (var row in treasures.Kept.Select(RowOf).OfType<ResShenqi>())
         {
-            sum.AddBasics(1, row.maxHP, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
+            sum.AddBasics(row.Basics());
             sum.Add(Stat.toughness, row.toughness);
             sum.Add(Stat.strength, row.strength);
             sum.AddFight(FightBlock, row.score, row.ID.type);

@@ -2,7 +2,7 @@ namespace Server;
 
 internal sealed partial class Equipment
 {
-    private const int PlainCase = -1, SecondWeaponFunction = 20, FirstCharacter = 1000;
+    private const int PlainCase = -1, SecondWeaponFunction = 20;
     private const int Normal = 0, InBattle = 1, ArenaDefence = 3;
 
     /// <summary>The first page of cases comes with it, so that a usual bag is whole at once.</summary>
@@ -150,18 +150,16 @@ internal sealed partial class Equipment
         return Answer.Done;
     }
 
-    /// <summary>A token pays where there is one. The series' first weapon comes with it.</summary>
+    /// <summary>The series' first weapon comes with it.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_EQUIP_ACTIVE)]
     private Answer Learn(Role role, CSEquipWeaponActiveReq wish)
     {
         var (outfit, series) = (role.Get<Outfit>(), world.Tables.Find<ResWeaponSeries>(wish.weapon_type).OrRefuse());
         Refuse.If(outfit.Series.Contains(series.ID), CS_ERRNO.ERRNO_CMD_REPEATED);
         Refuse.Unless(world.Get<Functions>().IsOpen(role, SecondWeaponFunction) && role.Level >= series.UnlockLevel, CS_ERRNO.ERRNO_LEVEL_LESS);
-        if (series.items is [var money, var token, ..])
+        if (series.PriceFor(world.Tables, outfit.Series.Count, role.Count) is var (id, count))
         {
-            var isCheap = outfit.Series.Count <= 1 && world.Tables.Find<ResCharacterCreate>(FirstCharacter + series.ID)?.createable == 1;
-            var cheap = isCheap ? (int?)world.Tables.Find<Constant>((int)EnumConstants.EC_SecondSeriesPrice)?.value : null;
-            role.Take([role.Count(token.id) > 0 ? new(token.id, token.num) : new Lot(money.id, cheap ?? money.num)]);
+            role.Take(id, count);
         }
         outfit.Series.Add(series.ID);
         role.Give(series.weapongift, 1);
@@ -169,11 +167,5 @@ internal sealed partial class Equipment
         return Answer.Done;
     }
 
-    /// <summary>A part of what strengthening has cost comes back.</summary>
-    private long PriceOf(int id, int strength)
-    {
-        var (row, share) = (world.Tables.Find<ResItem>(id).OrRefuse(), world.Tables.Find<Constant>((int)EnumConstants.EC_MoneyShare)?.value ?? 0);
-        return (long)Enumerable.Range(0, strength)
-            .Aggregate((float)row.price, (price, level) => price + ((world.Tables.Find<EquipUpgrade>(level)?.cost ?? 0) * row.costc * share));
-    }
+    private long PriceOf(int id, int strength) => world.Tables.Find<ResItem>(id).OrRefuse().PriceAt(world.Tables, strength);
 }

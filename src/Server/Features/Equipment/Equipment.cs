@@ -78,7 +78,6 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
         }
     }
 
-    /// <summary>Fractions are cut off where the client cuts them.</summary>
     public override void Sum(Role role, Attributes sum)
     {
         var outfit = role.Get<Outfit>();
@@ -89,26 +88,17 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
             {
                 continue;
             }
-            (Stat, int, float)[] grown =
-            [
-                (Stat.max_hp, row.maxHP, step.hp), (Stat.atk, row.attack, step.attack), (Stat.def, row.defense, step.defense),
-                (Stat.magic_def, row.magicDefense, step.magicDefense), (Stat.crit, row.crit, step.crit), (Stat.hit, row.hit, step.hit),
-                (Stat.dodge, row.dodge, step.dodge),
-            ];
-            foreach (var (stat, own, factor) in grown)
-            {
-                sum.Add(stat, (int)(own * star.fightCoef * factor));
-            }
+            sum.AddBasics(star.BasicsOf(row, step));
             var polish = !piece.has_exattr && world.Tables.Find<EquipXilian>(piece.id) is { } range ? range.amount * range.lowerlimit : 0;
             foreach (var attribute in piece.extraAttr)
             {
                 if (world.Tables.Find<ResEquipxilianshuxing>(attribute.index) is { } kind)
                 {
                     sum.Add(s_polished[kind.attribute - 1], attribute.value);
-                    polish += (int)(attribute.value * kind.proportion);
+                    polish += kind.PowerOf(attribute.value);
                 }
             }
-            sum.AddFight(PieceBlock, polish + (int)(star.fightCoef * row.score * step.score) + star.extrascore);
+            sum.AddFight(PieceBlock, polish + star.PowerOf(row, step));
         }
         if (world.Tables.Find<ResEquipSuitBuff>(outfit.Suit()) is { } suit)
         {

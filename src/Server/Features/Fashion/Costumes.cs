@@ -67,7 +67,7 @@ internal sealed class Costumes(World world) : Feature
         var wardrobe = role.Get<Wardrobe>();
         foreach (var row in wardrobe.Owned.Keys.Select(id => world.Tables.Find<ResAvatar>(id)).OfType<ResAvatar>().Where(row => CanWear(wardrobe, row)))
         {
-            sum.AddBasics(row.hp, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
+            sum.AddBasics(row.Basics());
             sum.AddFight(FightBlock, row.score, row.is_fashion);
         }
     }

@@ -35,9 +35,7 @@ internal sealed class Ornaments(World world) : Feature
             {
                 continue;
             }
-            sum.AddBasics(
-                (int)(form.hp * step.hp), (int)(form.attack * step.attack), (int)(form.defense * step.defense), (int)(form.magicDefense * step.magicDefense),
-                (int)(form.hit * step.hit), (int)(form.dodge * step.dodge), (int)(form.crit * step.crit));
+            sum.AddBasics([.. form.Basics().Zip(step.Basics(), (own, growth) => (int)(own * growth))]);
             sum.Add(Stat.physical_piercing, (int)(form.physicalPiercing * step.physicalPiercing));
             sum.Add(Stat.magical_piercing, (int)(form.magicalPiercing * step.magicalPiercing));
             sum.Add(Stat.resilience, (int)(form.resilience * step.resilience));
@@ -59,11 +57,7 @@ internal sealed class Ornaments(World world) : Feature
     /// <summary>The form and the row of a level; null beyond the last.</summary>
     private (ResWeapon Form, ResWeaponStrong Step)? StepOf(int id, int level)
     {
-        var form = world.Tables.Find<ResWeapon>(new WeaponId { equip = id });
-        while (form != null && form.upgradelevel > form.ID.level && level >= form.upgradelevel)
-        {
-            form = world.Tables.Find<ResWeapon>(new WeaponId { equip = id, level = form.upgradelevel });
-        }
+        var form = world.Tables.Find<ResWeapon>(new WeaponId { equip = id })?.FormAt(world.Tables, level);
         return form != null && world.Tables.Find<ResWeaponStrong>(new ResWeaponStrongId { type = form.type, id = level }) is { } step ? (form, step) : null;
     }
 

@@ -35,8 +35,8 @@ internal sealed class EpicParts(World world) : Feature
         foreach (var part in active.Values)
         {
             var (up, grade) = (LevelRow(part.part, part.adv) ?? new(), GradeRow(part.part, part.refine) ?? new());
-            sum.AddBasics(up.hp, up.attack, up.defense, up.magicDefense, up.hit, up.dodge, up.crit);
-            sum.AddBasics(grade.hp, grade.attack, grade.defense, grade.magicDefense, grade.hit, grade.dodge, grade.crit);
+            sum.AddBasics(up.Basics());
+            sum.AddBasics(grade.Basics());
             sum.Add(Stat.strength, up.strength + grade.strength);
             sum.Add(Stat.toughness, up.toughness + grade.toughness);
             sum.AddFight(Block, up.score + grade.score);

@@ -42,7 +42,7 @@ internal sealed class Forge(World world) : Feature
                 if (world.Tables.Find<ResEquipxilianshuxing>(attribute.index) is { } kind && attribute.value * share / Attributes.Whole is > 0 and var bonus)
                 {
                     sum.Add(Equipment.PolishedStat(kind.attribute), bonus);
-                    sum.AddFight(PieceBlock, (int)(bonus * kind.proportion));
+                    sum.AddFight(PieceBlock, kind.PowerOf(bonus));
                 }
             }
         }

@@ -25,7 +25,7 @@ internal sealed class Bonds(World world) : Feature
         {
             return;
         }
-        long[] basics = [hero.maxHP, hero.attack, hero.defense, hero.magicDefense, hero.hit, hero.dodge, hero.crit];
+        var basics = hero.Basics();
         var shares = new int[basics.Length];
         foreach (var (id, star) in role.Get<Stars>().Of)
         {
@@ -37,7 +37,7 @@ internal sealed class Bonds(World world) : Feature
         }
         for (var i = 0; i < basics.Length; i++)
         {
-            sum.Add(Stat.max_hp + i, basics[i] * shares[i] / Attributes.Whole);
+            sum.Add(Stat.max_hp + i, (long)basics[i] * shares[i] / Attributes.Whole);
         }
     }
 

@@ -35,7 +35,5 @@ internal sealed class General
 
     public IEnumerable<ResItem> RuneRows(World world) => Runes.Values.Select(world.Tables.Find<ResItem>).OfType<ResItem>();
 
-    /// <summary>The highest for which enough of his runes are high enough.</summary>
-    public ResResonance? Resonance(World world) => world.Tables.All<ResResonance>()
-        .Where(row => RuneRows(world).Count(rune => rune.runelevel >= row.Param.id) >= Math.Max(row.Param.num, 1)).MaxBy(row => row.ID);
+    public ResResonance? Resonance(World world) => ResResonance.Of(world.Tables, [.. RuneRows(world).Select(rune => rune.runelevel)]);
 }

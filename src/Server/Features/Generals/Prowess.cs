@@ -18,14 +18,10 @@ internal sealed class Prowess
         {
             return;
         }
-        var factor = world.Constant(EnumConstants.EC_LevelFactor + row.cardType);
-        var awakened = Thousandth * (Enumerable.Range(1, general.Grade).Select(grade => general.WakeRow(world, grade)).OfType<ResCardWakeUp>()
-            .Sum(grade => grade.wakePropertyRatio + (grade.wakeNum * grade.inputPropertyRatio))
-            + (general.WakeInfusions * (general.WakeRow(world, general.Grade + 1)?.inputPropertyRatio ?? 0)));
-        AddBasics([star.maxHP, star.attack, star.defense, star.magicDefense, star.hit, star.dodge, star.crit],
-            value => value + (int)(star.starPropertyRatio * Thousandth * value * general.Infusions) + (int)(awakened * value));
-        AddBasics([level.maxHP, level.attack, level.defense, level.magicDefense, level.hit, level.dodge, level.crit], value => (int)(factor * value));
-        _power = (int)((star.score * (awakened + (1 + (star.starPropertyRatio * Thousandth * general.Infusions)))) + (factor * level.score));
+        var awakened = GeneralGrowth.ShareOfAwakenings(grade => general.WakeRow(world, grade), general.Grade, general.WakeInfusions);
+        GeneralGrowth growth = new(star, general.Infusions, level, GeneralGrowth.FactorOf(world.Tables, row), awakened);
+        _own.AddBasics([.. growth.Basics().Select(part => part.Star + part.Infused + part.Awakened + part.Level)]);
+        _power = growth.Power;
         _share = star.attributeAddition;
         AddGear(world, [.. gear.Select(world.Tables.Find<ResItem>).OfType<ResItem>()]);
         AddRunes(world, general);
@@ -64,20 +60,11 @@ internal sealed class Prowess
             .Concat(awakenings.Select(row => row.skill)).Except(awakenings.Select(row => row.replaceSkill));
     }
 
-    /// <param name="values">From health to critical.</param>
-    private void AddBasics(int[] values, Func<int, int> grown)
-    {
-        for (var i = 0; i < values.Length; i++)
-        {
-            _own.Add(Stat.max_hp + i, grown(values[i]));
-        }
-    }
-
     private void AddGear(World world, List<ResItem> gear)
     {
         foreach (var piece in gear)
         {
-            AddBasics([piece.maxHP, piece.attack, piece.defense, piece.magicDefense, piece.hit, piece.dodge, piece.crit], value => value);
+            _own.AddBasics(piece.Basics());
             _own.Add(Stat.mysteryhurt, piece.mysteryhurt);
             _own.Add(Stat.mysterydefense, piece.mysterydefense);
             _power += piece.score;

@@ -147,7 +147,7 @@ internal sealed class GuildTasks(World world) : Feature
         Refuse.If(day.Gifts.Contains(wish.finish_num), CS_ERRNO.ERRNO_TASK_REWARD_ALREADY_PICK);
         day.Gifts.Add(wish.finish_num);
         var amounts = world.Tables.Find<ResLevelReward>(new ResLevelRewardID { type = kind, level = role.Level }).OrRefuse();
-        role.Give(amounts.item.Zip(factors.reward, (item, factor) => new Lot(item.id, (long)(item.num * factor))));
+        role.Give([.. factors.RewardsOf(amounts)]);
         if (day.Done >= head.completeTimes && day.Gifts.Count == world.Tables.All<ResTaskItem>().Count(row => row.ID.type == kind))
         {
             role.Get<TaskBook>().Open.Remove(Chain);

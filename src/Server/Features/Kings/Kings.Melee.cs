@@ -108,7 +108,7 @@ internal sealed partial class Kings
 
     private void FightOn(Cup cup)
     {
-        var ends = cup.Times.SignUpEnd + (cup.Turn * cup.Times.MeleeTurn);
+        var ends = cup.Times.MeleeTurnEnd(cup.Turn);
         if (world.Now >= ends && cup.Turn < cup.Times.MeleeTurns)
         {
             BeginTurn(cup, cup.Turn + 1);

@@ -39,7 +39,7 @@ internal sealed partial class Kings(World world) : Feature
         Refuse.Unless(Array.Exists(world.Tables.All<ResWeaponOfKing>(), prize => (prize.Idtype, prize.weapon) == (kind, series)));
         Refuse.If(kind == OfWeapons && world.Tables.Find<ResItem>(role.Show().model.weapon)?.set != series, CS_ERRNO.ERROR_WEAPON_OF_KING_STATE_WRONG);
         var hours = HoursOf(row).OrRefuse(CS_ERRNO.ERRNO_WEAPON_OF_KING_NOT_IN_TIME);
-        CupTimes times = new(world, kind == OfWeapons ? 0 : TwinConstants, world.Now - world.Calendar.TimeOfDay + hours.startTime);
+        CupTimes times = new(id => ConstantOf(kind, id), world.Now - world.Calendar.TimeOfDay + hours.startTime);
         Refuse.If(world.Now >= times.SignUpEnd, CS_ERRNO.ERRNO_WEAPON_OF_KING_HAS_OPENED);
         var cup = _cups.Find(cup => (cup.Zone, cup.Kind, cup.Series, cup.Now) == (role.Zone, kind, series, Cup.Stage.Gathering))
             ?? Open(role.Zone, kind, series, times);
@@ -50,6 +50,8 @@ internal sealed partial class Kings(World world) : Feature
         Add(cup, role);
         return cup;
     }
+
+    private int ConstantOf(int kind, int id) => (int)world.Constant(id + (kind == OfWeapons ? 0 : TwinConstants));
 
     private Cup Open(Zone zone, int kind, int series, CupTimes times)
     {
@@ -233,7 +235,7 @@ internal sealed partial class Kings(World world) : Feature
         _field = field;
         var row = world.Tables.Find<ResCampaign>(ActivityOf(kind)).OrRefuse();
         if (HoursOf(row) is not { } hours
-            || world.Calendar.TimeOfDay + 15 >= hours.startTime + (world.Constant(903238 + (kind == OfWeapons ? 0 : TwinConstants)) / 2))
+            || world.Calendar.TimeOfDay + 15 >= hours.startTime + (ConstantOf(kind, 903238) / 2))
         {
             world.Calendar.Advance(row.time.Min(next => world.Calendar.Next(next.startTime)) - world.Now);
         }

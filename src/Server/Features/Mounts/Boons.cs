@@ -10,15 +10,4 @@ internal static class Boons
             sum.Raise(Stat.max_hp + buff.effectid, (long)buff.effectmiscValue[1]);
         }
     }
-
-    /// <param name="sum">The role's attributes.</param>
-    /// <param name="factor">How much of each counts.</param>
-    /// <param name="amounts">Health, attack, defence, magic defence, hit, dodge and critical.</param>
-    public static void AddBasics(this Attributes sum, float factor, params ReadOnlySpan<int> amounts)
-    {
-        for (var i = 0; i < amounts.Length; i++)
-        {
-            sum.Add(Stat.max_hp + i, (long)(amounts[i] * factor));
-        }
-    }
 }

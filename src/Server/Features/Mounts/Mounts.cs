@@ -95,18 +95,18 @@ internal sealed partial class Mounts(World world) : Feature
         {
             return;
         }
-        var infused = (row.zhulingPercent * mount.adv_zhulin / 1000f) + 1;
+        var infused = row.FactorOf(mount.adv_zhulin);
         var awakened = ResMountWakeUp.FactorOf(level => Awakening(mount.id, level), mount.awake_level, mount.awake_process);
-        sum.AddBasics(infused * awakened, row.MaxHP, row.Attack, row.Defense, row.MagicDefense, row.Hit, row.Dodge, row.Crit);
+        sum.AddBasics(Array.ConvertAll(row.Basics(), amount => (int)(amount * (infused * awakened))));
         sum.AddFight(FightBlock, (int)(MathF.Ceiling(row.Score * infused) * awakened), BeastsPart);
         if (Star(mount.id, mount.star) is { } star)
         {
-            sum.AddBasics(1, star.maxHP, star.attack, star.defense, star.magicDefense, star.hit, star.dodge, star.crit);
+            sum.AddBasics(star.Basics());
             sum.AddFight(FightBlock, star.score, GearPart);
         }
         foreach (var piece in mount.equip.Select(worn => world.Tables.Find<MountEquipState>(worn.id)).OfType<MountEquipState>())
         {
-            sum.AddBasics(1, piece.maxHP, piece.attack, piece.defense, piece.magicDefense, piece.hit, piece.dodge, piece.crit);
+            sum.AddBasics(piece.Basics());
             sum.AddFight(FightBlock, piece.score, GearPart);
         }
     }

@@ -91,7 +91,7 @@ internal sealed class Gems(World world) : Feature, IGoods
 
     private static void Add(Attributes sum, ResFuWenShuXing line)
     {
-        sum.AddBasics(line.maxHP, line.attack, line.defense, line.magicDefense, line.hit, line.dodge, line.crit);
+        sum.AddBasics(line.Basics());
         (Stat, int)[] others =
         [
             (Stat.crit_rate, line.CritPerc), (Stat.hit_rate, line.HitPerc), (Stat.dodge_rate, line.DodgePerc), (Stat.critdmg, line.CritDamage),

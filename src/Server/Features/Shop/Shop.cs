@@ -6,7 +6,7 @@ internal sealed class Shop(World world) : Feature
     /// <summary>Kinds of rows, after the shop's four pages. A limit holds for a day; that of a patron's gift for good.</summary>
     private const int LastPage = 4, PatronGift = 5, Treasure = 6;
 
-    private const int StaminaPrices = 3, DearestStamina = 19, WeekVoucher = 60036, Week = 7, WeekGift = 439301, TreasuresText = 4039005, Cowries = 100073;
+    private const int WeekVoucher = 60036, Week = 7, WeekGift = 439301, TreasuresText = 4039005, Cowries = 100073;
 
     [Stored("shop")]
     private sealed class Account
@@ -26,13 +26,6 @@ internal sealed class Shop(World world) : Feature
 
     /// <summary>After stamina, to whose answer it adds.</summary>
     public override int Order => 10;
-
-    /// <summary>A rate of 0.001 is taken as it is written, not as a float holds it.</summary>
-    public static long PriceOf(ResMall row, long count)
-    {
-        var each = row.value * (decimal)row.changecons;
-        return (long)Math.Ceiling((row.discount == 0 ? each : Math.Floor(each * row.discount / 1000)) * count);
-    }
 
     public override void Stage(Role role, StagedHero hero) => role.Give(Cowries, hero == StagedHero.Veteran ? 90 : 0);
 
@@ -54,7 +47,7 @@ internal sealed class Shop(World world) : Feature
         Refuse.If(row.type == PatronGift && (count > 1 || !account.Gifts.Add(row.ID)), CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
         Refuse.If(row.limit_num > 0 && (account.Today[row.ID] = account.Today.GetValueOrDefault(row.ID) + count) > row.limit_num,
             CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
-        role.Take(row.coinid, PriceOf(row, count));
+        role.Take(row.coinid, row.PriceOf(count));
         role.Give(row.item_id, count);
         world.Tell(new Bought(role, row.item_id, count));
     }
@@ -64,7 +57,7 @@ internal sealed class Shop(World world) : Feature
     {
         var purchase = ++role.Get<Account>().StaminaToday;
         Refuse.If(count != 1 || purchase > role.Patron.physicallimit, CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
-        var price = world.Tables.Find<Buytimes>(new BuytimesID { sys = StaminaPrices, num = Math.Min(purchase, DearestStamina) }).OrRefuse();
+        var price = Buytimes.OfStamina(world.Tables, purchase).OrRefuse();
         role.Take(price.coinid, price.coinnum);
         role.Give(price.outputid, price.outputnum);
         world.Tell(new Bought(role, price.outputid, price.outputnum));
@@ -118,7 +111,7 @@ internal sealed class Shop(World world) : Feature
             item_id = row.item_id,
             item_num = 1,
             del_item = row.coinid,
-            del_num = (int)PriceOf(row, 1),
+            del_num = (int)row.PriceOf(1),
             time_end = Calendar.StartOf(world.Calendar.Today + 1),
             name = "",
             paramstring = world.Tables.Find<ResText>(TreasuresText)?.text ?? "",
@@ -173,7 +166,7 @@ internal sealed class Shop(World world) : Feature
         Refuse.If(row.item_id != offer.id || request.num != offer.num, CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST);
         Refuse.If(card.buys.Contains(request.index), CS_ERRNO.ERRNO_DIAMOND_ZHOUKA_BUY_LIMIT);
         role.Get<Account>().WeekOffers.Add(request.index);
-        role.Take(row.coinid, PriceOf(row, offer.num) / 2);
+        role.Take(row.coinid, row.PriceOf(offer.num) / 2);
         role.Give([offer]);
         return Answer.Done;
     }

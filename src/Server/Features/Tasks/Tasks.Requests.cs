@@ -148,7 +148,7 @@ internal sealed partial class Tasks
         var quality = book.Qualities.TryGetValue(row.param_1, out var gathered) ? gathered : (book.Open.GetValueOrDefault(row.hastask)?.Progress ?? 0) + 1;
         var factors = world.Tables.Find<ResTaskItem>(new TaskItemID { type = kind, quality = quality }).OrRefuse();
         var amounts = world.Tables.Find<ResLevelReward>(new ResLevelRewardID { type = kind, level = role.Level }).OrRefuse();
-        return ([.. amounts.item.Zip(factors.reward, (item, factor) => new Lot(item.id, (long)(item.num * factor)))], factors);
+        return ([.. factors.RewardsOf(amounts)], factors);
     }
 
     private void Spin(Role role, Task row, RateDrop wheel, bool isShown)

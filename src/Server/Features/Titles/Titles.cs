@@ -46,7 +46,7 @@ internal sealed class Titles(World world) : Feature, IGoods
         var honours = role.Get<Honours>();
         foreach (var row in honours.Titles.Keys.Append(honours.Rank).Select(id => world.Tables.Find<ResChengHao>(id)).OfType<ResChengHao>())
         {
-            sum.AddBasics(row.maxHP, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
+            sum.AddBasics(row.Basics());
             sum.AddFight(FightBlock, row.score, row.ID == honours.Rank ? RankPart : TitlesPart);
         }
     }

@@ -9,12 +9,8 @@ internal sealed class LegendWeapons(World world) : Feature
     /// <summary>Experience for a feed, by the kind of luck: none, good, great.</summary>
     private static readonly int[] s_gains = [1, 2, 3];
 
-    /// <summary>The attributes of rows, in their order, and what a point of each adds to the power.</summary>
-    private static readonly (Stat Stat, int Weight)[] s_stats =
-    [
-        (Stat.max_hp, 70014), (Stat.atk, 70015), (Stat.def, 70016), (Stat.magic_def, 70017), (Stat.crit, 70018), (Stat.hit, 70019), (Stat.dodge, 70020),
-        (Stat.toughness, 70029), (Stat.strength, 70028),
-    ];
+    /// <summary>The attributes of <see cref="LegendGifts"/>.</summary>
+    private static readonly Stat[] s_stats = [Stat.max_hp, Stat.atk, Stat.def, Stat.magic_def, Stat.crit, Stat.hit, Stat.dodge, Stat.toughness, Stat.strength];
 
     public override void Stage(Role role, StagedHero hero)
     {
@@ -48,34 +44,27 @@ internal sealed class LegendWeapons(World world) : Feature
             {
                 continue;
             }
-            var (place, gifts) = (1 + Array.FindIndex(rows, row => row.ID == weapon.id), AmountsOf(step));
+            var (place, gifts) = (1 + Array.FindIndex(rows, row => row.ID == weapon.id), LegendGifts.Of(step));
             Add(sum, gifts);
             sum.AddFight(FightBlock, step.score, place);
-            var shares = weapon.qihes.Select(bond => Bond(bond.qihe)).OfType<tarvo_resource.LegendWeaponQihe>().Select(SharesOf).ToList();
-            int[] gains = [.. gifts.Select((amount, i) => (int)((long)amount * shares.Sum(share => share[i]) / Attributes.Whole))];
-            Add(sum, gains);
-            sum.AddFight(FightBlock, (long)gains.Select((gain, i) => gain * world.Constant(s_stats[i].Weight)).Sum(), place + SkillsPart);
+            var bonus = LegendGifts.Bonus(gifts, weapon.qihes.Select(bond => Bond(bond.qihe)).OfType<tarvo_resource.LegendWeaponQihe>());
+            Add(sum, bonus);
+            sum.AddFight(FightBlock, LegendGifts.PowerOf(world.Tables, bonus), place + SkillsPart);
         }
         foreach (var suit in SuitsOf(legends))
         {
-            Add(sum, [suit.maxHP, suit.attack, suit.defense, suit.magicDefense, suit.crit, suit.hit, suit.dodge, suit.toughness, suit.strength]);
+            Add(sum, LegendGifts.Of(suit));
             sum.AddFight(FightBlock, suit.score, SuitPart);
         }
         sum.AddBoons(world.Tables, legends.Skills.SelectMany(id => world.Tables.Find<LegendWeaponSkill>(id)?.buff ?? []));
         sum.AddFight(FightBlock, legends.Skills.Sum(id => world.Tables.Find<LegendWeaponSkill>(id)?.score ?? 0), SkillsPart);
     }
 
-    private static int[] AmountsOf(LegendWeaponUpgrade row) =>
-        [row.maxHP, row.attack, row.defense, row.magicDefense, row.crit, row.hit, row.dodge, row.toughness, row.strength];
-
-    private static int[] SharesOf(tarvo_resource.LegendWeaponQihe row) =>
-        [row.maxHP, row.attack, row.defense, row.magicDefense, row.crit, row.hit, row.dodge, row.toughness, row.strength];
-
     private static void Add(Attributes sum, int[] amounts)
     {
         foreach (var (i, amount) in amounts.Index())
         {
-            sum.Add(s_stats[i].Stat, amount);
+            sum.Add(s_stats[i], amount);
         }
     }
 

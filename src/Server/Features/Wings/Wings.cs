@@ -30,7 +30,7 @@ internal sealed partial class Wings(World world) : Feature
         {
             if (Step(wing) is { } row)
             {
-                sum.AddBasics(1, row.maxHP, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
+                sum.AddBasics(row.Basics());
                 sum.Add(Stat.toughness, row.toughness);
                 sum.Add(Stat.strength, row.strength);
                 sum.Add(Stat.crit_rate, row.critRate);

@@ -35,13 +35,12 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
     public void Init()
     {
         var net = CNetSys.Instance;
+        net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, InitNetData);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO, push => HandleTimeErrorWindow.WhenAnswered(() => HandleOnlineQuizzRsp(push.body?.MQAGoRsp)));
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_FEEDBACK, push => HandleOnlineQuizzAnswer(push.body?.MQAFeedbackRsp));
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_DO_PUSH, push => HandleOnlineQuizzPush(push.body?.MQADoPushRsp));
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_CHOOSE_PUSH, push => HandleOnlineQuizzChoosePush(push.body?.MQAChoosePushRsp));
     }
-
-    public void Release() { }
 
     public void Reset() => m_quizzMgr = new();
 
@@ -63,7 +62,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         {
             m_quizzMgr.Initialize(running);
         }
-        else if (IsQuizz())
+        else if (answer.body != null && IsQuizz())
         {
             m_quizzMgr = new();
             EventSys.Instance.AddEventNow(EEventType.OLQuizz_End);

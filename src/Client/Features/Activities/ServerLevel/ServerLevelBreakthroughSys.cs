@@ -57,8 +57,6 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_CHANGE_PUSH, OnServerLevelStatusChange);
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         (m_isBreakthrough, m_exchangeTimesData) = (false, []);

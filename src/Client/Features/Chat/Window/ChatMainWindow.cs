@@ -123,13 +123,14 @@ public sealed partial class ChatMainWindow : WindowRoot
         HandleShowVoice(type);
     }
 
-    /// <summary>For whoever comes to say something: there is a field to write in.</summary>
+    /// <summary>For whoever comes to say something: there is a field to write in, and his keys go there and not to the hero.</summary>
     public void ShowWriting()
     {
         if (!ChatInput.TakesWords(m_curType))
         {
             SwitchChatType(_writingType, false);
         }
+        m_chatInput.BeginTyping();
     }
 
     public void ShowGuildChat() => SwitchChatType(Channel.Guild, false);

@@ -45,8 +45,6 @@ public sealed class CrossSaleSys : TCoreSystem<CrossSaleSys>, IInitializeable, I
         CS_CMD.SC_LOGIC_CMD_CROSS_SALE_START, CS_CMD.SC_LOGIC_CMD_CROSS_SALE_END, CS_CMD.SC_LOGIC_CMD_CROSS_SALE_FAILED_NOTICE,
         static body => body.crossSaleFailedNotice);
 
-    public void Release() { }
-
     public void Reset()
     {
         (m_start, m_selectTab, m_initData) = (1, 0, false);

@@ -57,8 +57,6 @@ public sealed class GuildSaleSys : TCoreSystem<GuildSaleSys>, IInitializeable, I
         });
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         (m_GuildSaleData, m_items, m_selectTab) = (null, [], 0);

@@ -45,6 +45,7 @@ public partial class PlaySkillModule
             SetActive(GetTrans(packet, "normalIcon"), !RedPacketSys.Instance.CheckHasGoldRP());
             packet.LocalPosition = chat.LocalPosition + new Vector3(0, chat.OwnActive ? ConstantsData.GetValue(Gap) : 0, 0);
         }
+        CloseRanks();
     }
 
     public void RefreshXiulian() =>
@@ -157,6 +158,22 @@ public partial class PlaySkillModule
     {
         SetActive(button, isShown);
         SetLabel(GetTrans(button, "label_num"), $"{count}", false);
+        CloseRanks();
+    }
+
+    /// <summary>Buttons above the chat leave no gap for those that are hidden. Whispers and the packet share the first place.</summary>
+    private void CloseRanks()
+    {
+        const int Step = 62;
+        var chat = GetTrans("siliao_btn")!;
+        var place = chat.OwnActive || GetTrans("hongbao_btn")!.OwnActive ? 1 : 0;
+        foreach (var name in (ReadOnlySpan<string>)["tongzhi_btn", "youjian_btn", "newfriend_btn"])
+        {
+            if (GetTrans(name) is { OwnActive: true } button)
+            {
+                button.LocalPosition = chat.LocalPosition + new Vector3(Step * place++, 0, 0);
+            }
+        }
     }
 
     private void EverySecond(Action action, bool isOn)
@@ -222,7 +239,7 @@ public partial class PlaySkillModule
             case "hongbao_btn":
                 OpenWindow(TarvoWindowEnum.hongbao_special_ui_window);
                 RedPacketSys.Instance.m_specialRPHasLook = true;
-                SetActive(button, false);
+                RefreshSpecialRP();
                 break;
             case "xiulian":
                 OpenWindow(TarvoWindowEnum.rtCultivate_ui_window);

@@ -37,8 +37,6 @@ public sealed class ConditionTriggerSys : TCoreSystem<ConditionTriggerSys>, IIni
         }
     }
 
-    public void Release() { }
-
     public void Reset() { }
 
     public void Update() => m_Handles.ForEach(static handle => handle.Update());

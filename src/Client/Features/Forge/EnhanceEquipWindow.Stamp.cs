@@ -1,9 +1,9 @@
 namespace Client;
 
-/// <summary>The jade seal and its souls at a glance.</summary>
+/// <summary>The smith's stamp and its souls at a glance.</summary>
 public sealed partial class EnhanceEquipWindow
 {
-    /// <summary>Its own windows may have raised the seal or a soul.</summary>
+    /// <summary>Its own windows may have raised the stamp or a soul.</summary>
     public override void OnFucus()
     {
         if (m_open && m_CurWndKind == OpenWndKind.EquipedSmelt)
@@ -18,26 +18,26 @@ public sealed partial class EnhanceEquipWindow
         ShowView(m_smeltRoot);
         Put(m_smeltRoot, "label", Text(2700036));
         Put(m_smeltRoot, "label1", Text(2700037));
-        var seal = smelt.GetSmeltUpgradeData(SmeltSys.Seal, smelt.YuxiLevel) ?? new();
+        var stamp = smelt.GetSmeltUpgradeData(SmeltSys.Stamp, smelt.YuxiLevel) ?? new();
         ResSmeltUpgrade[] souls = [.. Enumerable.Range(SmeltSys.FirstSoul, SmeltSys.Souls)
             .Select(type => smelt.GetSmeltUpgradeData(type, smelt.GetSoulLevelByType(type)) ?? new())];
         object[] ofSouls = [souls[0].attack, souls[1].hp, souls[2].crit, $"{souls[3].critdamage / 10}%"],
-            ofSeal = [seal.defense, seal.magicDefense, seal.hit, seal.dodge];
+            ofStamp = [stamp.defense, stamp.magicDefense, stamp.hit, stamp.dodge];
         for (var i = 0; i < SmeltSys.Souls; i++)
         {
             Put(m_smeltRoot, $"soul{i + 1}/level", Text(1787, smelt.GetSoulLevelByType(SmeltSys.FirstSoul + i)));
             Put(m_smeltRoot, $"lianqi/attribute{i + 1}/num_now", ofSouls[i]);
-            Put(m_smeltRoot, $"yuxi/attribute{i + 1}/num_now", ofSeal[i]);
+            Put(m_smeltRoot, $"yuxi/attribute{i + 1}/num_now", ofStamp[i]);
         }
         Put(m_smeltRoot, "leftyuxi/level", smelt.YuxiLevel + Text((int)EnumText.ET_Phalanx12));
         Put(m_smeltRoot, "yuxi/title/label", Text(8020560) + smelt.YuxiLevel + Text((int)EnumText.ET_Phalanx12));
         Show(m_smeltRoot, "yuxi/maxTxt", smelt.IsYuxiReachMaxLevel);
         var progress = Show(m_smeltRoot, "yuxi/exp_progress", !smelt.IsYuxiReachMaxLevel);
-        Put(progress, "label_exp", $"[b]{smelt.YuxiValue}/{seal.costNum}");
-        SetSlider(At(progress, "slider_exp"), (float)smelt.YuxiValue / seal.costNum);
-        Put(m_smeltRoot, "zdl/label_zdl", seal.score + souls.Sum(soul => soul.score));
+        Put(progress, "label_exp", $"[b]{smelt.YuxiValue}/{stamp.costNum}");
+        SetSlider(At(progress, "slider_exp"), (float)smelt.YuxiValue / stamp.costNum);
+        Put(m_smeltRoot, "zdl/label_zdl", stamp.score + souls.Sum(soul => soul.score));
         Show(m_smeltRoot, "btn_ronglian/redPoint", smelt.CheckSmeltRedPoint());
         Show(m_smeltRoot, "btn_lianqi/redPoint", smelt.CheckLianqiRedPoint());
-        InitArtifactPrefabAndEffect(seal.model, GetTrans("artifactModelRoot"), seal.effect);
+        InitArtifactPrefabAndEffect(stamp.model, GetTrans("artifactModelRoot"), stamp.effect);
     }
 }

@@ -1,0 +1,22 @@
+using Client;
+using Protocol;
+
+namespace tarvo_resource;
+
+public partial class ResItem
+{
+    /// <summary>What a piece of equipment sells for: a part of what strengthening it has cost comes back.</summary>
+    /// <param name="tables">The costs.</param>
+    /// <param name="strength">Its level.</param>
+    /// <param name="experience">What it has towards the next one.</param>
+    public int PriceAt(TableSource tables, int strength, int experience = 0)
+    {
+        float share = tables.Find<Constant>((int)EnumConstants.EC_MoneyShare)?.value ?? 0, gold = price;
+        for (var level = 0; level <= strength && tables.Find<EquipUpgrade>(level) is { } step; level++)
+        {
+            var back = step.cost * costc * share;
+            gold += level < strength ? back : experience > 0 ? back * experience / (step.exp * costc) : 0;
+        }
+        return (int)gold;
+    }
+}
