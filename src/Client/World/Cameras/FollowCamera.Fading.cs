@@ -10,6 +10,9 @@ public partial class FollowCamera
     /// <summary>A crown as near as this to the camera fills the picture, also from the side. So does a house. Talks have more room.</summary>
     private const float Elbowroom = 2, TalkRoom = 4, HouseRoom = 2.5f;
 
+    /// <summary>A flag as near as this covers a third of the picture from the side.</summary>
+    private const float SideRoom = 3;
+
     /// <summary>What is faded now, with the shader that it had.</summary>
     private readonly Dictionary<Node, string> alphaHideDic = [];
 
@@ -28,8 +31,10 @@ public partial class FollowCamera
         }
         (m_colliderObject, m_lastColliderObject) = (m_lastColliderObject, m_colliderObject);
         m_colliderObject.Clear();
-        FadeAround(IsTalking ? TalkRoom : Elbowroom, FadingTag);
-        FadeAround(HouseRoom, WallTag);
+        // So near, even its glass would fill the picture.
+        FadeAround(IsTalking ? TalkRoom : Elbowroom, FadingTag, 0);
+        FadeAround(HouseRoom, WallTag, 0);
+        FadeAround(SideRoom, FadingTag, Camera_OcclusionAlpha);
         FadeUpTo(Focus);
         FadeUpTo(target.position + new Vector3(0, Head, 0));
         if (Partner is { } partner)
@@ -62,16 +67,14 @@ public partial class FollowCamera
         }
     }
 
-    private void FadeAround(float radius, string tag)
+    private void FadeAround(float radius, string tag, float alpha)
     {
         var count = Physics.Overlap(Node.Position, radius, _near, 1 << LayerConstants.Building, triggers: true);
         foreach (var thing in _near.AsSpan(0, count))
         {
-            if (thing.Node.Tag == tag)
+            if (thing.Node.Tag == tag && m_colliderObject.Add(thing.Node))
             {
-                // So near, even its glass would fill the picture.
-                m_colliderObject.Add(thing.Node);
-                Fade(thing.Node, 0);
+                Fade(thing.Node, alpha);
             }
         }
     }
