@@ -17,21 +17,21 @@ public class FigureDrawingBench
         _figures.Setup();
         Material cloth = new(Shaders.Solid);
         Mesh body = Body(), weapon = Mesh.NewQuad("weapon");
-        foreach (Node figure in Scenes.Active.Roots.Where(node => node.Name == "figure").ToArray())
+        foreach (var figure in Scenes.Active.Roots.Where(node => node.Name == "figure").ToArray())
         {
-            SkinnedRenderer skin = new Node("body", figure).Add<SkinnedRenderer>();
+            var skin = new Node("body", figure).Add<SkinnedRenderer>();
             skin.Mesh = body;
             skin.SharedMaterials = [cloth];
             skin.BindTo(figure);
-            MeshRenderer blade = figure.FindDeep("weapon")!.Add<MeshRenderer>();
+            var blade = figure.FindDeep("weapon")!.Add<MeshRenderer>();
             blade.Mesh = weapon;
             blade.SharedMaterials = [cloth];
             Node plate = new("plate", figure) { LocalPosition = new(0, 2.2f, 0), LocalScale = new(0.01f) };
             plate.Add<Panel>();
-            Label name = new Node("name", plate).Add<Label>();
+            var name = new Node("name", plate).Add<Label>();
             (name.Text, name.FontSize, name.Size) = ($"Zhao Yun {plate.Id % 100}", 20, new(160, 24));
         }
-        Camera camera = new Node("camera") { Position = new(5, 6, -8) }.Add<Camera>();
+        var camera = new Node("camera") { Position = new(5, 6, -8) }.Add<Camera>();
         camera.Node.LookAt(new Vector3(5, 0, 5));
     }
 
@@ -49,8 +49,14 @@ public class FigureDrawingBench
         List<int> indices = [];
         for (var i = 0; i < Bones * Rings; i++)
         {
-            vertices.Add(new() { Position = new(i % 7 * 0.05f, i * 0.003f, i % 5 * 0.05f), Normal = Vector3.UnitY, Color = ~0u, Bones = (uint)(i / Rings),
-                Weights = 255 });
+            vertices.Add(new()
+            {
+                Position = new(i % 7 * 0.05f, i * 0.003f, i % 5 * 0.05f),
+                Normal = Vector3.UnitY,
+                Color = ~0u,
+                Bones = (uint)(i / Rings),
+                Weights = 255
+            });
             if (i > 1)
             {
                 indices.AddRange([i - 2, i - 1, i]);

@@ -19,13 +19,13 @@ public class WidgetDrawingBench
     {
         BenchWindow.Open();
         _widgets.Open();
-        Camera camera = new Node("camera").Add<Camera>();
+        var camera = new Node("camera").Add<Camera>();
         camera.Orthographic = true;
         camera.HalfHeight = 1;
         camera.Near = -5;
         camera.Far = 5;
         camera.Clear = CameraClear.Color;
-        Image image = Raylib.GenImageColor(64, 64, Raylib_cs.Color.White);
+        var image = Raylib.GenImageColor(64, 64, Raylib_cs.Color.White);
         _texture = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);
     }

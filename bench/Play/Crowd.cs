@@ -71,8 +71,13 @@ internal sealed class Crowd
                 if (ActorManager.Instance.GetActorByID(id + PetSeq) is SceneActor pet)
                 {
                     Possition from = new(pet.viewComponent.position, 0);
-                    pet.m_ActorCommandComponent.SendCommand(new ReplicateMonsterMoveEvent(new() { seq = id + PetSeq, posNow = from, path = { At(id, new()) },
-                        speed = 500 }));
+                    pet.m_ActorCommandComponent.SendCommand(new ReplicateMonsterMoveEvent(new()
+                    {
+                        seq = id + PetSeq,
+                        posNow = from,
+                        path = { At(id, new()) },
+                        speed = 500
+                    }));
                 }
             }
         }

@@ -9,8 +9,16 @@ internal sealed partial class PlayedGame
     {
         var said = 0;
         void Say() => CChatSys.Instance.AddWorldNewMsgItem(
-            new tarvo.SCChatTalkPush { msg = new() { rid = 77, name = "Echo", type = CChatSys.TextLine,
-                msg = $"Line {said++}: who is off to the rebel camp? /e23" } }, null);
+            new tarvo.SCChatTalkPush
+            {
+                msg = new()
+                {
+                    rid = 77,
+                    name = "Echo",
+                    type = CChatSys.TextLine,
+                    msg = $"Line {said++}: who is off to the rebel camp? /e23"
+                }
+            }, null);
         void Show(bool open) => TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.chat_ui_window, open);
         Action Stream(int frame = 0) => () =>
         {

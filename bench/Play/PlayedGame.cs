@@ -280,7 +280,7 @@ internal sealed partial class PlayedGame(GameWindow window)
         {
             Measure(1800, static () =>
             {
-                Vector3 goal = 25 * new Vector3(MathF.Cos((float)Clock.Time / 8), 0, MathF.Sin((float)Clock.Time / 8));
+                var goal = 25 * new Vector3(MathF.Cos((float)Clock.Time / 8), 0, MathF.Sin((float)Clock.Time / 8));
                 Hero!.m_ActorController!.Move(Vector3.Normalize(goal - Hero.viewComponent.position));
             });
         }

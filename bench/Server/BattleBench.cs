@@ -16,8 +16,13 @@ public class BattleBench
     [GlobalSetup]
     public void Setup()
     {
-        _server = new(new() { Tables = new TableFolder(Path.GetFullPath(Path.Combine("build", "content"))), Time = _clock, IsStepped = true,
-            IsDeveloper = true });
+        _server = new(new()
+        {
+            Tables = new TableFolder(Path.GetFullPath(Path.Combine("build", "content"))),
+            Time = _clock,
+            IsStepped = true,
+            IsDeveloper = true
+        });
         var id = _server.Stage(StagedHero.Veteran, "Lu Bu");
         _server.Run(world =>
         {

@@ -19,10 +19,10 @@ public class ListBench
         window.Add<UiRoot>();
         Node root = new("list", new Node("holder", window));
         root.Add<BoxCollider>().Size = new(600, 500, 1);
-        Node row = Node.NewTemplate("row");
+        var row = Node.NewTemplate("row");
         row.Add<BoxCollider>().Size = new(600, 50, 1);
         row.Add<Sprite>().Size = new(600, 50);
-        Label label = new Node("label", row).Add<Label>();
+        var label = new Node("label", row).Add<Label>();
         (label.Size, label.FontSize) = (new(300, 30), 20);
         _list = TarvoLimitScrollView.GetOrAddLimitScr(window);
         _list.Init(root, row, (item, index) => item.Children[0].Get<Label>()!.Text = $"Row {index}", null, null, default, default,

@@ -26,7 +26,7 @@ public class WidgetBench
         root.Add<UiRoot>();
         for (var i = 0; i < Windows; i++)
         {
-            Node window = _template.Copy(root);
+            var window = _template.Copy(root);
             window.Get<Panel>()!.Depth = i;
             _windows.Add(window);
             window.GetAllBelow(_labels);
@@ -54,7 +54,7 @@ public class WidgetBench
     public void EveryWindowMoves()
     {
         _round++;
-        foreach (Node window in _windows)
+        foreach (var window in _windows)
         {
             window.LocalPosition = new(_round % 100, 0, 0);
         }
@@ -65,21 +65,21 @@ public class WidgetBench
     [Benchmark]
     public void OpenWindow()
     {
-        Node window = _template.Copy();
+        var window = _template.Copy();
         window.DestroyNow();
     }
 
     private static Node NewWindow()
     {
         Atlas atlas = new(new AtlasFile("bench", [Box("row", 60, 40), Box("icon", 32, 32)]));
-        Node window = Node.NewTemplate("window");
+        var window = Node.NewTemplate("window");
         window.Add<Panel>();
         for (var i = 0; i < Rows; i++)
         {
             Node row = new("row", window) { LocalPosition = new(i % 5 * 200 - 400, i / 5 * 42 - 400, 0) };
-            Sprite sprite = row.Add<Sprite>();
+            var sprite = row.Add<Sprite>();
             (sprite.Atlas, sprite.SpriteName, sprite.Size) = (atlas, i % 2 == 0 ? "row" : "icon", new(190, 40));
-            Label label = new Node("label", row).Add<Label>();
+            var label = new Node("label", row).Add<Label>();
             label.Text = "Level 1 等级";
             label.Size = new(180, 30);
             label.Depth = 1;
@@ -92,8 +92,8 @@ public class WidgetBench
     {
         using SKPictureRecorder recorder = new();
         recorder.BeginRecording(new(0, 0, width, height)).Clear(SKColors.White);
-        using SKPicture picture = recorder.EndRecording();
-        using SKData data = picture.Serialize();
+        using var picture = recorder.EndRecording();
+        using var data = picture.Serialize();
         return new(name, width, height, default, data.ToArray());
     }
 }

@@ -21,7 +21,7 @@ public class AnimationBench
         for (var i = 0; i < 100; i++)
         {
             var figure = new Node("figure") { Position = new(i % 10, 0, i / 10) };
-            Node parent = figure;
+            var parent = figure;
             for (var bone = 0; bone < Bones; bone++)
             {
                 var node = new Node("bone" + bone, parent) { LocalPosition = new(0, 0.1f, 0) };
@@ -29,7 +29,7 @@ public class AnimationBench
                 parent = bone % 5 == 4 ? figure.Children[0] : node;
             }
             _bones.Add(new Node("weapon", parent));
-            Animator animator = figure.Add<Animator>();
+            var animator = figure.Add<Animator>();
             animator.Controller = controller;
             _figures.Add(animator);
         }
@@ -38,7 +38,7 @@ public class AnimationBench
     [Benchmark]
     public float Figures100()
     {
-        foreach (Animator figure in _figures)
+        foreach (var figure in _figures)
         {
             if (figure.Status.Time > 0.5f)
             {
@@ -47,7 +47,7 @@ public class AnimationBench
         }
         GameLoop.Tick(1 / 60.0);
         float sum = 0;
-        foreach (Node bone in _bones)
+        foreach (var bone in _bones)
         {
             sum += bone.MatrixFrom(default).M41;
         }

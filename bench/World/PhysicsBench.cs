@@ -35,9 +35,9 @@ public class PhysicsBench
     public float GroundRays1000()
     {
         float sum = 0;
-        foreach (Vector3 place in _places)
+        foreach (var place in _places)
         {
-            sum += Physics.Ray(place, -Vector3.UnitY, out RayHit hit) ? hit.Point.Y : 0;
+            sum += Physics.Ray(place, -Vector3.UnitY, out var hit) ? hit.Point.Y : 0;
         }
         return sum;
     }

@@ -26,7 +26,7 @@ public sealed class PictureTests : IDisposable
 
     private static Mesh Square(Color color)
     {
-        Mesh square = Mesh.NewQuad();
+        var square = Mesh.NewQuad();
         for (var i = 0; i < 4; i++)
         {
             square.Vertices[i].Color = color.Straight();
@@ -38,14 +38,14 @@ public sealed class PictureTests : IDisposable
     private static Node Show(Color color, Vector3 place, int layer = 0, string shader = "Tarvo/Unlit")
     {
         Node node = new("square") { Position = place, Layer = layer };
-        MeshRenderer renderer = node.Add<MeshRenderer>();
+        var renderer = node.Add<MeshRenderer>();
         (renderer.Mesh, renderer.SharedMaterials) = (Square(color), [new(shader)]);
         return node;
     }
 
     private static Camera Look(Vector3 from, int layer = 0)
     {
-        Camera camera = new Node("camera") { Position = from }.Add<Camera>();
+        var camera = new Node("camera") { Position = from }.Add<Camera>();
         (camera.Clear, camera.BackColor, camera.LayerMask) = (CameraClear.Color, Color.Black, 1 << layer);
         return camera;
     }
@@ -72,7 +72,7 @@ public sealed class PictureTests : IDisposable
         Show(new(1, 1, 1), new(-1, 0, 0)).Angles = new(0, 180, 0);
         Show(new(1, 1, 0, 0.5f), new(-1, -1, 0), shader: "Tarvo/Transparent");
         Show(new(0, 1, 1), new(1, 1, 0), layer: 5);
-        using SKBitmap picture = Take();
+        using var picture = Take();
         string[] seen = [.. new (int X, int Y)[] { (320 + 104, 180), (320, 180 - 104), (320, 180), (320 - 104, 180), (320 + 104, 180 - 104) }
             .Select(at => Lit(picture.GetPixel(at.X, at.Y)))];
         Assert.Equal(["r", "g", "b", "", ""], seen);
@@ -85,29 +85,29 @@ public sealed class PictureTests : IDisposable
         RenderTexture stage = new("stage", 200, 200);
         Vector3 far = new(3_000_000, -5_000_000, 0);
         Node place = new("stage") { Position = far };
-        Camera camera = Look(default, StageLayer);
+        var camera = Look(default, StageLayer);
         camera.Node.SetParent(place, false);
         camera.Node.LocalPosition = new(0, 0, -1);
         camera.Target = stage;
         camera.BackColor = Color.Clear;
         camera.Orthographic = true;
         camera.HalfHeight = 1;
-        Node square = Show(new(1, 0, 0), default, StageLayer);
+        var square = Show(new(1, 0, 0), default, StageLayer);
         square.SetParent(place, false);
         square.LocalPosition = new(0.013f, 0.5f, 0);
 
         Node root = new("root") { Layer = 21 };
         root.Add<UiRoot>();
         root.Add<Panel>();
-        Camera screen = Look(default, 21);
+        var screen = Look(default, 21);
         screen.Orthographic = true;
         screen.HalfHeight = 1;
         screen.Near = -5;
         screen.BackColor = new(0, 0, 1);
-        TextureView view = new Node("view", root) { Layer = 21 }.Add<TextureView>();
+        var view = new Node("view", root) { Layer = 21 }.Add<TextureView>();
         (view.Texture, view.Size) = (stage, new(400, 400));
         _window.RunFrame();
-        using SKBitmap picture = Take();
+        using var picture = Take();
         Assert.Equal(("r", "b"), (Lit(picture.GetPixel(320, 130)), Lit(picture.GetPixel(320, 230))));
         // 0.013 of half a picture 100 units high: the edge lies 1.3 of its pixels off the middle, wherever the stage stands.
         Assert.Equal(("b", "r"), (Lit(picture.GetPixel(320 - 50, 130)), Lit(picture.GetPixel(320 - 47, 130))));

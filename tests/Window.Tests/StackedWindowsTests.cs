@@ -10,7 +10,7 @@ public sealed class StackedWindowsTests
     public void Two_stacked_windows_open_take_real_clicks_and_close()
     {
         Assert.True(Gallery.Skin.Load());
-        using GameWindow? window = GameWindow.Open(new() { Title = "test" }, out var problem);
+        using var window = GameWindow.Open(new() { Title = "test" }, out var problem);
         Assert.True(window is not null, problem);
         Gallery.Screen screen = new([], false);
         screen.Open(new StackedWindows());
@@ -34,18 +34,18 @@ public sealed class StackedWindowsTests
             Wait(() => RawInput.Current.WentUp(MouseButton.Left));
         }
 
-        Node letter = Room().Find("letter")!;
+        var letter = Room().Find("letter")!;
         Wait(() => !letter.Get<TweenScale>()!.Enabled);
         Click(640, 480);
-        Node answer = Room().Find("answer")!;
+        var answer = Room().Find("answer")!;
         Assert.NotNull(answer);
         Wait(() => !answer.Get<TweenScale>()!.Enabled);
         var picture = Path.GetTempFileName();
         Graphics.SaveShot(picture);
         window.RunFrame();
-        using (SKBitmap seen = SKBitmap.Decode(picture))
+        using (var seen = SKBitmap.Decode(picture))
         {
-            (SKColor paper, SKColor dark) = (seen.GetPixel(400, 250), seen.GetPixel(620, 620));
+            (var paper, var dark) = (seen.GetPixel(400, 250), seen.GetPixel(620, 620));
             Assert.True(paper.Red > 220 && paper.Blue > 180 && dark.Red is > 20 and < 90, $"paper {paper}, dark {dark}");
         }
         File.Delete(picture);

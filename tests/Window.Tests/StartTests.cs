@@ -39,8 +39,12 @@ public sealed class StartTests : IDisposable
     {
         var record = _folder + "/record";
         Assert.Equal(0,
-            PlayWith(new() { ["DOTNET_EnableEventPipe"] = "1", ["DOTNET_EventPipeOutputPath"] = record,
-                ["DOTNET_EventPipeConfig"] = "System.Net.Sockets:0xffff:4" }, "--hero", "adept").Code);
+            PlayWith(new()
+            {
+                ["DOTNET_EnableEventPipe"] = "1",
+                ["DOTNET_EventPipeOutputPath"] = record,
+                ["DOTNET_EventPipeConfig"] = "System.Net.Sockets:0xffff:4"
+            }, "--hero", "adept").Code);
         var text = System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(record)).Replace("\0", "");
         var peers = Regex.Matches(text, @"InterNetwork(V6)?:\d+:\{[\d,]*\}").Select(match => match.Value).ToList();
         Assert.NotEmpty(peers);

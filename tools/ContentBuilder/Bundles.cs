@@ -28,7 +28,7 @@ internal static class Bundles
         {
             string[] packed = [.. all.Where(file => Array.Exists(folders, file.StartsWith) && !file.Contains(AlwaysPlain, StringComparison.Ordinal))];
             Directory.CreateDirectory(Path.Combine(package, Folder));
-            using FileStream to = File.Create(Path.Combine(package, Folder, name + ".tarvoab"));
+            using var to = File.Create(Path.Combine(package, Folder, name + ".tarvoab"));
             BundlePack.Write(to, packed.Select(file => (file, File.ReadAllBytes(Path.Combine(built, file)))));
             files.AddRange(packed.Where(ResourceLists.IsAsset).Select(file => new
             {

@@ -75,7 +75,7 @@ internal sealed class Output(string folder, string part)
         }
         string path = Path.Combine(folder, file), fresh = path + ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (FileStream stream = File.Create(fresh))
+        using (var stream = File.Create(fresh))
         {
             write(stream);
         }

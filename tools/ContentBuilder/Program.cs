@@ -8,7 +8,7 @@ using ContentBuilder;
 // ContentBuilder look OUTPUT FILE NAMES draws built models into one picture
 if (args is ["sheet", string file, .. string[] scale])
 {
-    bool isAtlas = scale.Length > 1 && File.Exists(scale[1]);
+    var isAtlas = scale.Length > 1 && File.Exists(scale[1]);
     SpriteSheet.Save(isAtlas ? [AtlasFile.Read(scale[1])] : [Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f,
         isAtlas || scale.Length < 2 ? "" : scale[1]);
     return 0;
@@ -34,7 +34,7 @@ if (args is not [string content, string output])
     return 2;
 }
 
-using IDisposable alone = Output.Lock(output);
+using var alone = Output.Lock(output);
 // Some parts look at what others have built.
 Folders.Set(output, output);
 var clock = Stopwatch.StartNew();

@@ -11,7 +11,7 @@ internal static class Scripts
     {
         CipherKeys.LoadIfPresent(Path.Combine(content, "files"));
         var cipher = NetCrypte.ForFiles();
-        IEnumerable<string> systems = Directory.GetFiles(Path.Combine(content, "lua", "Systems"), "*.lua").Order(StringComparer.Ordinal)
+        var systems = Directory.GetFiles(Path.Combine(content, "lua", "Systems"), "*.lua").Order(StringComparer.Ordinal)
             .Select(file => $"'{Path.GetFileNameWithoutExtension(file)}'");
         output.Write("Lua/SystemList.lua",
             stream => stream.Write(cipher.Encrypte(System.Text.Encoding.UTF8.GetBytes($"return {{ {string.Join(", ", systems)} }}"))));

@@ -7,7 +7,7 @@ public sealed class Hand(Camera camera, Node room)
 
     public void Move(float x, float y)
     {
-        Vector3 pixel = camera.WorldToScreen(room.ToWorldExact(new(x, y, 0)));
+        var pixel = camera.WorldToScreen(room.ToWorldExact(new(x, y, 0)));
         _input.Pointer = new(pixel.X, pixel.Y);
         Wait();
     }

@@ -20,7 +20,7 @@ for (var i = 0; i < args.Length; i += 2)
 
 Case[] cases = [.. typeof(Case).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Case)) && !type.IsAbstract)
     .Select(type => (Case)Activator.CreateInstance(type)!).OrderBy(entry => entry.Group).ThenBy(entry => entry.Name)];
-Case? chosen = cases.FirstOrDefault(entry => entry.Name == name);
+var chosen = cases.FirstOrDefault(entry => entry.Name == name);
 if (name is not null && chosen is null || shot is not null && chosen is null)
 {
     return Complain($"There is no such case. These are there: {string.Join(", ", cases.Select(entry => entry.Name))}");
@@ -29,7 +29,7 @@ if (!Skin.Load())
 {
     return Complain("The skin is missing. Build it with:  dotnet run --project tools/ContentBuilder -- content build/content");
 }
-using GameWindow? window = GameWindow.Open(new() { Title = "Gallery" }, out var problem);
+using var window = GameWindow.Open(new() { Title = "Gallery" }, out var problem);
 if (window is null)
 {
     return Complain(problem);
@@ -43,7 +43,7 @@ if (shot is null && folder is null)
 
 Screen screen = new(cases, false);
 var isSaved = true;
-foreach (Case entry in folder is null ? [chosen!] : cases.Where(entry => part is null || entry.Name.Contains(part) || entry.Group.Contains(part)))
+foreach (var entry in folder is null ? [chosen!] : cases.Where(entry => part is null || entry.Name.Contains(part) || entry.Group.Contains(part)))
 {
     screen.Open(entry);
     screen.Hand.Wait();

@@ -26,7 +26,7 @@ internal sealed class Screen
         Camera.Far = 5;
         (Camera.LayerMask, Camera.Depth, Camera.Clear) = (1 << UiLayer, 10, CameraClear.Depth);
         eye.Add<EventCamera>();
-        Camera wall = new Node("wall", _root).Add<Camera>();
+        var wall = new Node("wall", _root).Add<Camera>();
         wall.Clear = CameraClear.Color;
         wall.BackColor = new(0.2f, 0.16f, 0.14f);
         wall.Depth = -100;
@@ -48,12 +48,12 @@ internal sealed class Screen
         _room = new Node("room", _root) { Layer = UiLayer, LocalPosition = new(x, 0, 0) };
         _room.Add<Panel>().Depth = 1;
         _room.Add<UIEventHandleProxy>();
-        Label footnote = new Node("footnote", _room) { Layer = UiLayer, LocalPosition = new(0, -340, 0) }.Add<Label>();
+        var footnote = new Node("footnote", _room) { Layer = UiLayer, LocalPosition = new(0, -340, 0) }.Add<Label>();
         (footnote.FontSize, footnote.Overflow, footnote.Depth) = (18, TextOverflow.Grow, 100);
         footnote.Color = new(0.95f, 0.9f, 0.8f);
         _stage = new(_room, footnote);
         shown.Show(_stage);
-        foreach ((Case other, Node row) in _rows)
+        foreach ((var other, var row) in _rows)
         {
             row.Get<Sprite>()!.SpriteName = other == shown ? "row_selected" : "row";
         }
@@ -68,18 +68,18 @@ internal sealed class Screen
     private void AddList(IReadOnlyList<Case> cases)
     {
         Node side = new("cases", _root) { Layer = UiLayer };
-        CornerAnchor corner = side.Add<CornerAnchor>();
+        var corner = side.Add<CornerAnchor>();
         (corner.side, corner.pixelOffset) = (AnchorSide.Left, new(ListWidth / 2f, 0));
         corner.UpdateNow();
         Stage stage = new(side, side.Add<Label>());
-        Node list = stage.Node("list", 0, 0);
-        Panel panel = list.Add<Panel>();
+        var list = stage.Node("list", 0, 0);
+        var panel = list.Add<Panel>();
         (panel.Depth, panel.Clips, panel.ClipSize) = (2, true, new(ListWidth, 700));
         stage.Touchable(list, ListWidth, 700);
         list.Add<ScrollView>();
         float y = 330;
         var group = "";
-        foreach (Case entry in cases)
+        foreach (var entry in cases)
         {
             if (entry.Group != group)
             {
@@ -87,7 +87,7 @@ internal sealed class Screen
                 stage.Label(group, 0, y, 18, list).Color = new(0.95f, 0.85f, 0.6f);
                 y -= 34;
             }
-            Node row = stage.Button(entry.Name, 0, y, ListWidth - 20, 34, "row", list);
+            var row = stage.Button(entry.Name, 0, y, ListWidth - 20, 34, "row", list);
             row.Find("label")!.Get<Label>()!.FontSize = 18;
             row.Get<ButtonSprites>()!.DestroyNow();
             row.Add<DragScroll>();

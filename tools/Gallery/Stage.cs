@@ -56,7 +56,7 @@ public sealed class Stage(Node room, Label footnote)
     /// <summary>A piece of the skin, or an icon, in its own size or stretched.</summary>
     public Sprite Sprite(string sprite, float x, float y, int width = 0, int height = 0, Node? parent = null, int depth = 1)
     {
-        Sprite widget = Node(sprite, x, y, parent).Add<Sprite>();
+        var widget = Node(sprite, x, y, parent).Add<Sprite>();
         widget.Atlas = UiResources.AtlasOf(sprite);
         widget.SpriteName = sprite;
         widget.Depth = depth;
@@ -74,7 +74,7 @@ public sealed class Stage(Node room, Label footnote)
 
     public Label Label(string text, float x, float y, int fontSize = 22, Node? parent = null, int width = 0, int depth = 5)
     {
-        Label label = Node("label", x, y, parent).Add<Label>();
+        var label = Node("label", x, y, parent).Add<Label>();
         (label.FontSize, label.Color, label.Depth) = (fontSize, s_ink, depth);
         label.Overflow = width == 0 ? TextOverflow.Grow : TextOverflow.GrowHeight;
         if (width > 0)
@@ -88,13 +88,13 @@ public sealed class Stage(Node room, Label footnote)
     /// <summary>A button that tells its clicks to <see cref="Room"/>, by its text.</summary>
     public Node Button(string text, float x, float y, int width = 180, int height = 56, string sprite = "button_red", Node? parent = null)
     {
-        Sprite face = Sprite(sprite, x, y, width, height, parent, 2);
-        Node node = face.Node;
+        var face = Sprite(sprite, x, y, width, height, parent, 2);
+        var node = face.Node;
         node.Name = text;
         Touchable(node, width, height);
         node.Add<ButtonMessage>();
         node.Add<ButtonSprites>().Pressed = sprite + "_pressed";
-        Label label = Label(text, 0, 0, 24, node);
+        var label = Label(text, 0, 0, 24, node);
         var isLight = sprite.Contains("paper") || sprite.Contains("gold") || sprite.Contains("row");
         label.Color = isLight ? s_ink : new(1, 0.95f, 0.85f);
         return node;
@@ -103,7 +103,7 @@ public sealed class Stage(Node room, Label footnote)
     /// <summary>A sheet of paper to put things on.</summary>
     public Node Sheet(float x, float y, int width, int height, string title = "")
     {
-        Node sheet = Sprite("frame_paper", x, y, width, height, depth: 0).Node;
+        var sheet = Sprite("frame_paper", x, y, width, height, depth: 0).Node;
         if (title.Length > 0)
         {
             Label(title, 0, height / 2f - 40, 26, sheet).FontStyle = FontStyle.Bold;
@@ -114,7 +114,7 @@ public sealed class Stage(Node room, Label footnote)
     /// <summary>Lets the pointer hit a node.</summary>
     public BoxCollider Touchable(Node node, float width, float height)
     {
-        BoxCollider box = node.Add<BoxCollider>();
+        var box = node.Add<BoxCollider>();
         box.Size = new(width, height, 1);
         return box;
     }

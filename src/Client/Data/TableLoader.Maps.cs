@@ -20,8 +20,8 @@ public sealed partial class TableLoader
         lock (m_lock)
         {
             MapDefine define = new(keys);
-            Table? table = GetTable(type);
-            if (!m_mapDefines.TryGetValue(type, out Dictionary<string, MapDefine>? defines))
+            var table = GetTable(type);
+            if (!m_mapDefines.TryGetValue(type, out var defines))
             {
                 m_mapDefines.Add(type, defines = []);
             }
@@ -47,7 +47,7 @@ public sealed partial class TableLoader
     {
         lock (m_lock)
         {
-            return GetListFromMap(mapName, keys) is { } list && m_systemMap.TryGetValue(m_map[mapName].type, out Table? table)
+            return GetListFromMap(mapName, keys) is { } list && m_systemMap.TryGetValue(m_map[mapName].type, out var table)
                 ? table.Find(list[0])
                 : null;
         }
@@ -77,17 +77,17 @@ public sealed partial class TableLoader
 
     private void Generate(string mapName, MapDefine define, Type type, Table table)
     {
-        Type row = TableCatalog.Find(type.Name)!.Row;
+        var row = TableCatalog.Find(type.Name)!.Row;
         PropertyInfo[] properties = [.. define.keys.Select(key => row.GetProperty(key) ?? throw new ArgumentException($"{row.Name} has no {key}"))];
-        if (!m_type2MapNamesDict.TryGetValue(type, out List<string>? names))
+        if (!m_type2MapNamesDict.TryGetValue(type, out var names))
         {
             m_type2MapNamesDict.Add(type, names = []);
         }
         names.Add(mapName);
-        MapData data = m_map[mapName] = new(type);
-        foreach ((var rowKey, WireRecord entry) in table)
+        var data = m_map[mapName] = new(type);
+        foreach ((var rowKey, var entry) in table)
         {
-            OrderedDictionary<object, object> level = data.map;
+            var level = data.map;
             for (var i = 0; i < properties.Length; i++)
             {
                 var value = properties[i].GetValue(entry)!;

@@ -47,7 +47,7 @@ public sealed partial class TableLoader
     /// <summary>A damaged table is logged and left out; the others are read all the same.</summary>
     private void Read(Type[] types)
     {
-        foreach (Type type in types)
+        foreach (var type in types)
         {
             try
             {

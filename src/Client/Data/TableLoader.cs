@@ -59,7 +59,7 @@ public sealed partial class TableLoader : TableSource
     {
         lock (m_lock)
         {
-            if (!m_systemMap.TryGetValue(type, out Table? table) && Load(type, language) is { } container)
+            if (!m_systemMap.TryGetValue(type, out var table) && Load(type, language) is { } container)
             {
                 table = Add(container);
             }
@@ -118,7 +118,7 @@ public sealed partial class TableLoader : TableSource
         {
             m_systemMap.Remove(typeof(T));
             m_mapDefines.Remove(typeof(T));
-            if (m_type2MapNamesDict.Remove(typeof(T), out List<string>? names))
+            if (m_type2MapNamesDict.Remove(typeof(T), out var names))
             {
                 names.ForEach(name => m_map.Remove(name));
             }
@@ -149,7 +149,7 @@ public sealed partial class TableLoader : TableSource
     /// <exception cref="WireException">The shipped file is damaged.</exception>
     public WireRecord? Load(string fileName, bool isDeCry, Type type)
     {
-        NetCrypte? cipher = isDeCry ? m_cipher : null;
+        var cipher = isDeCry ? m_cipher : null;
         if (ReadFileStream($"{m_persistPath}/{fileName}") is { } updated)
         {
             try
@@ -180,10 +180,10 @@ public sealed partial class TableLoader : TableSource
 
     private Table Add(WireRecord container)
     {
-        Type type = container.GetType();
-        Table table = TableFile.Index(container);
+        var type = container.GetType();
+        var table = TableFile.Index(container);
         m_systemMap[type] = table;
-        foreach ((var name, MapDefine define) in m_mapDefines.GetValueOrDefault(type) ?? [])
+        foreach ((var name, var define) in m_mapDefines.GetValueOrDefault(type) ?? [])
         {
             Generate(name, define, type, table);
         }

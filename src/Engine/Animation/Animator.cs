@@ -296,7 +296,7 @@ public sealed partial class Animator : Component
 
         static void Add(in BonePose a, in BonePose b, ref Vector3 way, ref Quaternion turn)
         {
-            Quaternion back = Quaternion.Conjugate(a.Rotation);
+            var back = Quaternion.Conjugate(a.Rotation);
             way += Vector3.Transform(Vector3.Transform(b.Position - a.Position, back), turn);
             turn = Quaternion.Normalize(turn * (back * b.Rotation));
         }

@@ -38,7 +38,7 @@ public sealed class AssetLibrary : IDisposable
         }
         AddKind(new(ModelFile.Extension, (name, file) =>
         {
-            ModelFile model = ModelFile.Read(new MemoryStream(file));
+            var model = ModelFile.Read(new MemoryStream(file));
             return () => model.ToTemplate(Path.GetFileName(name));
         }));
         AddKind(new(ClipFile.Extension, (name, file) =>
@@ -120,7 +120,7 @@ public sealed class AssetLibrary : IDisposable
     /// <summary>A template whose animator holds the states.</summary>
     private static Node ToTemplate(AnimationController controller)
     {
-        Node holder = Node.NewTemplate(controller.Name);
+        var holder = Node.NewTemplate(controller.Name);
         holder.Add<Animator>().Controller = controller;
         return holder;
     }

@@ -62,7 +62,7 @@ public sealed class SpriteImage
         fixed (byte* target = pixels)
         {
             var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-            using SKSurface surface = SKSurface.Create(info, (nint)target, rowBytes);
+            using var surface = SKSurface.Create(info, (nint)target, rowBytes);
             var canvas = surface.Canvas;
             canvas.Scale((float)width / Width, (float)height / Height);
             canvas.DrawPicture(_picture);

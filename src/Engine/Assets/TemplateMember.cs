@@ -59,13 +59,13 @@ internal sealed class TemplateMember
     {
         if (Type.IsArray)
         {
-            Array array = Array.CreateInstance(ElementType!, values.Count);
+            var array = Array.CreateInstance(ElementType!, values.Count);
             ((ICollection)values).CopyTo(array, 0);
             Set(component, array);
         }
         else
         {
-            IList list = (IList)Activator.CreateInstance(Type)!;
+            var list = (IList)Activator.CreateInstance(Type)!;
             values.ForEach(value => list.Add(value));
             Set(component, list);
         }

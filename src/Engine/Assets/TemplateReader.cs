@@ -12,7 +12,7 @@ internal sealed class TemplateReader(TemplateSource source)
 
     public Node Build(XElement root)
     {
-        Node node = Node.NewTemplate("");
+        var node = Node.NewTemplate("");
         Fill(node, root, 0);
         foreach ((var owner, var component, var member, var attribute) in _references)
         {
@@ -48,7 +48,7 @@ internal sealed class TemplateReader(TemplateSource source)
         {
             if (child.Name != "add")
             {
-                Node below = Node.NewTemplate("");
+                var below = Node.NewTemplate("");
                 below.SetParent(node, false);
                 Fill(below, child, node.Get<Panel>() is null || widget is not null ? depth : 0);
                 continue;
@@ -206,7 +206,7 @@ internal sealed class TemplateReader(TemplateSource source)
         if (member.Type == typeof(AnchorEdge))
         {
             var parts = value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            AnchorEdge edge = (AnchorEdge)member.Get(component)!;
+            var edge = (AnchorEdge)member.Get(component)!;
             edge.target = parts.Length > 0 ? FindNear(node, parts[0]) : null;
             if (edge.target is null || parts.Length > 1 && !TemplateValue.Parse(parts[1], out edge.factor)
                 || parts.Length > 2 && !TemplateValue.Parse(parts[2], out edge.offset))

@@ -37,8 +37,8 @@ internal sealed class TemplateSource(Action<string> report)
     {
         XmlReaderSettings settings = new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true };
         var words = Words(Path.GetDirectoryName(file) ?? "");
-        using XmlReader xml = XmlReader.Create(new StringReader(text), settings);
-        IXmlLineInfo lines = (IXmlLineInfo)xml;
+        using var xml = XmlReader.Create(new StringReader(text), settings);
+        var lines = (IXmlLineInfo)xml;
         XElement? root = null, at = null;
         try
         {

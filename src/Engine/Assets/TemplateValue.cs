@@ -107,7 +107,7 @@ internal static class TemplateValue
             return false;
         }
         var parts = text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        Array array = Array.CreateInstance(element, parts.Length);
+        var array = Array.CreateInstance(element, parts.Length);
         for (var i = 0; i < parts.Length; i++)
         {
             if (!Parse(element, parts[i], out var part))

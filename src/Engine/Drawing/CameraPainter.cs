@@ -140,7 +140,7 @@ internal sealed class CameraPainter
 
     private void Add(Renderer renderer, Mesh mesh, int layer, float depth, bool isSmall)
     {
-        DeviceMesh copy = DeviceMesh.Find(mesh);
+        var copy = DeviceMesh.Find(mesh);
         var surface = renderer.DrawnAs;
         var materials = renderer.SharedMaterials;
         // Materials beyond the mesh's groups cover the last group once more.
@@ -223,7 +223,7 @@ internal sealed class CameraPainter
                 && ShaderLibrary.Prepare(renderer.SharedMaterials.Length > 0 ? renderer.SharedMaterials[0] : null,
                     renderer.DrawnAs) is { Info.WritesDepth: true })
             {
-                DeviceMesh copy = DeviceMesh.Find(mesh);
+                var copy = DeviceMesh.Find(mesh);
                 var isFigure = renderer.DrawnAs == Surface.Figure;
                 _casters.Add((isFigure ? 1ul << 32 : 0) | (uint)copy.Number, new()
                 {

@@ -81,8 +81,13 @@ internal sealed class DrawTarget
         var buffers = stackalloc uint[2];
         Gl.GenFramebuffers(1, &framebuffer);
         Gl.GenRenderbuffers(2, buffers);
-        DrawTarget target = new(framebuffer, width, height) { _colorBuffer = buffers[0], _depthBuffer = buffers[1], IsTopFirst = isTopFirst,
-            IsBright = isBright };
+        DrawTarget target = new(framebuffer, width, height)
+        {
+            _colorBuffer = buffers[0],
+            _depthBuffer = buffers[1],
+            IsTopFirst = isTopFirst,
+            IsBright = isBright
+        };
         DrawState.UseTarget(framebuffer);
         Gl.BindRenderbuffer(Gl.Renderbuffer, buffers[0]);
         Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, isBright ? Gl.Rgba16F : Gl.Rgba8, width, height);

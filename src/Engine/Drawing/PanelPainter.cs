@@ -16,7 +16,7 @@ internal static class PanelPainter
         var outside = 15;
         foreach (var corner in corners)
         {
-            Vector4 seen = Vector4.Transform(new Vector4(corner, 0, 1), toClip);
+            var seen = Vector4.Transform(new Vector4(corner, 0, 1), toClip);
             outside &= (seen.X < -seen.W ? 1 : 0) | (seen.X > seen.W ? 2 : 0) | (seen.Y < -seen.W ? 4 : 0) | (seen.Y > seen.W ? 8 : 0);
         }
         return outside == 0;

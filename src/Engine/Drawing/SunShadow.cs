@@ -43,10 +43,10 @@ internal sealed class SunShadow
         {
             return false;
         }
-        Quaternion turn = Quaternion.Inverse(Geometry.Look(-towardsSun));
-        Vector3 middle = Vector3.Transform(forward * (Reach * 0.7f), turn);
+        var turn = Quaternion.Inverse(Geometry.Look(-towardsSun));
+        var middle = Vector3.Transform(forward * (Reach * 0.7f), turn);
         // Whole pixels, counted from the world's origin: else edges crawl while the camera moves.
-        Vector3 place = Vector3.Transform((Vector3)eye, turn);
+        var place = Vector3.Transform((Vector3)eye, turn);
         const float Pixel = 2 * Reach / Size;
         middle.X = MathF.Round((middle.X + place.X) / Pixel) * Pixel - place.X;
         middle.Y = MathF.Round((middle.Y + place.Y) / Pixel) * Pixel - place.Y;

@@ -248,7 +248,7 @@ internal static class Pointer
         DrawingPlace bestPlace = default;
         foreach (var hit in hits)
         {
-            DrawingPlace place = DrawingPlace.Of(hit.Node);
+            var place = DrawingPlace.Of(hit.Node);
             if (place.Panel?.Shows(hit.Point) != false && (best is null || place.IsAbove(bestPlace)))
             {
                 best = hit;

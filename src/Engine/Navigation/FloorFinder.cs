@@ -53,7 +53,7 @@ internal sealed class FloorFinder(CollisionMesh ground)
     public static float Upward(CollisionMesh ground, int triangle)
     {
         var t = ground.Triangles[triangle];
-        Vector3 normal = Vector3.Cross(t.AB, t.AC);
+        var normal = Vector3.Cross(t.AB, t.AC);
         return normal.Y / MathF.Max(normal.Length(), 1e-12f);
     }
 }

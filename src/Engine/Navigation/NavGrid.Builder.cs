@@ -245,7 +245,7 @@ internal sealed partial class NavGrid
             var height = a.Y;
             for (var i = 1; i < 4; i++)
             {
-                Vector3 between = Vector3.Lerp(a, b, i * 0.25f);
+                var between = Vector3.Lerp(a, b, i * 0.25f);
                 var next = float.PositiveInfinity;
                 foreach ((var floorHeight, _) in finder.At(between.X, between.Z))
                 {

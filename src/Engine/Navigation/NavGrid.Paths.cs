@@ -113,7 +113,7 @@ internal sealed partial class NavGrid
                         {
                             continue;
                         }
-                        Vector3 gap = Vector3.Abs(Center(floor) - place);
+                        var gap = Vector3.Abs(Center(floor) - place);
                         gap.X = MathF.Max(gap.X - (Cell * 0.5f), 0);
                         gap.Z = MathF.Max(gap.Z - (Cell * 0.5f), 0);
                         var side = (gap.X * gap.X) + (gap.Z * gap.Z);

@@ -49,7 +49,7 @@ public sealed partial class ParticleSystem
     {
         var part = particle.Age / particle.Life;
         var size = particle.Size * (1 + (EndSize - 1) * part) / 2;
-        Color color = Color.Lerp(StartColor, EndColor, part);
+        var color = Color.Lerp(StartColor, EndColor, part);
         var packed = color.WithAlpha(color.A * (FadeIn > 0 ? Math.Min(part / FadeIn, 1) : 1)).Straight();
         int cells = Math.Max(Columns * Rows, 1), cell = Math.Min((int)(part * cells), cells - 1);
         Vector2 cellSize = new(1f / Math.Max(Columns, 1), 1f / Math.Max(Rows, 1));

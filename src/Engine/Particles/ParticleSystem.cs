@@ -358,7 +358,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>A start and a direction in the node's space.</summary>
     private (Vector3 Place, Vector3 Way) Aim()
     {
-        float round = s_dice.Fraction * MathF.Tau;
+        var round = s_dice.Fraction * MathF.Tau;
         Vector3 side = new(MathF.Cos(round), MathF.Sin(round), 0);
         switch (Shape)
         {

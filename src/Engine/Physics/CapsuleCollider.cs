@@ -18,7 +18,7 @@ public sealed class CapsuleCollider : RoundCollider
 
     internal override void Place()
     {
-        Vector3 scale = Vector3.Abs(Node.WorldScale);
+        var scale = Vector3.Abs(Node.WorldScale);
         var along = scale[_axis];
         scale[_axis] = 0;
         var radius = MathF.Max(Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)), 1e-6f);

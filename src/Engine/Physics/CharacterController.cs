@@ -58,7 +58,7 @@ public sealed class CharacterController : RoundCollider
 
     internal override void Place()
     {
-        Vector3 scale = Vector3.Abs(Node.WorldScale);
+        var scale = Vector3.Abs(Node.WorldScale);
         var radius = MathF.Max(Radius * MathF.Max(scale.X, scale.Z), 1e-3f);
         Vector3 half = new(0, MathF.Max((Height * scale.Y * 0.5f) - radius, 0), 0);
         var center = Node.ToWorld(Center);

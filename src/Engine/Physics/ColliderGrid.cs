@@ -122,7 +122,7 @@ internal sealed class ColliderGrid
         {
             return;
         }
-        Vector3 far = Vector3.Max((_min - from) * inverse, (_max - from) * inverse);
+        var far = Vector3.Max((_min - from) * inverse, (_max - from) * inverse);
         var leave = MathF.Min(limit, MathF.Min(far.X, MathF.Min(far.Y, far.Z)));
         Vector3 start = from + (direction * enter), end = from + (direction * leave);
         var alongX = MathF.Abs(direction.X) >= MathF.Abs(direction.Z);

@@ -60,7 +60,7 @@ public static partial class Physics
 
     private static void FindContacts(ShapeCollider collider)
     {
-        ColliderKind kind = ColliderKind.Touching(collider);
+        var kind = ColliderKind.Touching(collider);
         if (kind.IsEmpty)
         {
             return;

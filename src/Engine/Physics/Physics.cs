@@ -209,7 +209,7 @@ public static partial class Physics
         s_found.Clear();
         Vector3 reach = new(MathF.Max(radius, 0));
         s_grid.Touching(center - reach, center + reach, ColliderKind.Of(mask, triggers), s_found);
-        Shape sphere = Shape.Sphere(center, MathF.Max(radius, 1e-6f));
+        var sphere = Shape.Sphere(center, MathF.Max(radius, 1e-6f));
         var kept = 0;
         for (var i = 0; i < s_found.Count; i++)
         {

@@ -34,7 +34,7 @@ public abstract class ShapeCollider : Collider
         if (box.IsRound)
         {
             // A square post is close enough to a round one.
-            Vector3 across = Vector3.Normalize(Vector3.Cross(box.Y, MathF.Abs(box.Y.Y) > 0.5f ? Vector3.UnitX : Vector3.UnitY));
+            var across = Vector3.Normalize(Vector3.Cross(box.Y, MathF.Abs(box.Y.Y) > 0.5f ? Vector3.UnitX : Vector3.UnitY));
             (box.X, box.Z) = (across, Vector3.Cross(across, box.Y));
             box.Half = new(box.Radius * 0.85f, box.Half.Y + box.Radius, box.Radius * 0.85f);
         }

@@ -29,8 +29,8 @@ internal static class Shapes
     {
         var a = (min - from) * inverse;
         var b = (max - from) * inverse;
-        Vector3 near = Vector3.Min(a, b);
-        Vector3 far = Vector3.Max(a, b);
+        var near = Vector3.Min(a, b);
+        var far = Vector3.Max(a, b);
         enter = MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0));
         return enter <= MathF.Min(MathF.Min(far.X, far.Y), MathF.Min(far.Z, limit));
     }
@@ -41,7 +41,7 @@ internal static class Shapes
     {
         const float Slack = 1e-5f;
         distance = 0;
-        Vector3 p = Vector3.Cross(direction, ac);
+        var p = Vector3.Cross(direction, ac);
         var volume = Vector3.Dot(ab, p);
         if (MathF.Abs(volume) < 1e-12f)
         {
@@ -54,7 +54,7 @@ internal static class Shapes
         {
             return false;
         }
-        Vector3 q = Vector3.Cross(s, ab);
+        var q = Vector3.Cross(s, ab);
         var v = Vector3.Dot(direction, q) * scale;
         if (v < -Slack || u + v > 1 + Slack)
         {
@@ -248,7 +248,7 @@ internal static class Shapes
             return false;
         }
         var at = start + (way * distance);
-        Vector3 gap = Vector3.Abs(Vector3.Abs(at) - box.Half);
+        var gap = Vector3.Abs(Vector3.Abs(at) - box.Half);
         normal = gap.X <= gap.Y && gap.X <= gap.Z ? box.X * MathF.Sign(at.X)
             : gap.Y <= gap.Z ? box.Y * MathF.Sign(at.Y)
             : box.Z * MathF.Sign(at.Z);

@@ -47,7 +47,7 @@ internal sealed class Walker
 
     public void Add(Vector3 a, Vector3 b, Vector3 c)
     {
-        Vector3 normal = Vector3.Cross(b - a, c - a);
+        var normal = Vector3.Cross(b - a, c - a);
         var length = normal.Length();
         if (!(length > 1e-10f))
         {

@@ -93,8 +93,8 @@ public sealed class Camera : Component
     /// <summary>x and y from 0 to 1 inside the picture, y up; z is the depth in front of the camera, negative behind it.</summary>
     public Vector3 WorldToViewport(Double3 point)
     {
-        Vector3 seen = Vector3.Transform(point - Node.Origin, View);
-        Vector4 clip = Vector4.Transform(seen, Projection);
+        var seen = Vector3.Transform(point - Node.Origin, View);
+        var clip = Vector4.Transform(seen, Projection);
         var w = Orthographic ? 1 : MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
         return new(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, seen.Z);
     }

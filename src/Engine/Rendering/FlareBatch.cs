@@ -72,8 +72,12 @@ public sealed class FlareBatch : Renderer
         for (var i = 0; i < 4; i++)
         {
             Vector2 corner = new(i >> 1, i is 1 or 2 ? 1 : 0);
-            Mesh!.Vertices[(_count * 4) + i] = new() { Position = new(middle + (((corner * 2) - Vector2.One) * radius), 1), Uv = corner + new Vector2(kind, 0),
-                Color = color.Straight() };
+            Mesh!.Vertices[(_count * 4) + i] = new()
+            {
+                Position = new(middle + (((corner * 2) - Vector2.One) * radius), 1),
+                Uv = corner + new Vector2(kind, 0),
+                Color = color.Straight()
+            };
         }
         _count++;
     }

@@ -48,14 +48,14 @@ public static class Geometry
         {
             return Quaternion.Identity;
         }
-        Vector3 forward = Vector3.Normalize(direction);
-        Vector3 right = Vector3.Cross(up, forward);
+        var forward = Vector3.Normalize(direction);
+        var right = Vector3.Cross(up, forward);
         if (right.LengthSquared() < 1e-10f)
         {
             right = Vector3.Cross(MathF.Abs(forward.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(forward.Y) : Vector3.UnitY, forward);
         }
         right = Vector3.Normalize(right);
-        Vector3 top = Vector3.Cross(forward, right);
+        var top = Vector3.Cross(forward, right);
         return Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(new Matrix4x4(
             right.X, right.Y, right.Z, 0, top.X, top.Y, top.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1)));
     }

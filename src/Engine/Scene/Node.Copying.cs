@@ -14,7 +14,7 @@ public sealed partial class Node
     /// </summary>
     public Node Copy(Node? parent = null)
     {
-        CopyMap map = CopyMap.Take();
+        var map = CopyMap.Take();
         var copy = CopyTree(map);
         map.CopyFields();
         map.Return();
@@ -39,7 +39,7 @@ public sealed partial class Node
     /// <summary>The same, kept out of every scene: a template of its own.</summary>
     public Node CopyAsTemplate()
     {
-        CopyMap map = CopyMap.Take();
+        var map = CopyMap.Take();
         var copy = CopyTree(map);
         map.CopyFields();
         map.Return();

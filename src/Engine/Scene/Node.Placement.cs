@@ -155,7 +155,7 @@ public sealed partial class Node
         Double3 from = new(above.X - _localPosition.X, above.Y - _localPosition.Y, above.Z - _localPosition.Z);
         if (!_localRotation.IsIdentity)
         {
-            Matrix4x4 turn = Matrix4x4.CreateFromQuaternion(_localRotation);
+            var turn = Matrix4x4.CreateFromQuaternion(_localRotation);
             from = new(
                 from.X * turn.M11 + from.Y * turn.M12 + from.Z * turn.M13,
                 from.X * turn.M21 + from.Y * turn.M22 + from.Z * turn.M23,

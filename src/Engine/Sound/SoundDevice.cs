@@ -165,7 +165,7 @@ internal sealed partial class SoundDevice
         public static unsafe Stream? Open(SoundDevice device, SoundClip clip, bool loop)
         {
             // The library reads on in this array for as long as the music plays.
-            GCHandle data = GCHandle.Alloc(clip.Data, GCHandleType.Pinned);
+            var data = GCHandle.Alloc(clip.Data, GCHandleType.Pinned);
             Span<byte> extension = stackalloc byte[16];
             extension.Clear();
             Encoding.ASCII.TryGetBytes(clip.Extension, extension[..15], out _);

@@ -126,14 +126,15 @@ public static class Settings
         {
             try
             {
-                using JsonDocument json = JsonDocument.Parse(new MemoryStream(content), s_asTyped);
+                using var json = JsonDocument.Parse(new MemoryStream(content), s_asTyped);
                 foreach (var entry in json.RootElement.EnumerateObject())
                 {
                     switch (entry.Value.ValueKind)
                     {
                         case JsonValueKind.String: s_values[entry.Name] = entry.Value.GetString()!; break;
-                        case JsonValueKind.Number when entry.Value.TryGetDouble(out var number) && double.IsFinite(number): s_values[entry.Name] =
-                            number; break;
+                        case JsonValueKind.Number when entry.Value.TryGetDouble(out var number) && double.IsFinite(number):
+                            s_values[entry.Name] = number;
+                            break;
                     }
                 }
             }

@@ -57,7 +57,7 @@ internal sealed class FontFace(SKTypeface typeface, bool embolden = false, bool 
     /// <summary>The drawn letters for a size and a width of their outline, both in pixels.</summary>
     public GlyphSheet Sheet(float pixels, float outline)
     {
-        (int, int) key = ((int)MathF.Round(pixels * 8), (int)MathF.Round(outline * 8));
+        var key = ((int)MathF.Round(pixels * 8), (int)MathF.Round(outline * 8));
         if (!_sheets.TryGetValue(key, out var sheet))
         {
             sheet = new GlyphSheet(NewFont(typeface, key.Item1 / 8f, embolden, slant, false), key.Item2 / 8f);

@@ -123,7 +123,7 @@ public partial class Label
         Span<Vector3> corners = stackalloc Vector3[IInlineSprite.MostCorners];
         Span<Vector2> places = stackalloc Vector2[IInlineSprite.MostCorners];
         var count = inline.Fill(corners, places);
-        Vector3 drawn = Vector3.Max(Vector3.One, (count == 4 ? Vector3.Abs(corners[2] - corners[0]) : Vector3.One) * _shownSize * scale);
+        var drawn = Vector3.Max(Vector3.One, (count == 4 ? Vector3.Abs(corners[2] - corners[0]) : Vector3.One) * _shownSize * scale);
         var slot = SpritePages.Get(image, (int)MathF.Round(drawn.X), (int)MathF.Round(drawn.Y));
         uint grey = 0;
         var color = _symbolStyle == SymbolStyle.Colored ? Tint(out grey) : Color.White.WithAlpha(Color.A).Premultiplied();

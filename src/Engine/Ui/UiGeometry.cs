@@ -54,7 +54,7 @@ public sealed class UiGeometry(int quads = 16)
         int start = VertexCount, end = start + quads * 4;
         if (end > Vertices.Length)
         {
-            UiVertex[] larger = new UiVertex[Math.Max(end, Vertices.Length * 2)];
+            var larger = new UiVertex[Math.Max(end, Vertices.Length * 2)];
             Array.Copy(Vertices, larger, start);
             Vertices = larger;
         }

@@ -108,7 +108,7 @@ public partial class Widget
             }
             else
             {
-                Matrix4x4 turn = Matrix4x4.CreateFromQuaternion(at.LocalRotation);
+                var turn = Matrix4x4.CreateFromQuaternion(at.LocalRotation);
                 matrix *= new Matrix3x2(turn.M11 * scale.X, turn.M12 * scale.X, turn.M21 * scale.Y, turn.M22 * scale.Y, place.X, place.Y);
             }
         }

@@ -24,7 +24,7 @@ public static class Browser
         }
         try
         {
-            using Process? browser = Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true });
+            using var browser = Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true });
             return true;
         }
         catch (Exception fault) when (fault is Win32Exception or FileNotFoundException)

@@ -33,8 +33,11 @@ internal sealed class AccountService(World world, Tokens tokens, bool stagesHero
                 break;
             case login.CS_CMD.CS_LOGIN_CMD_ORDER or login.CS_CMD.CS_LOGIN_CMD_PAY when request.body?.orderReq is { } order:
                 login.SCLoginOrderRsp? written = null;
-                answer.head.errno = (int)world.Do("the till", () => { written = world.Get<Till>()
-                    .Serve(order, isPaid: head.cmd == login.CS_CMD.CS_LOGIN_CMD_PAY); });
+                answer.head.errno = (int)world.Do("the till", () =>
+                {
+                    written = world.Get<Till>()
+                    .Serve(order, isPaid: head.cmd == login.CS_CMD.CS_LOGIN_CMD_PAY);
+                });
                 answer.body = answer.head.errno == 0 ? new() { orderRsp = written } : null;
                 break;
             default:

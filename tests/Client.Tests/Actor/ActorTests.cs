@@ -110,8 +110,15 @@ public sealed class ActorTests : IDisposable
         SceneActor Create(long id)
         {
             var npc = TableLoader.Instance.All<ResNPC>()[0];
-            var actor = Manager.CreateMonster(new() { m_SerialID = id, m_sceneData = new(npc), m_pointType = PointType.PT_Table_NPC,
-                m_PrefabID = NPCActor.DescribedModel, m_monsterData = new() { m_name = npc.name }, m_Position = new(0, 0, 10) })!;
+            var actor = Manager.CreateMonster(new()
+            {
+                m_SerialID = id,
+                m_sceneData = new(npc),
+                m_pointType = PointType.PT_Table_NPC,
+                m_PrefabID = NPCActor.DescribedModel,
+                m_monsterData = new() { m_name = npc.name },
+                m_Position = new(0, 0, 10)
+            })!;
             _client.Until(() => actor.m_IsActive);
             return actor;
         }
@@ -235,8 +242,12 @@ public sealed class ActorTests : IDisposable
                 told = time;
                 SyncSys.Instance.OnPlayerMove(new()
                 {
-                    areaMove = new() { rid = 7, speed = 500,
-                        posNow = new() { x = (int)(place * 100), z = 500, dir = TarvoTools.CompressMoveDir(Vector3.UnitX) } },
+                    areaMove = new()
+                    {
+                        rid = 7,
+                        speed = 500,
+                        posNow = new() { x = (int)(place * 100), z = 500, dir = TarvoTools.CompressMoveDir(Vector3.UnitX) }
+                    },
                 });
             }
             _client.Frames(1, Frame);

@@ -147,7 +147,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
     private static void TurnClockTo(int weekday, int time)
     {
         // 4 January 2027 is a Monday.
-        DateTime date = new DateTime(2027, 1, 4 + weekday - 1, 0, 0, 0, DateTimeKind.Utc).AddSeconds(time);
+        var date = new DateTime(2027, 1, 4 + weekday - 1, 0, 0, 0, DateTimeKind.Utc).AddSeconds(time);
         TimerSys.Instance.UpdateCurrentDataTime(new DateTimeOffset(date).ToUnixTimeMilliseconds() - (TimerSys.Instance.UtcNeedSeconds() * 1000L), false);
     }
 }

@@ -53,8 +53,12 @@ public sealed partial class LevelFlowTests
         Leave("btn_lose_1");
 
         static void Walk() =>
-            Hero!.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (4 * Hero.viewComponent.forward), m_stopDis = 1,
-                m_MoveSpeed = float.NaN });
+            Hero!.SendStateEvent(new NavEvent
+            {
+                m_desPos = Hero.viewComponent.position - (4 * Hero.viewComponent.forward),
+                m_stopDis = 1,
+                m_MoveSpeed = float.NaN
+            });
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class EquipDataTests : IDisposable
         polish.list.Add(new() { ID = 1, attribute = 1, proportion = 0.5f });
         polish.list.Add(new() { ID = 40, attribute = 8, proportion = 2 });
         polish.list.Add(new() { ID = 8, attribute = 8, proportion = 2 });
-        foreach (Protocol.WireRecord table in (Protocol.WireRecord[])[items, stars, levels, ranges, polish])
+        foreach (var table in (Protocol.WireRecord[])[items, stars, levels, ranges, polish])
         {
             TableLoader.Instance.AddTable(table);
         }

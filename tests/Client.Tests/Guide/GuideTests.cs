@@ -72,8 +72,12 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Hero!.SendActorComponentEvent(new HitEvent(true, 0, false, null));
         _client.Frames(160, 0.05);
         Assert.Null(Guide.GetCurGuide());
-        Hero.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (30 * Hero.viewComponent.forward), m_stopDis = 1,
-            m_MoveSpeed = float.NaN });
+        Hero.SendStateEvent(new NavEvent
+        {
+            m_desPos = Hero.viewComponent.position - (30 * Hero.viewComponent.forward),
+            m_stopDis = 1,
+            m_MoveSpeed = float.NaN
+        });
         Until(() => Hero.StateType == ActorStateType.Move);
         Until(() => IsShown(OpensMenu));
         Assert.Equal((ActorStateType.Idle, false), (Hero.StateType, Hero.attributeComponent.IsNav));

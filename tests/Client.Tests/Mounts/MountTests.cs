@@ -232,8 +232,13 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
             var model = Looks(0);
             model.mount = new() { id = row.ID.Species, adv = 1 };
             model.followers.AddRange(Enumerable.Range(1, 4).Select(seat => new FollowerViewModelInfo { rid = 900 + seat, model = Looks(seat) }));
-            UnitDetailInfo unit = new() { seq = 800 + id, pos = Rider.viewComponent.srvPosition, model = model,
-                areaInfo = new() { m_currentHP = 1, m_property = new() { max_hp = 1 } } };
+            UnitDetailInfo unit = new()
+            {
+                seq = 800 + id,
+                pos = Rider.viewComponent.srvPosition,
+                model = model,
+                areaInfo = new() { m_currentHP = 1, m_property = new() { max_hp = 1 } }
+            };
             var other = GameActorManager.ThisInstance.OnCreatePlayer(new(unit))!;
             Until(() => other.mountComponent is { IsRide: true, IsLoadingResources: false });
             Settle();

@@ -116,7 +116,7 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void Clips_call_the_components_beside_the_animator_once_a_round()
     {
-        Fighter fighter = _figure.Add<Fighter>();
+        var fighter = _figure.Add<Fighter>();
         _animator.Play("attack", 0.5f);
         Frames(3, 0.2);
         Assert.Equal("left ", fighter.Strikes);
@@ -135,7 +135,7 @@ public sealed class AnimatorTests : IDisposable
         _animator.Controller = new AnimationController("", [new("run", new ClipBuilder("run", 1, loop: true).Root(0, default).Root(1, new(0, 0, 3)).Build())]);
         Frames(10, 0.25);
         Assert.True(Vector3.Distance(new(7.5f, 0, 0), _figure.Position) < 1e-3f, $"{_figure.Position}");
-        Fighter fighter = _figure.Add<Fighter>();
+        var fighter = _figure.Add<Fighter>();
         fighter.Blocked = true;
         Frames(4, 0.25);
         Assert.Equal(7.5f, _figure.Position.X, 1e-3f);
@@ -167,11 +167,11 @@ public sealed class AnimatorTests : IDisposable
     public void Unseen_figures_do_what_their_culling_says(AnimatorCulling culling, bool timeRuns, bool moves)
     {
         _figure.Add<MeshRenderer>();
-        MeshRenderer seen = new Node("seen").Add<MeshRenderer>();
+        var seen = new Node("seen").Add<MeshRenderer>();
         _animator.Culling = culling;
         Frames(1, 0.1);
         _animator.Play("attack");
-        Vector3 before = _arm.LocalPosition;
+        var before = _arm.LocalPosition;
         for (var i = 0; i < 5; i++)
         {
             seen.MarkSeen();

@@ -9,16 +9,16 @@ public class ArtFilesTests
     [Fact]
     public void Models_come_back_with_bones_materials_and_components()
     {
-        Node node = ModelFile.Read(new MemoryStream(Model())).ToTemplate("guard");
+        var node = ModelFile.Read(new MemoryStream(Model())).ToTemplate("guard");
 
         Assert.Equal("guard", node.Name);
-        Node arm = node.Find("hip/arm")!;
+        var arm = node.Find("hip/arm")!;
         Assert.Equal(new Vector3(0, 2, 0), arm.LocalPosition);
-        SkinnedRenderer skin = node.Find("skin")!.Get<SkinnedRenderer>()!;
+        var skin = node.Find("skin")!.Get<SkinnedRenderer>()!;
         Assert.Same(arm, skin.Bones[0]);
         Assert.Equal(0x0000ff80u, skin.Mesh!.Vertices[1].Color);
         Assert.Equal(new Vector4(1, 0.5f, 0, 1), skin.SharedMaterials[0].GetVector("_Color"));
-        Texture picture = skin.SharedMaterials[0].MainTexture!;
+        var picture = skin.SharedMaterials[0].MainTexture!;
         Assert.Equal([10, 20, 30, 255], picture.Pixels);
         Assert.True(picture.Repeat);
         Assert.Equal(1.5f, node.Get<CapsuleCollider>()!.Height);
@@ -55,7 +55,7 @@ public class ArtFilesTests
     [Fact]
     public void Clips_come_back()
     {
-        AnimationState state = ClipFile.Read(new MemoryStream(Clips()), "guard").State("wave")!;
+        var state = ClipFile.Read(new MemoryStream(Clips()), "guard").State("wave")!;
 
         Assert.Equal(0.5f, state.Length);
         BonePose[] pose = [BonePose.Identity];
@@ -68,9 +68,9 @@ public class ArtFilesTests
     [Fact]
     public void Sprites_are_drawn_at_the_asked_scale()
     {
-        AtlasFile atlas = AtlasFile.Read(new MemoryStream(Atlas()), "a");
+        var atlas = AtlasFile.Read(new MemoryStream(Atlas()), "a");
 
-        Assert.True(atlas.TryFind("dot", out SpriteImage? dot));
+        Assert.True(atlas.TryFind("dot", out var dot));
         var pixels = dot.Rasterise(1.5f, out var width, out var height);
         Assert.Equal((6, 3), (width, height));
         Assert.Equal([255, 0, 0, 255], pixels[^4..]);
@@ -84,7 +84,7 @@ public class ArtFilesTests
         [
             (Model(), stream => ModelFile.Read(stream)), (Clips(), stream => ClipFile.Read(stream, "")), (Atlas(), stream => AtlasFile.Read(stream, "")),
         ];
-        foreach ((var file, Action<Stream> read) in kinds)
+        foreach ((var file, var read) in kinds)
         {
             for (var length = 0; length < file.Length; length++)
             {
@@ -98,18 +98,23 @@ public class ArtFilesTests
         var model = new ModelFile();
         model.Materials.Add(new("Tarvo/Solid", new("dot", 1, 1, pixels: [10, 20, 30, 255]) { Repeat = true }) { Color = new(1, 0.5f, 0) });
         MeshVertex[] corners = [new() { Position = Vector3.UnitX }, new() { Color = 0x0000ff80 }, new() { Position = Vector3.UnitY }];
-        Matrix4x4 bind = Matrix4x4.CreateTranslation(0, -2, 0);
+        var bind = Matrix4x4.CreateTranslation(0, -2, 0);
         model.Nodes.Add(new() { Components = [("CapsuleCollider", [("height", "1.5"), ("center", "0 0.75 0")])] });
         model.Nodes.Add(new() { Name = "hip", Parent = 0 });
         model.Nodes.Add(new() { Name = "arm", Parent = 1, Position = new(0, 2, 0) });
-        model.Nodes.Add(new() { Name = "skin", Parent = 0, Mesh = model.Add(new("m", corners, [0, 1, 2]) { BindPoses = [bind], BoneNames = ["arm"] }),
-            Materials = [0] });
+        model.Nodes.Add(new()
+        {
+            Name = "skin",
+            Parent = 0,
+            Mesh = model.Add(new("m", corners, [0, 1, 2]) { BindPoses = [bind], BoneNames = ["arm"] }),
+            Materials = [0]
+        });
         return Bytes(model.Write);
     }
 
     private static byte[] Clips()
     {
-        AnimationClip clip = new ClipBuilder("wave", 0.5f).Rotation("arm", 0, 0, 0, 0).Rotation("arm", 0.5f, 0, 90, 0)
+        var clip = new ClipBuilder("wave", 0.5f).Rotation("arm", 0, 0, 0, 0).Rotation("arm", 0.5f, 0, 90, 0)
             .Root(0, Vector3.Zero).Root(0.5f, new(0, 0, 3)).Event(0.2f, "Hit").Build();
         return Bytes(stream => ClipFile.Write(stream, [new AnimationState("wave", clip)]));
     }
@@ -118,8 +123,8 @@ public class ArtFilesTests
     {
         using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(new(0, 0, 4, 2)).Clear(SKColors.Red);
-        using SKPicture picture = recorder.EndRecording();
-        using SKData data = picture.Serialize();
+        using var picture = recorder.EndRecording();
+        using var data = picture.Serialize();
         return Bytes(new AtlasFile("a", [new("dot", 4, 2, new(1, 0, 1, 0), data.ToArray())]).Write);
     }
 

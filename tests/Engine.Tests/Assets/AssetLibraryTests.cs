@@ -29,7 +29,7 @@ public sealed class AssetLibraryTests : IDisposable
             ("Table/list.json", [1, 2, 3]),
         ];
         var path = Path.Combine(_folder, "all.tarvoab");
-        using (FileStream file = File.Create(path))
+        using (var file = File.Create(path))
         {
             BundlePack.Write(file, files);
         }
@@ -40,7 +40,7 @@ public sealed class AssetLibraryTests : IDisposable
         }
         using AssetLibrary library = new(bundle ? BundlePack.Open(path)! : new FolderPack(_folder));
 
-        Texture paper = Assert.IsType<Texture>(library.Load("UI/Paper"));
+        var paper = Assert.IsType<Texture>(library.Load("UI/Paper"));
         Assert.Equal((2, 1), (paper.Width, paper.Height));
         Assert.Equal([255, 0, 0, 255, 0, 0, 0, 0], paper.Pixels);
         Assert.Same(paper, library.Load("ui/paper"));
@@ -73,7 +73,7 @@ public sealed class AssetLibraryTests : IDisposable
         File.WriteAllText(Path.Combine(_folder, "held.txt"), "old");
         File.WriteAllText(Path.Combine(_folder, "loose.txt"), "old");
         using AssetLibrary library = new(new FolderPack(_folder));
-        EngineObject? held = library.Load("held");
+        var held = library.Load("held");
         int IdOfLoose() => library.Load("loose")!.Id;
         var first = IdOfLoose();
         GC.Collect();

@@ -24,7 +24,7 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void The_first_step_runs_inside_the_call_and_waits_are_kept()
     {
-        Routine routine = new Node().Add<Host>().StartRoutine(Steps());
+        var routine = new Node().Add<Host>().StartRoutine(Steps());
         Assert.Equal(["first"], _told);
         GameLoop.Tick(0.02);
         GameLoop.Tick(0.02);
@@ -42,7 +42,7 @@ public sealed class RoutineTests : IDisposable
     public void A_routine_ends_silently_with_its_node_and_by_name()
     {
         Node node = new();
-        Host host = node.Add<Host>();
+        var host = node.Add<Host>();
         host.StartRoutine(Steps(), "one");
         host.StopRoutine("one");
         host.StartRoutine(Steps(), "two");
@@ -58,7 +58,7 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void A_loop_of_frame_ends_costs_a_frame_a_turn_and_a_fault_ends_only_its_routine()
     {
-        Host host = new Node().Add<Host>();
+        var host = new Node().Add<Host>();
         var turns = 0;
         IEnumerator Turn()
         {
@@ -82,7 +82,7 @@ public sealed class RoutineTests : IDisposable
         }
 
         host.StartRoutine(Turn());
-        Routine failing = host.StartRoutine(Fail());
+        var failing = host.StartRoutine(Fail());
         host.StartRoutine(Outer());
         for (var i = 0; i < 5; i++)
         {

@@ -29,7 +29,7 @@ public sealed class NavTests : IDisposable
         // A wide rider does not fit, and far outside there is nothing.
         Assert.False(NavMesh.CanReach(new(0, 0, 0), new(0, 0, 10), 1.1f));
         Assert.Equal(PathStatus.Invalid, NavMesh.FindPath(new(0, 0, 0), new(90, 0, 0), _corners));
-        Assert.True(NavMesh.Nearest(new(0, 0.2f, 4.9f), out Vector3 beside));
+        Assert.True(NavMesh.Nearest(new(0, 0.2f, 4.9f), out var beside));
         Assert.InRange(beside.Z, 4, 4.9f);
     }
 
@@ -69,7 +69,7 @@ public sealed class NavTests : IDisposable
         Floor();
         Ground.Box(new(-40, -1, 5), new(-1.5f, 3, 5.5f));
         Ground.Box(new(1.5f, -1, 5), new(40, 3, 5.5f));
-        BoxCollider door = Ground.Box(new(-1.5f, 0, 5), new(1.5f, 3, 5.5f));
+        var door = Ground.Box(new(-1.5f, 0, 5), new(1.5f, 3, 5.5f));
         door.Node.Add<NavDoor>();
         Mesh();
         Vector3 inside = new(0, 0, 9);
@@ -90,14 +90,14 @@ public sealed class NavTests : IDisposable
         Ground.Field(60, 1, (x, z) => MathF.Sin(x * 0.3f) * 0.8f);
         Ground.Box(new(20, -3, 10), new(21, 4, 50));
         Mesh();
-        NavAgent agent = Agent(new(10, 3, 30));
+        var agent = Agent(new(10, 3, 30));
         Assert.False(agent.SetDestination(new(30, 0, 30)));
         agent.Enabled = true;
         agent.Node.Get<CharacterController>()!.Move(new(0, -5, 0));
         Assert.False(agent.SetDestination(new(300, 0, 30)));
         Assert.True(agent.SetDestination(new(30, 0, 30)));
         Assert.Equal((true, PathStatus.Complete, true), (agent.HasPath, agent.PathStatus, agent.IsOnMesh));
-        Vector3 last = agent.Node.Position;
+        var last = agent.Node.Position;
         var frames = 0;
         while (agent.HasPath && frames++ < 1000)
         {
@@ -107,7 +107,7 @@ public sealed class NavTests : IDisposable
             }
             agent.Node.Get<CharacterController>()!.Move(new(0, -20 / 60f, 0));
             GameLoop.Tick(1 / 60.0);
-            Vector3 step = (agent.Node.Position - last) with { Y = 0 };
+            var step = (agent.Node.Position - last) with { Y = 0 };
             Assert.True(step.Length() > 0.07f || agent.RemainingDistance < 0.2f, $"stutters in frame {frames} at {last}");
             last = agent.Node.Position;
         }
@@ -139,7 +139,7 @@ public sealed class NavTests : IDisposable
                 continue;
             }
             walks++;
-            NavAgent agent = Agent(from);
+            var agent = Agent(from);
             agent.Enabled = true;
             Assert.True(agent.SetDestination(to));
             var expected = agent.RemainingDistance / agent.Speed;
@@ -161,10 +161,10 @@ public sealed class NavTests : IDisposable
     private static NavAgent Agent(Vector3 at)
     {
         var node = new Node("walker") { Position = at };
-        CharacterController body = node.Add<CharacterController>();
+        var body = node.Add<CharacterController>();
         body.Radius = 0.4f;
         body.Center = new(0, 1, 0);
-        NavAgent agent = node.Add<NavAgent>();
+        var agent = node.Add<NavAgent>();
         agent.Speed = 5;
         return agent;
     }

@@ -7,7 +7,7 @@ public sealed class ParticleTests
     private static ParticleSystem New(Node node, Action<ParticleSystem>? recipe = null)
     {
         node.SetActive(false);
-        ParticleSystem system = node.Add<ParticleSystem>();
+        var system = node.Add<ParticleSystem>();
         system.Rate = 100;
         system.Life = 0.5f;
         system.Variety = 0;
@@ -29,7 +29,7 @@ public sealed class ParticleTests
     public void They_fly_live_and_start_anew_when_switched_on()
     {
         Node node = new("fx");
-        ParticleSystem system = New(node, s => s.Loop = false);
+        var system = New(node, s => s.Loop = false);
         Run(0.4f);
         Assert.InRange(system.Count, 35, 45);
         Run(0.4f);
@@ -83,7 +83,7 @@ public sealed class ParticleTests
     [Fact]
     public void Trails_fade_behind_a_moving_node_and_can_be_cleared()
     {
-        TrailRenderer trail = new Node("blade").Add<TrailRenderer>();
+        var trail = new Node("blade").Add<TrailRenderer>();
         for (var i = 0; i < 10; i++)
         {
             trail.Node.Position = new(i, 0, 0);

@@ -20,7 +20,7 @@ public sealed class CharacterControllerTests : IDisposable
         {
             Ground.Box(new(-2, -1, 3 + i * tread), new(2, (i + 1) * rise, 9), 0);
         }
-        CharacterController body = Body(new(0, 0, 0));
+        var body = Body(new(0, 0, 0));
         Walk(body, new(0, 0, 4), 2, 1 / 60f);
         Assert.Equal(climbed ? 6 * rise : 0, body.Node.Position.Y, 0.02f);
         Assert.True(climbed ? body.Node.Position.Z > 6 : body.Node.Position.Z < 3);
@@ -36,11 +36,11 @@ public sealed class CharacterControllerTests : IDisposable
     {
         var slope = MathF.Tan(degrees * MathF.PI / 180);
         Ground.Field(20, 1, (x, z) => MathF.Max(0, z - 5) * slope);
-        CharacterController body = Body(new(10, 0.5f, 2));
+        var body = Body(new(10, 0.5f, 2));
         Walk(body, new(0, 0, 5), 2, 1 / 60f);
         Assert.Equal(climbed, body.Node.Position.Z > 9);
         Assert.True(climbed || body.Node.Position.Y < 0.5f);
-        Vector3 before = body.Node.Position;
+        var before = body.Node.Position;
         Walk(body, Vector3.Zero, 3, 1 / 60f);
         Assert.True(Vector3.Distance(before, body.Node.Position) < 1e-3f);
     }
@@ -51,13 +51,13 @@ public sealed class CharacterControllerTests : IDisposable
         Floor();
         Ground.Box(new(2, -1, -20), new(3, 4, 20));
         Ground.Box(new(-20, -1, 8), new(20, 4, 9), 30);
-        CharacterController body = Body(new(0, 0, -8));
+        var body = Body(new(0, 0, -8));
         Walk(body, new(3, 0, 3), 2, 1 / 60f);
         Assert.Equal(1.6f, body.Node.Position.X, 0.01f);
         Assert.Equal(-2, body.Node.Position.Z, 0.1f);
         Assert.True((body.Flags & CollisionFlags.Sides) != 0 && body.IsGrounded);
         Walk(body, new(3, 0, 5), 4, 1 / 60f);
-        Vector3 corner = body.Node.Position;
+        var corner = body.Node.Position;
         for (var i = 0; i < 60; i++)
         {
             Walk(body, new(3, 0, 5), 1 / 60f, 1 / 60f);
@@ -83,20 +83,20 @@ public sealed class CharacterControllerTests : IDisposable
         {
             for (var i = 0; i < bodies.Length; i++)
             {
-                CharacterController body = bodies[i];
+                var body = bodies[i];
                 var way = i + MathF.Floor(time / 3) * 1.7f;
-                Vector3 at = body.Node.Position;
-                Vector3 side = at.X is < 8 or > 52 || at.Z is < 8 or > 52 ? Vector3.Normalize(new(30 - at.X, 0, 30 - at.Z))
+                var at = body.Node.Position;
+                var side = at.X is < 8 or > 52 || at.Z is < 8 or > 52 ? Vector3.Normalize(new(30 - at.X, 0, 30 - at.Z))
                     : new(MathF.Sin(way), 0, MathF.Cos(way));
                 Walk(body, side * 6, frame, frame);
                 at = body.Node.Position;
                 var ground = 3 * MathF.Sin(at.X * 0.21f) * MathF.Cos(at.Z * 0.17f);
                 Assert.True(at.Y > ground - 0.1f, $"{i} fell through at {at}, {time} s");
-                foreach (Collider wall in Physics.Overlap(at + new Vector3(0, 1, 0), 0.4f, mask: 1))
+                foreach (var wall in Physics.Overlap(at + new Vector3(0, 1, 0), 0.4f, mask: 1))
                 {
                     if (wall is BoxCollider box)
                     {
-                        Vector3 inside = box.Shape.Inside(at + new Vector3(0, 1, 0));
+                        var inside = box.Shape.Inside(at + new Vector3(0, 1, 0));
                         deepest = MathF.Max(deepest, 0.4f - Vector3.Distance(inside, Vector3.Clamp(inside, -box.Shape.Half, box.Shape.Half)));
                     }
                 }
@@ -109,9 +109,9 @@ public sealed class CharacterControllerTests : IDisposable
     public void A_gate_that_closes_round_a_body_lets_it_out_but_not_in_again()
     {
         Floor();
-        BoxCollider gate = Ground.Box(new(-2, 0, -0.5f), new(2, 3, 0.5f));
+        var gate = Ground.Box(new(-2, 0, -0.5f), new(2, 3, 0.5f));
         gate.IsTrigger = true;
-        CharacterController body = Body(new(0, 0, -3));
+        var body = Body(new(0, 0, -3));
         Walk(body, new(0, 0, 3), 1, 1 / 60f);
         gate.IsTrigger = false;
         Walk(body, new(0, 0, 3), 1, 1 / 60f);
@@ -128,7 +128,7 @@ public sealed class CharacterControllerTests : IDisposable
         Floor();
         Ground.Box(new(-5, 2.5f, -5), new(5, 3, 5));
         CharacterController body = Body(new(0, 0, 0)), other = Body(new(1.5f, 0, 0));
-        CapsuleCollider post = new Node("post") { Position = new(3, 1, 0) }.Add<CapsuleCollider>();
+        var post = new Node("post") { Position = new(3, 1, 0) }.Add<CapsuleCollider>();
         post.Radius = 0.4f;
         Assert.True((body.Move(new(0, 2, 0)) & CollisionFlags.Above) != 0);
         Assert.Equal(0.5f, body.Node.Position.Y, 0.02f);
@@ -148,7 +148,7 @@ public sealed class CharacterControllerTests : IDisposable
 
     private static CharacterController Body(Vector3 at)
     {
-        CharacterController body = new Node("body") { Position = at }.Add<CharacterController>();
+        var body = new Node("body") { Position = at }.Add<CharacterController>();
         body.Radius = 0.4f;
         body.Height = 2;
         body.Center = new(0, 1, 0);

@@ -31,7 +31,7 @@ internal static class Ground
     public static BoxCollider Box(Vector3 min, Vector3 max, float yaw = 0)
     {
         var node = new Node("box") { Position = (min + max) / 2, Angles = new(0, yaw, 0) };
-        BoxCollider box = node.Add<BoxCollider>();
+        var box = node.Add<BoxCollider>();
         box.Size = max - min;
         return box;
     }

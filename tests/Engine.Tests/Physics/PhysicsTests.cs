@@ -15,7 +15,7 @@ public class PhysicsTests : IDisposable
             for (var z = 1; z < 80; z++)
             {
                 Vector3 from = new(x * 0.75f, 1000, z * 0.75f);
-                Assert.True(Physics.Ray(from, -Vector3.UnitY, out RayHit hit), $"lost at {from}");
+                Assert.True(Physics.Ray(from, -Vector3.UnitY, out var hit), $"lost at {from}");
                 Assert.True(MathF.Abs(hit.Point.Y) <= 3.01f && hit.Normal.Y > 0.3f);
             }
         }
@@ -30,7 +30,7 @@ public class PhysicsTests : IDisposable
         for (var i = 0; i < 600; i++)
         {
             var node = new Node("box") { Position = At(random), Angles = new(0, random.Next(360), 0), Layer = i % 3 };
-            BoxCollider box = node.Add<BoxCollider>();
+            var box = node.Add<BoxCollider>();
             box.Size = new Vector3(1 + (MathF.Pow(random.NextSingle(), 8) * 90));
             all.Add(box);
         }
@@ -38,19 +38,19 @@ public class PhysicsTests : IDisposable
         for (var i = 0; i < 300; i++)
         {
             all[random.Next(all.Count)].Node.Position = At(random);
-            Vector3 center = At(random);
+            var center = At(random);
             var radius = random.NextSingle() * 20;
             HashSet<Collider> near = [.. Physics.Overlap(center, radius, mask: 3)];
-            Shape sphere = Shape.Sphere(center, radius);
+            var sphere = Shape.Sphere(center, radius);
             Assert.Equal(all.Where(c => c.Node.Layer != 2 && c.Overlaps(sphere)).Order(ById), near.Order(ById));
             found += near.Count;
 
-            Vector3 way = At(random) - center;
-            RayHit[] hits = Physics.RayAll(center, way, 150, mask: 6);
+            var way = At(random) - center;
+            var hits = Physics.RayAll(center, way, 150, mask: 6);
             Assert.Equal(
                 all.Where(c => c.Node.Layer != 0 && c.Ray(center, Vector3.Normalize(way), 150, out _, out _)).Order(ById),
                 hits.Select(h => h.Collider).Order(ById));
-            Assert.Equal(hits.Length > 0, Physics.Ray(center, way, out RayHit nearest, 150, mask: 6));
+            Assert.Equal(hits.Length > 0, Physics.Ray(center, way, out var nearest, 150, mask: 6));
             Assert.Equal(hits.FirstOrDefault().Distance, nearest.Distance);
             Assert.Equal(hits.Take(2), TakeTwo(center, way));
         }
@@ -68,7 +68,7 @@ public class PhysicsTests : IDisposable
     [Fact]
     public void A_collider_is_gone_while_switched_off_and_triggers_are_a_choice()
     {
-        BoxCollider box = new Node("box").Add<BoxCollider>();
+        var box = new Node("box").Add<BoxCollider>();
         bool Hit(bool triggers = true) => Physics.Ray(new(0, 5, 0), -Vector3.UnitY, out _, triggers: triggers);
         Assert.True(Hit());
         box.Node.SetActive(false);
@@ -138,7 +138,7 @@ public class PhysicsTests : IDisposable
         var zone = new Node("zone");
         zone.Add<BoxCollider>().IsTrigger = true;
         Step();
-        Listener listener = zone.Add<Listener>();
+        var listener = zone.Add<Listener>();
         Step();
         Step();
         Assert.Equal("begin wanderer stay wanderer ", listener.Told);

@@ -30,14 +30,14 @@ public class ShapeTests
         var hits = 0;
         for (var i = 0; i < 2000; i++)
         {
-            Shape shape = Any(random);
+            var shape = Any(random);
             Vector3 from = Spread(random, 6), way = Vector3.Normalize(shape.Center + Spread(random, 2) - from);
-            if (!Shapes.Ray(shape, from, way, 100, out var distance, out Vector3 normal))
+            if (!Shapes.Ray(shape, from, way, 100, out var distance, out var normal))
             {
                 continue;
             }
             hits++;
-            Vector3 point = from + (way * distance);
+            var point = from + (way * distance);
             Assert.True(Vector3.Distance(Nearest(shape, point), point) < 1e-3f);
             Assert.True(Vector3.Distance(Nearest(shape, point + (normal * 0.1f)), point + (normal * 0.1f)) > 0.09f);
             Assert.True(Vector3.Dot(normal, way) < 0);
@@ -50,7 +50,7 @@ public class ShapeTests
 
     private static Shape Any(Random random)
     {
-        Vector3 center = Spread(random, 1.6f);
+        var center = Spread(random, 1.6f);
         return random.Next(2) == 0
             ? Shape.Capsule(center, center + Spread(random, 1), 0.1f + random.NextSingle())
             : Shape.Box(center, new Vector3(0.1f) + Vector3.Abs(Spread(random, 1)), Quaternion.Normalize(new Quaternion(Spread(random, 1), 0.3f)));
@@ -60,10 +60,10 @@ public class ShapeTests
     {
         if (!s.IsRound)
         {
-            Vector3 inside = Vector3.Clamp(s.Inside(p), -s.Half, s.Half);
+            var inside = Vector3.Clamp(s.Inside(p), -s.Half, s.Half);
             return s.Center + s.X * inside.X + s.Y * inside.Y + s.Z * inside.Z;
         }
-        Vector3 axis = s.Center + s.Y * Math.Clamp(Vector3.Dot(p - s.Center, s.Y), -s.Half.Y, s.Half.Y);
+        var axis = s.Center + s.Y * Math.Clamp(Vector3.Dot(p - s.Center, s.Y), -s.Half.Y, s.Half.Y);
         var distance = Vector3.Distance(axis, p);
         return distance <= s.Radius ? p : axis + (p - axis) * (s.Radius / distance);
     }

@@ -31,10 +31,10 @@ public sealed class NodeTests : IDisposable
     {
         Node node = new() { LocalAngles = new(0, 90, 0) };
         Near(Vector3.UnitX, node.Forward);
-        foreach (Vector3 angles in (Vector3[])[new(30, 200, 15), new(350, 10, 300), new(90, 40, 0), new(270, 40, 0)])
+        foreach (var angles in (Vector3[])[new(30, 200, 15), new(350, 10, 300), new(90, 40, 0), new(270, 40, 0)])
         {
             node.LocalAngles = angles;
-            Quaternion turned = node.LocalRotation;
+            var turned = node.LocalRotation;
             Assert.True(Geometry.AngleBetween(turned, Geometry.Rotation(node.LocalAngles)) < 0.1f, $"{angles} came back as {node.LocalAngles}");
             Assert.InRange(node.LocalAngles.X, 0, 360);
         }
@@ -50,13 +50,13 @@ public sealed class NodeTests : IDisposable
     {
         Node parent = new() { LocalPosition = new(5, 1, 0), LocalAngles = new(0, 90, 0), LocalScale = new(2) };
         Node node = new() { LocalPosition = new(1, 2, 3), LocalAngles = new(10, 20, 30), LocalScale = new(3) };
-        Quaternion rotation = node.Rotation;
+        var rotation = node.Rotation;
         node.SetParent(parent);
         Near(new(1, 2, 3), node.Position);
         Near(new(3, 3, 3), node.WorldScale);
         Assert.True(Geometry.AngleBetween(rotation, node.Rotation) < 0.1f);
         Near(node.Position, parent.ToWorld(node.LocalPosition));
-        Vector3 local = node.LocalPosition;
+        var local = node.LocalPosition;
         node.SetParent(null, false);
         Near(local, node.Position);
         Node flat = new() { LocalScale = new(0, 1, 1) };
@@ -104,7 +104,7 @@ public sealed class NodeTests : IDisposable
     {
         Node parent = new() { OwnActive = false };
         Node node = new("node", parent);
-        Recorder recorder = node.Add<Recorder>();
+        var recorder = node.Add<Recorder>();
         Assert.Empty(recorder.Told);
         parent.OwnActive = true;
         Assert.Equal(["wake", "enabled"], recorder.Told);
@@ -131,7 +131,7 @@ public sealed class NodeTests : IDisposable
         window.DestroyNow();
         var roots = Scenes.Active.Roots.Count;
         Node copy = row.Copy(window), made = new("made", window);
-        Recorder added = window.Add<Recorder>();
+        var added = window.Add<Recorder>();
         Assert.True(EngineObject.IsGone(copy) && EngineObject.IsGone(made) && EngineObject.IsGone(added));
         Assert.Equal(roots, Scenes.Active.Roots.Count);
         added.Enabled = true;
@@ -142,7 +142,7 @@ public sealed class NodeTests : IDisposable
     [Fact]
     public void A_component_disabled_right_after_it_was_added_only_wakes()
     {
-        Recorder recorder = new Node().Add<Recorder>();
+        var recorder = new Node().Add<Recorder>();
         recorder.Enabled = false;
         GameLoop.Tick(0.01);
         Assert.Equal(["wake", "enabled", "disabled"], recorder.Told);
@@ -154,13 +154,13 @@ public sealed class NodeTests : IDisposable
     [Fact]
     public void A_copy_points_into_itself_and_is_ready_when_the_call_returns()
     {
-        Node template = Node.NewTemplate("row");
+        var template = Node.NewTemplate("row");
         Node icon = new("icon", template), elsewhere = new();
-        Recorder original = template.Add<Recorder>();
+        var original = template.Add<Recorder>();
         (original.text, original.target, original.rows) = ("hello", icon, [icon, elsewhere]);
         original.Set(4);
-        Node copy = template.Copy();
-        Recorder twin = copy.Get<Recorder>()!;
+        var copy = template.Copy();
+        var twin = copy.Get<Recorder>()!;
         Assert.Equal("row(Clone)", copy.Name);
         Assert.Empty(original.Told);
         Assert.Equal(["wake", "enabled"], twin.Told);
@@ -175,7 +175,7 @@ public sealed class NodeTests : IDisposable
     {
         Node node = new();
         node.Add<Thrower>();
-        Recorder recorder = node.Add<Recorder>();
+        var recorder = node.Add<Recorder>();
         GameLoop.Tick(0.01);
         GameLoop.Tick(0.01);
         Assert.Equal(2, recorder.Told.Count(told => told == "frame"));

@@ -24,7 +24,7 @@ public sealed class SoundTests : IDisposable
     {
         SoundClip clip = new("tone", new float[22050], 1, 22050);
         List<string> ended = [];
-        Voice slow = Sounds.Play(clip);
+        var slow = Sounds.Play(clip);
         slow.Pitch = 0.4f;
         slow.Ended = () => ended.Add("slow");
         Sounds.Play(clip).Ended = () =>

@@ -93,21 +93,21 @@ public sealed class StorageTests : IDisposable
 
         Assert.Equal("world", Ask(WebRequest.Get(address, 10, 6), "206 Partial Content", "world").Text);
         Assert.Equal("world", Ask(WebRequest.Get(address, 10, 6), "200 OK", "hello world").Text);
-        WebRequest refused = Ask(WebRequest.Get(address, 10), "404 Not Found", "nothing");
+        var refused = Ask(WebRequest.Get(address, 10), "404 Not Found", "nothing");
         Assert.Equal((404, "404 Not Found"), (refused.Status, refused.Error));
 
-        WebRequest silent = WebRequest.Get(address, 0.05f);
+        var silent = WebRequest.Get(address, 0.05f);
         Wait(silent);
         Assert.NotEqual("", silent.Error);
         Files.Write(_folder + "/local", "local"u8);
-        WebRequest local = WebRequest.Get(new Uri(_folder + "/local").AbsoluteUri);
+        var local = WebRequest.Get(new Uri(_folder + "/local").AbsoluteUri);
         Wait(local);
         Assert.Equal("local", local.Text);
 
         WebRequest Ask(WebRequest request, string status, string body)
         {
-            using TcpClient client = server.AcceptTcpClient();
-            NetworkStream stream = client.GetStream();
+            using var client = server.AcceptTcpClient();
+            var stream = client.GetStream();
             StreamReader reader = new(stream);
             while (reader.ReadLine() is { Length: > 0 })
             {

@@ -8,7 +8,7 @@ public sealed class LabelTests : IDisposable
 
     private static Label NewLabel(string text, TextOverflow overflow = TextOverflow.Grow, int width = 200, int height = 100)
     {
-        Label label = new Node().Add<Label>();
+        var label = new Node().Add<Label>();
         (label.Size, label.Overflow, label.Text) = (new(width, height), overflow, text);
         return label;
     }
@@ -16,8 +16,8 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Its_size_is_right_at_once_even_if_it_never_woke()
     {
-        Node template = Node.NewTemplate("row");
-        Label label = template.Add<Label>();
+        var template = Node.NewTemplate("row");
+        var label = template.Add<Label>();
         label.Overflow = TextOverflow.GrowHeight;
         label.Text = "one";
         var line = label.Height;
@@ -46,7 +46,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Lines_break_between_words_and_chinese_signs_but_not_before_a_full_stop()
     {
-        Label label = NewLabel("桃园三结义。", TextOverflow.GrowHeight, 5 * 20 + 5);
+        var label = NewLabel("桃园三结义。", TextOverflow.GrowHeight, 5 * 20 + 5);
         Assert.Equal("桃园三结\n义。", label.WrappedText);
         label.Text = "swear the great oath";
         TextMeasurer.Use(label);
@@ -62,7 +62,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Blanks_under_emotions_keep_their_width_and_go_on_in_the_next_line()
     {
-        Label label = NewLabel("", TextOverflow.GrowHeight, 200);
+        var label = NewLabel("", TextOverflow.GrowHeight, 200);
         TextMeasurer.Use(label);
         var blank = TextMeasurer.Measure("a  b").X - TextMeasurer.Measure("a b").X;
         var word = "word";
@@ -87,13 +87,13 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void A_reversed_text_begins_at_its_end_with_lines_and_tags()
     {
-        Label label = NewLabel("three [-]two[ff0000] one", TextOverflow.GrowHeight, 200);
+        var label = NewLabel("three [-]two[ff0000] one", TextOverflow.GrowHeight, 200);
         label.IsReversed = true;
         label.Width = (int)NewLabel("two one").PrintedSize.X + 1;
         Assert.Equal("three\n [-]two[ff0000] one", label.WrappedText);
         label.Text = "[url=b]last[/url]\n[/url]first[url=a]";
         label.Alignment = TextAlignment.Left;
-        Vector3 topRight = label.WorldCorners[2];
+        var topRight = label.WorldCorners[2];
         Assert.Equal("a", label.LinkAt(topRight + new Vector3(-3, -3, 0)));
         label.MaxLines = 1;
         Assert.Equal(NewLabel("first").PrintedSize.X, label.PrintedSize.X, 0.1);
@@ -102,7 +102,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Wrapped_lines_can_carry_their_colours()
     {
-        Label label = NewLabel("", TextOverflow.GrowHeight, 45);
+        var label = NewLabel("", TextOverflow.GrowHeight, 45);
         TextMeasurer.Use(label);
         Assert.Equal("[ff0000]桃园\n三结[-]义", TextMeasurer.Wrap("[ff0000]桃园三结[-]义").Replace("\n义", "义"));
         Assert.StartsWith("[ff0000]桃园[-]\n[ff0000]三结[-]", TextMeasurer.Wrap("[ff0000]桃园三结[-]义", true));
@@ -111,8 +111,8 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void A_text_that_does_not_fit_shrinks_or_is_cut()
     {
-        Label label = NewLabel("a long text that cannot fit in here at this size", TextOverflow.Shrink, 160, 30);
-        Vector2 printed = label.PrintedSize;
+        var label = NewLabel("a long text that cannot fit in here at this size", TextOverflow.Shrink, 160, 30);
+        var printed = label.PrintedSize;
         Assert.True(printed.X <= 160 && printed.Y <= 36 && label.WrappedText.Replace("\n", "") == label.Text, $"{printed} {label.WrappedText}");
         label.Overflow = TextOverflow.Clamp;
         Assert.Equal(1, label.LineCount);
@@ -124,10 +124,10 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void A_link_answers_where_its_letters_stand()
     {
-        Label label = NewLabel("[url=a]first[/url]\nnone [url=b]second[/url]");
+        var label = NewLabel("[url=a]first[/url]\nnone [url=b]second[/url]");
         label.Node.LocalPosition = new(50, 20, 0);
         label.Alignment = TextAlignment.Left;
-        Vector3[] corners = label.WorldCorners;
+        var corners = label.WorldCorners;
         Assert.Equal("a", label.LinkAt(corners[1] + new Vector3(3, -3, 0)));
         Assert.Equal("b", label.LinkAt(corners[3] + new Vector3(-3, 3, 0)));
         Assert.Null(label.LinkAt(corners[0] + new Vector3(3, 3, 0)));
@@ -137,7 +137,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void A_text_mesh_reads_rich_tags_and_grows_with_its_characters()
     {
-        TextMesh mesh = new Node().Add<TextMesh>();
+        var mesh = new Node().Add<TextMesh>();
         mesh.Text = "<color=#ff0000>Guan Yu</color>";
         var width = mesh.Width;
         Assert.Equal(NewLabel("Guan Yu").Width, width);
@@ -148,11 +148,11 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Bitmap_fonts_take_the_longest_group_of_letters()
     {
-        Atlas atlas = TestSprites.NewAtlas(("star", 10, 20), ("gold", 30, 20));
+        var atlas = TestSprites.NewAtlas(("star", 10, 20), ("gold", 30, 20));
         BitmapFont font = new("stars", 20, atlas);
         font.Add("s", "star");
         font.Add("fs", "gold");
-        Label label = NewLabel("sfs");
+        var label = NewLabel("sfs");
         label.BitmapFont = font;
         Assert.Equal(40, label.Width);
         label.FontSize = 10;

@@ -18,11 +18,11 @@ public sealed class AnchorTests : IDisposable
     public void Edges_hang_a_box_outside_their_target_until_the_target_changes()
     {
         Node root = new("root");
-        Widget target = new Node("target", root) { LocalPosition = new(100, 50, 0) }.Add<Widget>();
+        var target = new Node("target", root) { LocalPosition = new(100, 50, 0) }.Add<Widget>();
         target.Size = new(200, 300);
         Node node = new("box", root) { OwnActive = false };
-        Widget box = node.Add<Widget>();
-        EdgeAnchor anchor = node.Add<EdgeAnchor>();
+        var box = node.Add<Widget>();
+        var anchor = node.Add<EdgeAnchor>();
         anchor.SetTarget(target.Node);
         anchor.left.factor = 1;
         anchor.right.factor = 1;
@@ -50,7 +50,7 @@ public sealed class AnchorTests : IDisposable
         Node root = new("root");
         root.Add<UiRoot>();
         Node node = new("corner", root) { OwnActive = false };
-        CornerAnchor anchor = node.Add<CornerAnchor>();
+        var anchor = node.Add<CornerAnchor>();
         (anchor.side, anchor.pixelOffset, anchor.runOnce) = (AnchorSide.TopRight, new(-10, -20), true);
         node.OwnActive = true;
         Assert.Equal(new Vector2(630, 340), new Vector2(MathF.Round(node.LocalPosition.X, 2), MathF.Round(node.LocalPosition.Y, 2)));

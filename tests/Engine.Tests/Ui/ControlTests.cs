@@ -15,10 +15,10 @@ public sealed class ControlTests : IDisposable
         List<string> heard = [];
         Toggle[] toggles = [.. Enumerable.Range(0, 3).Select(i =>
         {
-            Node node = stage.Box($"tab{i}", i * 100, 0, 90, 50);
+            var node = stage.Box($"tab{i}", i * 100, 0, 90, 50);
             // The button stands before the toggle, and must still see the new value.
             node.Add<ButtonMessage>();
-            Toggle toggle = node.Add<Toggle>();
+            var toggle = node.Add<Toggle>();
             toggle.Group = 4;
             toggle.CheckMark = new Node("mark", node).Add<Widget>();
             toggle.Changed = changed => heard.Add($"{changed.Node.Name} {changed.Value}");
@@ -43,7 +43,7 @@ public sealed class ControlTests : IDisposable
     public void Of_a_group_of_toggles_one_is_on_also_when_the_window_is_filled_before_it_shows()
     {
         UiStage stage = new();
-        Node page = stage.Box("page", 0, 0, 300, 100);
+        var page = stage.Box("page", 0, 0, 300, 100);
         page.SetActive(false);
         Toggle[] toggles = [.. Enumerable.Range(0, 2).Select(i => new Node($"tab{i}", page).Add<Toggle>())];
         Array.ForEach(toggles, toggle => toggle.Group = 1);
@@ -57,10 +57,10 @@ public sealed class ControlTests : IDisposable
     public void Bars_clamp_what_callers_send_and_sliders_follow_the_pointer()
     {
         UiStage stage = new();
-        Node node = stage.Box("slider", 0, 0, 200, 20);
-        Widget bar = new Node("fill", node).Add<Widget>();
+        var node = stage.Box("slider", 0, 0, 200, 20);
+        var bar = new Node("fill", node).Add<Widget>();
         bar.Size = new(200, 10);
-        Slider slider = node.Add<Slider>();
+        var slider = node.Add<Slider>();
         List<float> heard = [];
         (slider.Foreground, slider.Steps, slider.Changed) = (bar, 5, heard.Add);
         foreach ((var sent, var width) in ((float, int)[])[(1.6f, 200), (0.5f, 100), (float.NaN, 0), (-1, 0)])
@@ -82,7 +82,7 @@ public sealed class ControlTests : IDisposable
     public void Layouts_leave_out_hidden_and_destroyed_children_at_once()
     {
         Node root = new();
-        GridLayout grid = root.Add<GridLayout>();
+        var grid = root.Add<GridLayout>();
         (grid.CellWidth, grid.CellHeight, grid.PerLine) = (100, 50, 2);
         Node[] cells = [.. Enumerable.Range(0, 5).Select(i => new Node($"{i}", root))];
         cells[1].SetActive(false);
@@ -102,11 +102,11 @@ public sealed class ControlTests : IDisposable
     public void Rows_of_a_table_are_as_high_as_what_they_hold()
     {
         Node root = new();
-        TableLayout table = root.Add<TableLayout>();
+        var table = root.Add<TableLayout>();
         table.Padding = new(0, 5);
         foreach (var height in (int[])[40, 100, 20])
         {
-            Widget widget = new Node("row", root).Add<Widget>();
+            var widget = new Node("row", root).Add<Widget>();
             (widget.Pivot, widget.Size) = (Pivot.TopLeft, new(200, height));
         }
         table.Reposition();
@@ -118,8 +118,8 @@ public sealed class ControlTests : IDisposable
     public void A_drop_down_lists_its_items_over_everything_and_closes_with_the_choice()
     {
         UiStage stage = new();
-        Node node = stage.Box("server", 0, 0, 200, 40);
-        DropDown drop = node.Add<DropDown>();
+        var node = stage.Box("server", 0, 0, 200, 40);
+        var drop = node.Add<DropDown>();
         drop.Items = ["one", "two", "three"];
         List<string> heard = [];
         drop.Changed = heard.Add;
@@ -143,9 +143,9 @@ public sealed class ControlTests : IDisposable
         UiStage stage = new();
         var clicks = 0;
         stage.Proxy.m_ClickHandleCallBack = _ => clicks++;
-        Node button = stage.Box("button", 0, 0, 100, 50);
+        var button = stage.Box("button", 0, 0, 100, 50);
         button.LocalScale = new(2);
-        ButtonMessage message = button.Add<ButtonMessage>();
+        var message = button.Add<ButtonMessage>();
         Tick();
         Press(99, 0);
         Tick(0.02f, 10);

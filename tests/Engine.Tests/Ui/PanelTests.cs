@@ -21,7 +21,7 @@ public sealed class PanelTests : IDisposable
 
     private Sprite NewSprite(Node parent, float x = 0, int depth = 0)
     {
-        Sprite sprite = new Node("sprite", parent) { LocalPosition = new(x, 0, 0) }.Add<Sprite>();
+        var sprite = new Node("sprite", parent) { LocalPosition = new(x, 0, 0) }.Add<Sprite>();
         sprite.Atlas = _atlas;
         sprite.SpriteName = "box";
         sprite.Size = new(20, 20);
@@ -31,7 +31,7 @@ public sealed class PanelTests : IDisposable
 
     private static Label NewLabel(Node parent, float x = 0, int depth = 0)
     {
-        Label label = new Node("label", parent) { LocalPosition = new(x, 0, 0) }.Add<Label>();
+        var label = new Node("label", parent) { LocalPosition = new(x, 0, 0) }.Add<Label>();
         label.Text = "ab";
         label.Size = new(20, 20);
         label.FontSize = 12;
@@ -42,8 +42,8 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void It_is_filled_again_only_when_something_inside_it_changed()
     {
-        Label label = NewLabel(_panel.Node);
-        Sprite sprite = NewSprite(_panel.Node, 40);
+        var label = NewLabel(_panel.Node);
+        var sprite = NewSprite(_panel.Node, 40);
         GameLoop.Tick(0.01);
         var version = _panel.Geometry.Version;
         (string, Action, bool)[] steps =
@@ -56,7 +56,7 @@ public sealed class PanelTests : IDisposable
             ("it comes back empty", () => (_panel.Node.OwnActive, label.Node.OwnActive, _panel.Node.OwnActive) = (false, false, true), true),
             ("it fills again", () => label.Node.OwnActive = true, true),
         ];
-        foreach ((var what, Action step, var isNew) in steps)
+        foreach ((var what, var step, var isNew) in steps)
         {
             step();
             GameLoop.Tick(0.01);
@@ -117,7 +117,7 @@ public sealed class PanelTests : IDisposable
     {
         Panel inner = new Node("inner", _panel.Node).Add<Panel>(), before = new Node("before").Add<Panel>();
         before.Node.SiblingIndex = 0;
-        Sprite sprite = NewSprite(inner.Node);
+        var sprite = NewSprite(inner.Node);
         GameLoop.Tick(0.01);
         Assert.Equal([before, _panel, inner], Panel.Running);
         Assert.Equal((0, 1), (_panel.Widgets.Count, inner.Widgets.Count));
@@ -132,9 +132,9 @@ public sealed class PanelTests : IDisposable
     public void Clips_nest_and_follow_their_nodes()
     {
         (_panel.Clips, _panel.ClipSize, _panel.ClipSoftness) = (true, new(100, 100), new(5, 7));
-        Panel inner = new Node("inner", _panel.Node) { LocalPosition = new(40, 0, 0) }.Add<Panel>();
+        var inner = new Node("inner", _panel.Node) { LocalPosition = new(40, 0, 0) }.Add<Panel>();
         (inner.Clips, inner.ClipSize, inner.ClipOffset) = (true, new(60, 200), new(0, 20));
-        Panel open = new Node("open", inner.Node) { LocalPosition = new(0, 10, 0) }.Add<Panel>();
+        var open = new Node("open", inner.Node) { LocalPosition = new(0, 10, 0) }.Add<Panel>();
         GameLoop.Tick(0.01);
         Assert.Equal((new Vector2(-30, -50), new Vector2(10, 50)), (inner.Clip!.Value.Min, inner.Clip.Value.Max));
         Assert.Equal((new Vector2(-30, -60), new Vector2(10, 40)), (open.Clip!.Value.Min, open.Clip.Value.Max));
@@ -164,12 +164,12 @@ public sealed class PanelTests : IDisposable
         GameLoop.Tick(0.01);
         Vector2 SpritePixels()
         {
-            UiVertex[] corners = _panel.Geometry.Vertices;
-            Texture texture = _panel.Geometry.Batches[0].Texture!;
+            var corners = _panel.Geometry.Vertices;
+            var texture = _panel.Geometry.Batches[0].Texture!;
             return (corners[2].Uv - corners[0].Uv) * new Vector2(texture.Width, texture.Height);
         }
         Assert.Equal(new Vector2(20), SpritePixels());
-        Vector2 size = _panel.Geometry.Vertices[2].Position;
+        var size = _panel.Geometry.Vertices[2].Position;
         App.Resize(2560, 1440);
         GameLoop.Tick(0.01);
         Assert.Equal(new Vector2(20), SpritePixels());
@@ -193,7 +193,7 @@ public sealed class PanelTests : IDisposable
     {
         foreach (var inverted in (bool[])[false, true])
         {
-            Sprite sprite = NewSprite(_panel.Node);
+            var sprite = NewSprite(_panel.Node);
             sprite.Kind = SpriteKind.Filled;
             sprite.FillDirection = direction;
             sprite.FillAmount = amount;

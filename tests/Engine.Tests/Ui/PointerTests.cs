@@ -28,7 +28,7 @@ public sealed class PointerTests : IDisposable
         UiStage stage = new();
         Hear(stage.Proxy, "window ");
         stage.Box("above", 0, 0, 200, 100, 5).Add<ButtonMessage>();
-        Node module = stage.Box("below", 50, 0, 200, 100, 1);
+        var module = stage.Box("below", 50, 0, 200, 100, 1);
         Hear(module.Add<UIEventHandleProxy>(), "module ");
         module.Add<ButtonMessage>();
         module.Get<Widget>()!.Alpha = 0.01f;
@@ -69,7 +69,7 @@ public sealed class PointerTests : IDisposable
     {
         UiStage stage = new();
         Hear(stage.Proxy);
-        Node button = stage.Box("button", 0, 0, 100, 100);
+        var button = stage.Box("button", 0, 0, 100, 100);
         button.Add<ButtonMessage>();
         Tick();
         Press(0, 0);
@@ -89,8 +89,8 @@ public sealed class PointerTests : IDisposable
     public void A_drag_gives_no_click_but_a_long_hold_and_a_shaky_hand_do()
     {
         UiStage stage = new();
-        Node pad = stage.Box("pad", 0, 0, 300, 300);
-        Listener listener = Listener.Of(pad);
+        var pad = stage.Box("pad", 0, 0, 300, 300);
+        var listener = Listener.Of(pad);
         listener.Click = _ => _heard.Add("lost");
         listener.Click = _ => _heard.Add("click");
         listener.DragStart = _ => _heard.Add("start");
@@ -120,7 +120,7 @@ public sealed class PointerTests : IDisposable
     {
         UiStage stage = new();
         Node list = new("list", stage.Window) { Layer = 21 };
-        Panel panel = list.Add<Panel>();
+        var panel = list.Add<Panel>();
         (panel.Clips, panel.ClipSize) = (true, new(200, 100));
         Hear(stage.Proxy);
         stage.Box("item", 0, 0, 200, 400, 0, list).Add<ButtonMessage>();
@@ -155,8 +155,8 @@ public sealed class PointerTests : IDisposable
     public void The_world_camera_hits_the_nearest_collider_unless_a_window_lies_over_it()
     {
         UiStage stage = new(10);
-        Camera eye = new Node("eye").Add<Camera>();
-        EventCamera events = eye.Node.Add<EventCamera>();
+        var eye = new Node("eye").Add<Camera>();
+        var events = eye.Node.Add<EventCamera>();
         (events.Kind, events.LayerMask) = (EventCameraKind.World, 1 << 8);
         foreach (var distance in (int[])[20, 10])
         {
@@ -186,7 +186,7 @@ public sealed class PointerTests : IDisposable
         UiStage stage = new();
         stage.Box("window", 0, 0, 100, 100);
         Tick();
-        Zoomer zoomer = new Node().Add<Zoomer>();
+        var zoomer = new Node().Add<Zoomer>();
         foreach (var x in (float[])[0, 200])
         {
             Move(x, 0, false);
@@ -205,7 +205,7 @@ public sealed class PointerTests : IDisposable
         list.Add<ScrollView>();
         for (var i = 0; i < 50; i++)
         {
-            Node row = stage.Box($"row{i}", 0, -i * 50, 300, 50, 0, list);
+            var row = stage.Box($"row{i}", 0, -i * 50, 300, 50, 0, list);
             row.Add<ButtonMessage>().ScalesWhenPressed = false;
             row.Add<DragScroll>();
             row.Add<Toggle>();

@@ -16,15 +16,15 @@ public sealed class ScrollViewTests : IDisposable
         UiStage stage = new();
         stage.Proxy.m_ClickHandleCallBack = node => _heard.Add("click " + node.Name);
         Node root = new("list", stage.Window) { Layer = 21 };
-        Panel panel = root.Add<Panel>();
+        var panel = root.Add<Panel>();
         (panel.Clips, panel.ClipSize) = (true, new(200, 300));
-        ScrollView view = root.Add<ScrollView>();
+        var view = root.Add<ScrollView>();
         view.DragStarted += () => _heard.Add("start");
         view.DragFinished += () => _heard.Add("finish");
         view.StoppedMoving += () => _heard.Add("stop");
         for (var i = 0; i < rows; i++)
         {
-            Node row = stage.Box($"row{i}", 0, 125 - i * 50, 200, 50, 0, root);
+            var row = stage.Box($"row{i}", 0, 125 - i * 50, 200, 50, 0, root);
             row.Add<ButtonMessage>();
             row.Add<DragScroll>();
         }
@@ -34,7 +34,7 @@ public sealed class ScrollViewTests : IDisposable
 
     private static float Top(ScrollView view)
     {
-        Panel panel = view.Panel!;
+        var panel = view.Panel!;
         Assert.Equal(0, view.Node.LocalPosition.Y + panel.ClipOffset.Y, 3);
         return view.Node.LocalPosition.Y;
     }
@@ -42,7 +42,7 @@ public sealed class ScrollViewTests : IDisposable
     [Fact]
     public void Content_sticks_to_the_pointer_gives_no_click_and_springs_back_from_beyond_its_ends()
     {
-        ScrollView view = List(20);
+        var view = List(20);
         view.SmoothDragStart = false;
         Press(0, 0);
         Move(0, 40);
@@ -77,7 +77,7 @@ public sealed class ScrollViewTests : IDisposable
         foreach (var rate in (int[])[30, 120])
         {
             GameLoop.Reset();
-            ScrollView view = List(200);
+            var view = List(200);
             Press(0, -100);
             for (var i = 1; i <= rate / 10; i++)
             {
@@ -101,7 +101,7 @@ public sealed class ScrollViewTests : IDisposable
     [Fact]
     public void Short_content_can_be_pulled_but_returns_to_its_place()
     {
-        ScrollView view = List(2);
+        var view = List(2);
         Press(0, 120);
         Move(0, 110);
         Move(0, -240);
@@ -114,9 +114,9 @@ public sealed class ScrollViewTests : IDisposable
     [Fact]
     public void The_wheel_and_the_bar_move_it_between_its_ends()
     {
-        ScrollView view = List(20);
+        var view = List(20);
         Node track = new("bar", view.Node.Parent) { Layer = 21, LocalPosition = new(120, 0, 0) };
-        (Widget rail, ScrollBar bar) = (track.Add<Widget>(), track.Add<ScrollBar>());
+        (var rail, var bar) = (track.Add<Widget>(), track.Add<ScrollBar>());
         rail.Size = new(10, 300);
         bar.Foreground = new Node("thumb", track).Add<Widget>();
         view.VerticalBar = bar;
@@ -138,7 +138,7 @@ public sealed class ScrollViewTests : IDisposable
     [Fact]
     public void It_centres_the_nearest_child_when_shown_dragged_and_clicked()
     {
-        ScrollView view = List(0);
+        var view = List(0);
         Node items = new("items", view.Node) { Layer = 21 };
         for (var i = 0; i < 5; i++)
         {
@@ -148,7 +148,7 @@ public sealed class ScrollViewTests : IDisposable
             item.Add<DragScroll>();
             item.Add<CenterOnClick>();
         }
-        CenterOnChild center = items.Add<CenterOnChild>();
+        var center = items.Add<CenterOnChild>();
         center.onFinished = () => _heard.Add(center.centeredObject?.Name ?? "");
         Tick(0.02f, 100);
         Assert.Equal(-20, Top(view), 1);
@@ -168,13 +168,13 @@ public sealed class ScrollViewTests : IDisposable
     [Fact]
     public void Wrapped_items_take_over_the_slots_that_scroll_in()
     {
-        ScrollView view = List(0);
+        var view = List(0);
         Node items = new("items", view.Node);
         for (var i = 0; i < 8; i++)
         {
             new Node($"{i}", items).Add<Widget>();
         }
-        WrapContent wrap = items.Add<WrapContent>();
+        var wrap = items.Add<WrapContent>();
         Dictionary<int, string> slots = [];
         wrap.ItemSize = 50;
         wrap.ItemMoved = (node, slot) => slots[slot] = node.Name;
@@ -186,7 +186,7 @@ public sealed class ScrollViewTests : IDisposable
             Tick();
         }
         Assert.Equal("3", slots[43]);
-        Bounds shown = view.Content;
+        var shown = view.Content;
         Assert.True(shown.Max.Y > -2000 + 150 && shown.Min.Y < -2000 - 150, $"{shown}");
     }
 }

@@ -56,10 +56,10 @@ public sealed class TemplateTests : IDisposable
         var expanded = Template.Expand(path, problems.Add)!;
         Assert.Empty(problems);
         Assert.DoesNotContain("<use", expanded);
-        Node template = Template.Parse(expanded)!;
+        var template = Template.Parse(expanded)!;
         Assert.False(template.Active);
-        Node shop = template.Copy();
-        ShopWindow window = shop.Get<ShopWindow>()!;
+        var shop = template.Copy();
+        var window = shop.Get<ShopWindow>()!;
         Assert.Equal(("shop(Clone)", 4, 2.5f), (shop.Name, shop.Get<Panel>()!.Depth, window.m_speed));
         Assert.Same(shop.Find("icon"), window.m_target);
         Assert.Same(shop.Find("heading")!.Get<Label>(), window.title);
@@ -90,16 +90,16 @@ public sealed class TemplateTests : IDisposable
             [typeof(Vector3)] = new Vector3(2, 3, 4),
         };
         List<string> lost = [];
-        foreach (Type type in typeof(Component).Assembly.GetTypes()
+        foreach (var type in typeof(Component).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(Component)) && type is { IsAbstract: false, IsPublic: true }))
         {
-            foreach (System.Reflection.PropertyInfo property in type.GetProperties()
+            foreach (var property in type.GetProperties()
                 .Where(p => p.SetMethod is { IsPublic: true, IsStatic: false } && p.DeclaringType != typeof(Component)))
             {
                 var sample = property.PropertyType.IsEnum ? Enum.GetValues(property.PropertyType).GetValue(1)
                     : samples.GetValueOrDefault(property.PropertyType);
-                Node template = Node.NewTemplate("one");
-                Component component = template.Add(type);
+                var template = Node.NewTemplate("one");
+                var component = template.Add(type);
                 if (sample is not null)
                 {
                     property.SetValue(component, sample);
@@ -122,7 +122,7 @@ public sealed class TemplateTests : IDisposable
         Write("pieces/heading", """<label name="heading" font-size="title"/>""");
         var path = Write("page", """<node name="page"><use template="heading"/><label name="text" font-size="body"/><label font-size="24"/></node>""");
         List<string> problems = [];
-        Node page = Template.Parse(Template.Expand(path, problems.Add)!)!;
+        var page = Template.Parse(Template.Expand(path, problems.Add)!)!;
         Assert.Equal((28, 19), (page.Find("heading")!.Get<Label>()!.FontSize, page.Find("text")!.Get<Label>()!.FontSize));
         Assert.Equal([$"{path}:1: \"24\" is no font-size; there are body, title."], problems);
     }
@@ -160,20 +160,20 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void A_copy_has_its_texts_and_the_templates_that_it_refers_to()
     {
-        Node row = Template.Parse("""<widget name="row" size="50 20"/>""")!;
+        var row = Template.Parse("""<widget name="row" size="50 20"/>""")!;
         UiResources.NodeByPath = path => path == "ui/row" ? row.Copy() : null;
         UiResources.TextById = (id, label) => label.Text = $"text {id}";
-        Node template = Template.Parse("""
+        var template = Template.Parse("""
             <node name="window" active="no">
               <node name="first"/>
               <ref name="item" path="ui/row" at="5 6"/>
               <node name="hidden" active="no"><label name="label" text-id="7" text="old"/></node>
             </node>
             """)!;
-        Node copy = template.Copy();
+        var copy = template.Copy();
         Assert.Equal("text 7", copy.FindDeep("label")!.Get<Label>()!.Text);
         Assert.Equal(["first", "item", "hidden"], copy.Children.Select(child => child.Name));
-        Node item = copy.Find("item")!;
+        var item = copy.Find("item")!;
         Assert.Equal((new Vector3(5, 6, 0), 50), (item.LocalPosition, item.Get<Widget>()!.Width));
         Assert.False(item.Active || copy.Active);
     }

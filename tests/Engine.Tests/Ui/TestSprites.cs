@@ -12,8 +12,8 @@ internal static class TestSprites
     {
         using SKPictureRecorder recorder = new();
         recorder.BeginRecording(new(0, 0, width, height)).Clear(SKColors.White);
-        using SKPicture picture = recorder.EndRecording();
-        using SKData data = picture.Serialize();
+        using var picture = recorder.EndRecording();
+        using var data = picture.Serialize();
         return new(name, width, height, border, data.ToArray());
     }
 }

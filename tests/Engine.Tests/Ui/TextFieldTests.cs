@@ -12,10 +12,10 @@ public sealed class TextFieldTests : IDisposable
 
     private TextField Field(UiStage stage, float x = 0)
     {
-        Node node = stage.Box("input", x, 0, 200, 40);
-        Label label = new Node("label", node).Add<Label>();
+        var node = stage.Box("input", x, 0, 200, 40);
+        var label = new Node("label", node).Add<Label>();
         label.Text = "Your name";
-        TextField field = node.Add<TextField>();
+        var field = node.Add<TextField>();
         field.Changed += () => _changes.Add(field.Value);
         return field;
     }
@@ -24,7 +24,7 @@ public sealed class TextFieldTests : IDisposable
     public void Typing_selecting_and_the_clipboard_work_as_everywhere()
     {
         UiStage stage = new();
-        TextField field = Field(stage);
+        var field = Field(stage);
         Tick();
         Assert.Equal("Your name", field.Label!.Text);
         Click(0, 0);
@@ -51,7 +51,7 @@ public sealed class TextFieldTests : IDisposable
     public void Limit_and_filter_hold_for_keys_clipboard_and_code_and_code_runs_the_callbacks()
     {
         UiStage stage = new();
-        TextField field = Field(stage);
+        var field = Field(stage);
         (field.Limit, field.Accepts) = (5, letter => letter != ' ');
         field.Value = "a b c d e f";
         field.Value = "";
@@ -69,10 +69,10 @@ public sealed class TextFieldTests : IDisposable
     [Fact]
     public void A_field_filled_before_it_ever_showed_keeps_text_and_placeholder()
     {
-        Node template = Node.NewTemplate("input");
+        var template = Node.NewTemplate("input");
         template.Add<Label>().Text = "Search";
         template.Add<TextField>();
-        TextField field = template.Copy().Get<TextField>()!;
+        var field = template.Copy().Get<TextField>()!;
         field.Value = "Lü Bu";
         Assert.Equal(("Lü Bu", "Search"), (field.Label!.Text, field.Placeholder));
         field.Value = "";
@@ -83,8 +83,8 @@ public sealed class TextFieldTests : IDisposable
     public void The_hero_stands_still_while_someone_types_but_backspace_is_seen()
     {
         UiStage stage = new();
-        TextField field = Field(stage);
-        Walker walker = new Node().Add<Walker>();
+        var field = Field(stage);
+        var walker = new Node().Add<Walker>();
         Tick();
         Type(Key.W);
         Click(0, 0);
@@ -131,7 +131,7 @@ public sealed class TextFieldTests : IDisposable
     [InlineData("Backspace Space", "刘备", "Liu刘备")]
     public void All_that_is_typed_in_one_slow_frame_keeps_its_order(string keys, string letters, string expected)
     {
-        TextField field = Field(new());
+        var field = Field(new());
         field.Value = "Liu ";
         Tick();
         field.Focus();

@@ -8,7 +8,7 @@ public sealed class TweenTests : IDisposable
 
     private static TweenPosition Slide(Node node, float duration = 1)
     {
-        TweenPosition tween = Tween.On<TweenPosition>(node, duration);
+        var tween = Tween.On<TweenPosition>(node, duration);
         tween.To = new(100, 0, 0);
         return tween;
     }
@@ -17,7 +17,7 @@ public sealed class TweenTests : IDisposable
     public void It_plays_both_ways_from_where_it_stands_and_ends_once_at_either_end()
     {
         Node node = new();
-        TweenPosition tween = Slide(node);
+        var tween = Slide(node);
         int always = 0, once = 0;
         tween.AddFinished(() => always++);
         tween.AddFinished(() => once++, true);
@@ -44,7 +44,7 @@ public sealed class TweenTests : IDisposable
     public void Set_to_its_end_it_finishes_on_the_next_step_and_not_inside_the_call()
     {
         Node node = new();
-        TweenPosition tween = Slide(node);
+        var tween = Slide(node);
         var finished = false;
         tween.AddFinished(() => finished = true);
         tween.ResetToStart();
@@ -60,7 +60,7 @@ public sealed class TweenTests : IDisposable
     public void It_waits_while_hidden_and_does_not_run_again_when_its_window_shows_again()
     {
         Node window = new(), node = new("node", window);
-        TweenPosition tween = Slide(node);
+        var tween = Slide(node);
         var ends = 0;
         tween.AddFinished(() => ends++);
         window.SetActive(false);
@@ -102,15 +102,15 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void Copies_keep_the_settings_and_a_finish_handler_may_play_it_again()
     {
-        Node template = Node.NewTemplate("fade");
-        Widget widget = template.Add<Widget>();
-        TweenAlpha tween = template.Add<TweenAlpha>();
+        var template = Node.NewTemplate("fade");
+        var widget = template.Add<Widget>();
+        var tween = template.Add<TweenAlpha>();
         tween.From = 0;
         tween.To = 0.5f;
         tween.Duration = 0.1f;
         tween.Curve = KeyCurve.Line(0, 0, 1, 1);
-        Node copy = template.Copy();
-        TweenAlpha twin = copy.Get<TweenAlpha>()!;
+        var copy = template.Copy();
+        var twin = copy.Get<TweenAlpha>()!;
         Assert.Same(tween.Curve, twin.Curve);
         twin.AddFinished(() => twin.Play(!twin.IsForward), true);
         GameLoop.Tick(0.2);

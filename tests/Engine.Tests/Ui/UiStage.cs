@@ -38,7 +38,7 @@ internal sealed class UiStage
     public Node Box(string name, float x, float y, int width, int height, int depth = 0, Node? parent = null)
     {
         Node node = new(name, parent ?? Window) { Layer = 21, LocalPosition = new(x, y, 0) };
-        Widget widget = node.Add<Widget>();
+        var widget = node.Add<Widget>();
         (widget.Width, widget.Height, widget.Depth) = (width, height, depth);
         node.Add<BoxCollider>().Size = new(width, height, 1);
         return node;
@@ -83,14 +83,14 @@ internal sealed class UiStage
 
     public static void Type(Key key, params Key[] with)
     {
-        foreach (Key other in with)
+        foreach (var other in with)
         {
             Raw.Set(other, true);
         }
         Raw.Set(key, true);
         Tick();
         Raw.Set(key, false);
-        foreach (Key other in with)
+        foreach (var other in with)
         {
             Raw.Set(other, false);
         }

@@ -46,8 +46,11 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal((COMMON_SUCCESS, diamonds - 99, 1L), (Give(_she, 3), _he.Count(Items.BoundDiamonds), _he.Count(Petals)));
         Assert.All(Enumerable.Range(1, 5), i => Assert.Equal(COMMON_SUCCESS, Give(Join($"Guest{i}"), 1)));
         Assert.Equal(5, _he.Count(Petals));
-        Assert.True(_she.Do(CS_LOGIC_CMD_SENDFLOWERS_DATA).sendflowersDataRsp is { curcharm_value: 121, cur_rank: 1, recv_flowers.Count: 2,
-            receive_new99: true });
+        Assert.True(_she.Do(CS_LOGIC_CMD_SENDFLOWERS_DATA).sendflowersDataRsp is
+        {
+            curcharm_value: 121, cur_rank: 1, recv_flowers.Count: 2,
+            receive_new99: true
+        });
 
         _server.Skip(TimeSpan.FromDays(7));
         Assert.Equal(["1"], Assert.Single(_she.Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 432001).str_list);

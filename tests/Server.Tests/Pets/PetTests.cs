@@ -57,8 +57,10 @@ public sealed class PetTests : IDisposable
         CSPackageBody move = new() { areaPetMove = new() { seq = unit, cur_pos = new(), target_pos = new() { x = 300 }, speed = 500 } };
         CSPackageBody blow = new()
         {
-            normalAttackDamage = new() { attackInfo =
-                { new() { attackerID = 77, attackItems = { new() { damages = { new() { targetRid = unit, hpChanged = int.MaxValue } } } } } } },
+            normalAttackDamage = new()
+            {
+                attackInfo = { new() { attackerID = 77, attackItems = { new() { damages = { new() { targetRid = unit, hpChanged = int.MaxValue } } } } } }
+            },
         };
         foreach (var player in (Peer[])[other, owner])
         {

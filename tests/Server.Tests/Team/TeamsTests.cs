@@ -201,8 +201,11 @@ public sealed class TeamsTests : IDisposable
         });
         Assert.False(Look().IsFighting);
 
-        AttackItemInfo blow = new() { skill = new() { id = 910000, step = 910000 },
-            damages = { new() { targetRid = Look().Seq!.Value, targetType = 5, hpChanged = 1 } } };
+        AttackItemInfo blow = new()
+        {
+            skill = new() { id = 910000, step = 910000 },
+            damages = { new() { targetRid = Look().Seq!.Value, targetType = 5, hpChanged = 1 } }
+        };
         player.Area.Ask(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
             new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = player.Id, attackItems = { blow } } } } });
         var struck = Look().Health;

@@ -17,8 +17,8 @@ internal sealed class AtlasRecipe(string name)
     {
         using var recorder = new SKPictureRecorder();
         draw(new(recorder.BeginRecording(new(0, 0, width, height))));
-        using SKPicture picture = recorder.EndRecording();
-        using SKData data = picture.Serialize();
+        using var picture = recorder.EndRecording();
+        using var data = picture.Serialize();
         _sprites.Add(new(sprite, width, height, border, data.ToArray()));
     }
 

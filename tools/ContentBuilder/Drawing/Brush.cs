@@ -57,15 +57,15 @@ internal sealed class Brush(SKCanvas canvas)
     {
         const int Steps = 10;
         List<Vector2> left = [], right = [];
-        for (int i = 0; i + 1 < way.Length; i++)
+        for (var i = 0; i + 1 < way.Length; i++)
         {
             Vector3 before = way[Math.Max(i - 1, 0)], from = way[i], to = way[i + 1], after = way[Math.Min(i + 2, way.Length - 1)];
-            for (int step = 0; step <= Steps; step++)
+            for (var step = 0; step <= Steps; step++)
             {
-                float t = step / (float)Steps;
+                var t = step / (float)Steps;
                 Vector3 place = Curve(before, from, to, after, t), next = Curve(before, from, to, after, t + 0.02f);
                 Vector2 ahead = Vector2.Normalize(new(next.X - place.X, next.Y - place.Y)), side = new Vector2(-ahead.Y, ahead.X) * place.Z / 2 * 1.25f;
-                Vector2 middle = new Vector2(place.X, place.Y) + at;
+                var middle = new Vector2(place.X, place.Y) + at;
                 left.Add(middle + side);
                 right.Add(middle - side);
             }
@@ -73,7 +73,7 @@ internal sealed class Brush(SKCanvas canvas)
         right.Reverse();
         using var builder = new SKPathBuilder();
         builder.MoveTo(left[0].X, left[0].Y);
-        foreach (Vector2 point in left.Concat(right))
+        foreach (var point in left.Concat(right))
         {
             builder.LineTo(point.X, point.Y);
         }
@@ -92,7 +92,7 @@ internal sealed class Brush(SKCanvas canvas)
     /// <summary>Fills from the top colour to the bottom colour.</summary>
     public void Shade(SKPath path, uint top, uint bottom, float topAlpha = 1, float bottomAlpha = 1)
     {
-        SKRect bounds = path.Bounds;
+        var bounds = path.Bounds;
         Shade(path, new(0, bounds.Top), new(0, bounds.Bottom), top, bottom, topAlpha, bottomAlpha);
     }
 

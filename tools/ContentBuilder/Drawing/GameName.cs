@@ -46,23 +46,23 @@ internal static class GameName
         brush.Glow(Brush.Circle(560, 92, 92), 560, 76, 100, 0xe8563c, Lacquer);
         for (var i = 0; i < s_letters.Length; i++)
         {
-            foreach (Vector3[] stroke in s_letters[i])
+            foreach (var stroke in s_letters[i])
             {
-                using SKPath path = Brush.Stroke(stroke, new(64 + (i * LetterWidth * 1.08f), 48));
+                using var path = Brush.Stroke(stroke, new(64 + (i * LetterWidth * 1.08f), 48));
                 brush.Shadow(path, 5, 0.45f, 5);
                 brush.Line(path, 0x3a120d, 7);
             }
         }
         for (var i = 0; i < s_letters.Length; i++)
         {
-            foreach (Vector3[] stroke in s_letters[i])
+            foreach (var stroke in s_letters[i])
             {
-                using SKPath path = Brush.Stroke(stroke, new(64 + (i * LetterWidth * 1.08f), 48));
+                using var path = Brush.Stroke(stroke, new(64 + (i * LetterWidth * 1.08f), 48));
                 brush.Shade(path, new(0, 40), new(0, 156), 0xfff4d2, 0xe9ae48);
             }
         }
         Seal(brush, 664, 138);
-        using SKData png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
+        using var png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
         return png.ToArray();
     }
 

@@ -238,7 +238,7 @@ internal static partial class Icons
         {
             // A box more for each rank, one on the other.
             float height = 44f / (rank + 1), top = 15 + (rank == 0 ? 12 : 0), each = rank == 0 ? 32 : height;
-            for (int tier = rank; tier >= 0; tier--)
+            for (var tier = rank; tier >= 0; tier--)
             {
                 b.Piece(Box(8, top + (tier * each), 48, each, 3), tier % 2 == 0 ? lacquer : Darker(lacquer, 0.25f), 2.4f);
             }

@@ -109,7 +109,7 @@ internal static partial class Icons
             {
                 b.Fill(Star(50, 13, 9, 2, 4), White);
             }
-            for (int bead = 0; bead < beads; bead++)
+            for (var bead = 0; bead < beads; bead++)
             {
                 b.Piece(Circle(32 + ((bead - ((beads - 1) / 2f)) * 12), 58, 4.2f), PaperLight, 1.8f);
             }

@@ -188,7 +188,7 @@ internal static partial class Icons
             Both(b, () => b.Piece("M20 8 C10 2 2 8 0 20 L8 33 L18 24 Z", make.Trim, 2.4f));
         }
         b.Piece("M16 10 L24 6 Q32 13 40 6 L48 10 L60 22 L52 32 L48 28 L50 58 Q32 64 14 58 L16 28 L12 32 L4 22 Z", make.Cloth);
-        for (int row = 0; row < 4; row++)
+        for (var row = 0; row < 4; row++)
         {
             float y = 27 + (row * 8);
             b.Line(FormattableString.Invariant($"M17 {y} Q21 {y + 5} 25 {y} Q28.5 {y + 5} 32 {y} Q35.5 {y + 5} 39 {y} Q43 {y + 5} 47 {y}"),
@@ -351,7 +351,7 @@ internal static partial class Icons
         }
         var isSplendid = make.Craft == Craft.Splendid;
         b.Rod(isSplendid ? "M32 20 L32 72" : "M32 -8 L32 72", make.Cloth, 6, 2.5f);
-        foreach (float y in isSplendid ? (float[])[28, 36, 58, 66] : [-8, 2, 56, 66])
+        foreach (var y in isSplendid ? (float[])[28, 36, 58, 66] : [-8, 2, 56, 66])
         {
             b.Piece(Box(27, y, 10, 6, 2), make.Trim, 1.8f);
         }

@@ -112,13 +112,15 @@ internal static partial class Icons
         {
             b.Piece("M32 2 L58 17 L58 47 L32 62 L6 47 L6 17 Z", colour);
             Sign(b);
-        });
+        }
+        );
         yield return ($"rune_{element}_might", b =>
         {
             b.Piece(Star(32, 32, 31, 25, 12), Darker(colour, 0.45f), 2.6f);
             b.Piece(Circle(32, 32, 21.5f), colour, 1.6f);
             b.Placed(4.8f, 4.8f, 0.85f, () => Sign(b));
-        });
+        }
+        );
     }
 
     /// <summary>A piece of somebody's armour, with its strap.</summary>

@@ -134,7 +134,7 @@ internal static partial class Icons
         }),
         ("jade_rings", b =>
         {
-            foreach ((float x, float y, uint jade) in ((float, float, uint)[])[(23, 24, JadeLight), (41, 40, Jade)])
+            foreach ((var x, var y, var jade) in ((float, float, uint)[])[(23, 24, JadeLight), (41, 40, Jade)])
             {
                 b.Line(Circle(x, y, 15), Ink, 12);
                 b.Line(Circle(x, y, 15), jade, 7);

@@ -62,7 +62,7 @@ internal static partial class Icons
         ("festival_hamper", b =>
         {
             b.Rod("M10 20 C10 -6 54 -6 54 20", Gold, 4, 2.2f);
-            for (int tier = 0; tier < 3; tier++)
+            for (var tier = 0; tier < 3; tier++)
             {
                 b.Piece(Box(7, 17 + (tier * 15), 50, 14, 3), tier == 1 ? Night : Lacquer, 2.4f);
                 b.Piece(Star(32, 24 + (tier * 15), 5.5f, 3), GoldLight, 0.8f);

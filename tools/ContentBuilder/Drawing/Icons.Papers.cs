@@ -82,7 +82,7 @@ internal static partial class Icons
         }),
         ("week_voucher", b => Slip(b, Jade, () =>
         {
-            for (int day = 0; day < 7; day++)
+            for (var day = 0; day < 7; day++)
             {
                 b.Fill(Circle(day < 4 ? 13 + (day * 9) : 17.5f + ((day - 4) * 9), day < 4 ? 27 : 37, 3.4f), PaperLight);
             }

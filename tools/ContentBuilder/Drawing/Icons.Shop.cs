@@ -16,7 +16,7 @@ internal static partial class Icons
         .. Enumerable.Range(0, 12).Select<int, (string, Action<Brush>)>(rank => ($"patron_gift_{rank + 1}", b =>
         {
             Parcel(b, ((uint[])[Jade, Cobalt, 0x8a54bc, Gold])[rank / 3], ((uint[])[PaperLight, GoldLight, LacquerLight])[rank % 3]);
-            for (int star = 0; star <= rank % 3; star++)
+            for (var star = 0; star <= rank % 3; star++)
             {
                 b.Piece(Star(32 + ((star - ((rank % 3) / 2f)) * 15), 51, 8, 4), GoldLight, 1.6f);
             }
@@ -31,7 +31,7 @@ internal static partial class Icons
         {
             // Cash on its string.
             b.Rod("M8 14 C2 4 14 0 16 8 M50 52 L60 60 M50 52 L52 63", Lacquer, 2.6f, 1.8f);
-            for (int coin = 0; coin < 7; coin++)
+            for (var coin = 0; coin < 7; coin++)
             {
                 b.Turned(45, 12 + (coin * 6.2f), 12 + (coin * 6.2f),
                     () => b.Piece(Ellipse(12 + (coin * 6.2f), 12 + (coin * 6.2f), 6.5f, 15), coin % 2 == 0 ? Gold : GoldDark, 2));

@@ -24,7 +24,7 @@ internal static partial class Icons
     public static AtlasFile Draw()
     {
         var atlas = new AtlasRecipe("icons");
-        foreach ((var name, Action<Brush> draw) in All)
+        foreach ((var name, var draw) in All)
         {
             // A margin keeps outlines and swinging ends inside the picture.
             atlas.Add("ico_" + name, Size, Size, b => b.Placed(Margin, Margin, 1 - (2 * Margin / Size), () => draw(b)));

@@ -13,13 +13,13 @@ internal static class Looks
         var heroes = Costumes.Lines(people).Where(line => line.Text.StartsWith(Costumes.Folder, StringComparison.Ordinal)).AsParallel().AsOrdered()
             .Select(line =>
         {
-            Figure figure = Figure.Read(line.Text);
+            var figure = Figure.Read(line.Text);
             return Picture(figure.Name.Split('/')[^1], Assembly.Person(figure with { Size = 1 }).ToTemplate(figure.Name), 165,
                 new(new(-0.1f, 0.5f, -0.1f), new(0.1f, 1.92f, 0.1f)));
         });
         var weapons = Weapons.All.Where(weapon => weapon.Name.EndsWith(Finest, StringComparison.Ordinal)).AsParallel().AsOrdered().Select(weapon =>
         {
-            Node model = Node.NewTemplate("tilted");
+            var model = Node.NewTemplate("tilted");
             Assembly.Weapon(weapon.Make(), weapon.Name).ToTemplate(weapon.Name).SetParent(model, false);
             model.Children[0].LocalAngles = new(40, 0, 0);
             return Picture(weapon.Name[..^Finest.Length], model, 90, null, 1.35f);
@@ -27,7 +27,7 @@ internal static class Looks
         var atlas = new AtlasRecipe("looks");
         foreach ((var name, var png, var zoom) in heroes.ToArray().Concat(weapons.ToArray()))
         {
-            using SKImage image = SKImage.FromEncodedData(png);
+            using var image = SKImage.FromEncodedData(png);
             atlas.Add("look_" + name, Size, Size, brush => brush.Placed(Size * (1 - zoom) / 2, Size * (1 - zoom) / 2, zoom, () => brush.Picture(image, Size)));
         }
         return atlas.ToFile();
@@ -35,8 +35,8 @@ internal static class Looks
 
     private static (string Name, byte[] Png, float Zoom) Picture(string name, Node model, float yaw, Bounds? frame, float zoom = 1)
     {
-        using SKImage image = Viewer.Draw(model, Pixels, yaw, 4, frame, clear: true);
-        using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var image = Viewer.Draw(model, Pixels, yaw, 4, frame, clear: true);
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
         return (name, png.ToArray(), zoom);
     }
 }

@@ -76,8 +76,8 @@ internal static class Paintings
         Branch(brush, mood);
         Paper(bitmap, mood.Seed);
         // Grain hardly packs; trying hard only takes time.
-        using SKPixmap pixels = bitmap.PeekPixels()!;
-        using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2))!;
+        using var pixels = bitmap.PeekPixels()!;
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2))!;
         return png.ToArray();
     }
 
@@ -110,7 +110,7 @@ internal static class Paintings
         }
         builder.LineTo(Width, Height);
         builder.Close();
-        using SKPath path = builder.Detach();
+        using var path = builder.Detach();
         var ink = Mix(mood.Mist, mood.Ink, 0.16f + (near * 0.7f));
         // Ink above, mist below.
         brush.Shade(path, new(0, top), new(0, foot + (Height * 0.1f)), ink, mood.Mist, 0.95f, 0.92f);
@@ -169,7 +169,7 @@ internal static class Paintings
         for (var gleam = 0; gleam < 44; gleam++)
         {
             float near = gleam / 44f, y = Height * (0.836f + (near * near * 0.16f)), half = (18 + (near * 90)) * (0.4f + dice.NextSingle());
-            float x = (mood.SunX * Width) + ((dice.NextSingle() - 0.5f) * (30 + (near * 110)));
+            var x = (mood.SunX * Width) + ((dice.NextSingle() - 0.5f) * (30 + (near * 110)));
             brush.Line(FormattableString.Invariant($"M{x - half} {y} Q{x} {y - 3} {x + half} {y}"),
                 Mix(mood.Sun, mood.Mist, 0.35f + (dice.NextSingle() * 0.5f)), 2 + (near * 2.4f), 0.62f - (near * 0.3f));
         }
@@ -195,13 +195,13 @@ internal static class Paintings
         brush.Line("M1820 96 C1800 170 1760 200 1750 262 M1420 262 C1390 280 1370 300 1362 330", ink, 6);
         (float X, float Y)[] blooms = [(1560, 22), (1612, 56), (1664, 74), (1520, 338), (1534, 282), (1566, 232), (1382, 170), (1442, 190), (1750, 262),
             (1772, 206), (1362, 330), (1408, 270), (1480, 222), (1800, 140), (1700, 106), (1590, 150)];
-        for (int bloom = 0; bloom < blooms.Length; bloom++)
+        for (var bloom = 0; bloom < blooms.Length; bloom++)
         {
             (var x, var y) = blooms[bloom];
             float size = 8 + (bloom % 4 * 2);
             for (var petal = 0; petal < 5; petal++)
             {
-                float angle = (petal * MathF.Tau / 5) + bloom;
+                var angle = (petal * MathF.Tau / 5) + bloom;
                 brush.Fill(Brush.Circle(x + (MathF.Cos(angle) * size), y + (MathF.Sin(angle) * size), size * 0.82f),
                     bloom % 3 == 0 ? 0xd4583fu : 0xe88a80u, 0.92f);
             }
@@ -224,7 +224,7 @@ internal static class Paintings
                 {
                     float aside = ((x / (float)Width) - 0.5f) * 2,
                         light = 1 - (0.2f * MathF.Pow((aside * aside) + (down * down), 1.6f) / 2) + ((dice.NextSingle() - 0.5f) * 0.028f);
-                    for (int i = 0; i < 3; i++)
+                    for (var i = 0; i < 3; i++)
                     {
                         row[(x * 4) + i] = (byte)Math.Clamp(row[(x * 4) + i] * light, 0, 255);
                     }

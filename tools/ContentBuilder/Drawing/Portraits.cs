@@ -22,28 +22,28 @@ internal static class Portraits
         byte[] teacher = [];
         var pictures = Costumes.Lines(people).AsParallel().AsOrdered().Select(line =>
         {
-            Figure figure = Figure.Read(line.Text);
-            Node node = Assembly.Person(figure with { Right = "", Left = "", Size = 1 }).ToTemplate(figure.Name);
+            var figure = Figure.Read(line.Text);
+            var node = Assembly.Person(figure with { Right = "", Left = "", Size = 1 }).ToTemplate(figure.Name);
             // Turned a little, as painters like it.
-            using SKImage image = Viewer.Draw(node, Pixels, 162, 4, Frame(figure, 0.155f, 0.12f, 0.18f), clear: true);
-            using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
+            using var image = Viewer.Draw(node, Pixels, 162, 4, Frame(figure, 0.155f, 0.12f, 0.18f), clear: true);
+            using var png = image.Encode(SKEncodedImageFormat.Png, 100);
             if (figure.Name == Teacher)
             {
-                using SKImage half = Viewer.Draw(node, TeacherSize, 168, 3, Frame(figure, 0, 0.25f, 0.25f), clear: true);
-                using SKData halfPng = half.Encode(SKEncodedImageFormat.Png, 100);
+                using var half = Viewer.Draw(node, TeacherSize, 168, 3, Frame(figure, 0, 0.25f, 0.25f), clear: true);
+                using var halfPng = half.Encode(SKEncodedImageFormat.Png, 100);
                 teacher = halfPng.ToArray();
             }
             return (Name: figure.Name.Split('/')[^1], Png: png.ToArray());
         }).ToArray();
         foreach ((var name, var png) in pictures)
         {
-            using SKImage image = SKImage.FromEncodedData(png);
+            using var image = SKImage.FromEncodedData(png);
             foreach (var sprite in numbers[name].Append(name))
             {
                 atlas.Add("head_" + sprite, Size, Size, brush => brush.Picture(image, Size));
             }
         }
-        using SKImage teacherImage = SKImage.FromEncodedData(teacher);
+        using var teacherImage = SKImage.FromEncodedData(teacher);
         atlas.Add("teacher", TeacherSize, TeacherSize, brush => brush.Picture(teacherImage, TeacherSize));
         return atlas.ToFile();
     }
@@ -51,7 +51,7 @@ internal static class Portraits
     /// <summary>What a picture shows, as seen from where the head begins: heads of all sizes fill theirs.</summary>
     private static Bounds Frame(Figure figure, float above, float wide, float high)
     {
-        (_, _, Vector3 at, Vector3 end) = figure.Bones.Bones[Humans.Skeleton.IndexOf(Humans.Head)];
+        (_, _, var at, var end) = figure.Bones.Bones[Humans.Skeleton.IndexOf(Humans.Head)];
         var size = (end - at).Y / 0.26f;
         Vector3 middle = at + new Vector3(0, figure.Lift + (above * size), 0), half = new Vector3(wide, high, wide) * size;
         return new(middle - half, middle + half);

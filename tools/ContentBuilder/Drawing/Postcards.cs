@@ -40,7 +40,7 @@ internal static class Postcards
         var scenes = Recipes.Lines(Recipes.Files(content, "postcards")).GroupBy(line => SceneOf(built, Words(line.Text)));
         foreach ((var name, var picture) in scenes.AsParallel().SelectMany(cards => Views(built, cards)).OrderBy(card => card.Name, StringComparer.Ordinal))
         {
-            using SKImage image = SKImage.FromEncodedData(picture);
+            using var image = SKImage.FromEncodedData(picture);
             atlas.Add("card_" + name, Width, Height, brush => brush.Picture(image, Width, Height));
         }
         return atlas.ToFile();
@@ -54,12 +54,12 @@ internal static class Postcards
 
     private static List<(string Name, byte[] Picture)> Views(string built, IGrouping<string, (string Text, string File, int Number)> cards)
     {
-        Node scene = Read(cards.Key);
+        var scene = Read(cards.Key);
         List<(string, byte[])> views = [];
         foreach ((var text, var file, var number) in cards)
         {
             var words = Words(text);
-            if (words.Length != 12 || !s_hours.TryGetValue(words[7], out Viewer.Air? air))
+            if (words.Length != 12 || !s_hours.TryGetValue(words[7], out var air))
             {
                 throw new InvalidDataException($"{Path.GetFileName(file)}({number}): a card needs a name, a scene, five numbers, an hour ({string.Join(", ", s_hours.Keys)}), a figure, its action and two numbers");
             }
@@ -67,12 +67,12 @@ internal static class Postcards
             Vector2 stand = new(Value(2), Value(3));
             Quaternion turn = Geometry.Rotation(-Value(6), Value(5), 0), level = Geometry.Rotation(0, Value(5), 0);
             Vector3 eye = Ground(scene, stand) + new Vector3(0, Value(4), 0), ahead = eye + Vector3.Transform(new(Value(11), 0, Value(10)), level);
-            Node traveller = Pose(built, words);
+            var traveller = Pose(built, words);
             // The picture ends above the feet.
             traveller.LocalPosition = ahead with { Y = eye.Y - Value(4) };
             traveller.LocalRotation = Geometry.Rotation(0, Value(5) + 160, 0);
-            using SKImage image = Viewer.Look([scene, traveller], Width, Height, eye, turn, air);
-            using SKData picture = image.Encode(SKEncodedImageFormat.Jpeg, Quality);
+            using var image = Viewer.Look([scene, traveller], Width, Height, eye, turn, air);
+            using var picture = image.Encode(SKEncodedImageFormat.Jpeg, Quality);
             views.Add((words[0], picture.ToArray()));
         }
         return views;
@@ -81,10 +81,10 @@ internal static class Postcards
     /// <summary>Somebody in the middle of what he does. Animators share what they look up, so only one thread poses at a time.</summary>
     private static Node Pose(string built, string[] words)
     {
-        using Lock.Scope alone = s_posing.EnterScope();
-        Node figure = Read(FigureOf(built, words)).Copy();
-        using FileStream clips = System.IO.File.OpenRead(Path.Combine(built, "Prefab/AnimatorController/Monster", words[8] + ClipFile.Extension));
-        Animator animator = figure.Get<Animator>()!;
+        using var alone = s_posing.EnterScope();
+        var figure = Read(FigureOf(built, words)).Copy();
+        using var clips = System.IO.File.OpenRead(Path.Combine(built, "Prefab/AnimatorController/Monster", words[8] + ClipFile.Extension));
+        var animator = figure.Get<Animator>()!;
         (animator.RootMotion, animator.Controller) = (false, ClipFile.Read(clips, ""));
         animator.Play(words[9], 0.4f);
         animator.Evaluate();
@@ -93,8 +93,8 @@ internal static class Postcards
 
     private static Node Read(string file)
     {
-        using FileStream stream = System.IO.File.OpenRead(file);
-        ModelFile model = ModelFile.Read(stream);
+        using var stream = System.IO.File.OpenRead(file);
+        var model = ModelFile.Read(stream);
         // What else lives in a scene belongs to the game.
         model.Nodes.ForEach(node => node.Components.RemoveAll(component => component.Class != "Animator"));
         return model.ToTemplate(Path.GetFileNameWithoutExtension(file));
@@ -103,7 +103,7 @@ internal static class Postcards
     /// <summary>The ground at a place: the height of the nearest corner of its meshes.</summary>
     private static Vector3 Ground(Node scene, Vector2 at)
     {
-        IEnumerable<Vector3> corners = scene.FindDeep("Ground")!.GetAllBelow<Renderer>(withInactive: true)
+        var corners = scene.FindDeep("Ground")!.GetAllBelow<Renderer>(withInactive: true)
             .Where(renderer => renderer.SharedMaterials.FirstOrDefault()?.Shader != "Tarvo/Water")
             .SelectMany(renderer => renderer.Mesh!.Vertices.Select(corner => Vector3.Transform(corner.Position, renderer.Node.MatrixFrom(default))));
         return new(at.X, corners.MinBy(corner => Vector2.DistanceSquared(new(corner.X, corner.Z), at)).Y, at.Y);

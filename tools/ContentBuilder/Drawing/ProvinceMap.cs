@@ -33,7 +33,7 @@ internal static class ProvinceMap
         b.Shade(Box(0, 170, Width, Height - 170), Mist, 0xd2b182);
         b.Glow(Circle(300, 60, 150), 300, 60, 150, Mist, Mist, 0.8f, 0);
         b.Fill(Circle(300, 56, 25), 0xd4582f, 0.95f);
-        foreach ((float x, float y, float radius, uint colour) in ((float, float, float, uint)[])[(250, 390, 230, 0xadb077), (590, 370, 190, 0xbdb981),
+        foreach ((var x, var y, var radius, var colour) in ((float, float, float, uint)[])[(250, 390, 230, 0xadb077), (590, 370, 190, 0xbdb981),
             (780, 430, 230, 0xa6b07c)])
         {
             b.Glow(Circle(x, y, radius), x, y, radius, colour, colour, 0.8f, 0);
@@ -53,14 +53,14 @@ internal static class ProvinceMap
         Paintings.Pagoda(b, 962, 150, 0.24f, Mix(Mist, Shade, 0.62f));
         Peaks(b, 850, 244, 260, 128, 0.58f, 12);
         Fields(b);
-        foreach (Vector2[] road in s_roads)
+        foreach (var road in s_roads)
         {
-            using SKPath way = Way(road);
+            using var way = Way(road);
             b.Line(way, Shade, 8, 0.34f);
         }
-        foreach (Vector2[] road in s_roads)
+        foreach (var road in s_roads)
         {
-            using SKPath way = Way(road);
+            using var way = Way(road);
             b.Line(way, Road, 5);
         }
         Array.ForEach(((float, float, float)[])[(155, 272, 62), (385, 262, -36), (341, 428, 6)], bridge => Bridge(b, bridge.Item1, bridge.Item2, bridge.Item3));
@@ -78,16 +78,16 @@ internal static class ProvinceMap
     /// <summary>A group of peaks that stand in mist, with pines on the nearer ones.</summary>
     private static void Peaks(Brush b, float left, float foot, float width, float high, float near, int seed)
     {
-        for (int row = 0; row < 3; row++)
+        for (var row = 0; row < 3; row++)
         {
             // The last row is the lowest and the nearest.
-            uint ink = Mix(Mist, Shade, 0.12f + (near * (0.62f + (row * 0.17f))));
+            var ink = Mix(Mist, Shade, 0.12f + (near * (0.62f + (row * 0.17f))));
             float tall = high * (1.15f - (row * 0.24f)), low = foot - ((2 - row) * 8);
             float At(float x) => low - (tall * MathF.Pow(MathF.Max(MathF.Sin((x - left) / width * MathF.PI), 0), 0.45f) * Jag(x, seed + (row * 3)));
             using var builder = new SKPathBuilder();
             builder.MoveTo(left, low);
-            float top = low;
-            for (float x = left; x <= left + width; x += 2)
+            var top = low;
+            for (var x = left; x <= left + width; x += 2)
             {
                 builder.LineTo(x, At(x));
                 top = MathF.Min(top, At(x));
@@ -95,12 +95,12 @@ internal static class ProvinceMap
             builder.LineTo(left + width, low + 20);
             builder.LineTo(left, low + 20);
             builder.Close();
-            using SKPath range = builder.Detach();
+            using var range = builder.Detach();
             b.Shade(range, new(0, top), new(0, low + 14), ink, Mist, 0.97f, 0);
             var dice = new Random(seed + row);
-            for (int tree = 0; near > 0.2f && tree < width / 22; tree++)
+            for (var tree = 0; near > 0.2f && tree < width / 22; tree++)
             {
-                float x = left + (width * (0.08f + (dice.NextSingle() * 0.84f)));
+                var x = left + (width * (0.08f + (dice.NextSingle() * 0.84f)));
                 Paintings.Pine(b, x, At(x) + 4, 2.6f + (near * 3.4f * dice.NextSingle()), ink);
             }
         }
@@ -110,7 +110,7 @@ internal static class ProvinceMap
     private static float Jag(float x, int seed)
     {
         float value = 0, share = 1, wave = 0.034f, phase = seed * 1.7f;
-        for (int octave = 0; octave < 6; octave++)
+        for (var octave = 0; octave < 6; octave++)
         {
             value += share * (1 - MathF.Abs(MathF.Sin((x * wave) + phase)));
             share *= 0.45f;
@@ -123,17 +123,17 @@ internal static class ProvinceMap
     /// <summary>Places, and how broad the water is there. Banks lie below all water, so that rivers can meet.</summary>
     private static void Rivers(Brush b, params Vector3[][] rivers)
     {
-        foreach ((int more, uint colour) in ((int, uint)[])[(5, Mix(Mist, Shade, 0.5f)), (0, Water)])
+        foreach ((var more, var colour) in ((int, uint)[])[(5, Mix(Mist, Shade, 0.5f)), (0, Water)])
         {
-            foreach (Vector3[] way in rivers)
+            foreach (var way in rivers)
             {
-                using SKPath river = Stroke([.. way.Select(point => point with { Z = point.Z + more })], default);
+                using var river = Stroke([.. way.Select(point => point with { Z = point.Z + more })], default);
                 b.Fill(river, colour);
             }
         }
-        foreach ((Vector3 from, Vector3 to) in rivers.SelectMany(way => way.Zip(way.Skip(1))))
+        foreach ((var from, var to) in rivers.SelectMany(way => way.Zip(way.Skip(1))))
         {
-            Vector3 at = Vector3.Lerp(from, to, 0.35f);
+            var at = Vector3.Lerp(from, to, 0.35f);
             b.Line(FormattableString.Invariant($"M{at.X - 14} {at.Y - 2} q10 -4 20 0 M{at.X + 6} {at.Y + 5} q8 -3 16 0"), Mist, 1.4f, 0.7f);
         }
     }
@@ -147,13 +147,13 @@ internal static class ProvinceMap
 
     private static void Lake(Brush b)
     {
-        using SKPath shore = Path("M676 404 C676 372 742 346 800 352 C866 358 900 388 884 424 C866 464 770 476 716 456 C690 446 676 430 676 404 Z");
+        using var shore = Path("M676 404 C676 372 742 346 800 352 C866 358 900 388 884 424 C866 464 770 476 716 456 C690 446 676 430 676 404 Z");
         b.Line(shore, Mix(Mist, Shade, 0.5f), 5);
         b.Shade(shore, Lighter(Water, 0.25f), Darker(Water, 0.08f));
         var dice = new Random(4);
-        for (int i = 0; i < 54; i++)
+        for (var i = 0; i < 54; i++)
         {
-            (float sin, float cos) = MathF.SinCos(dice.NextSingle() * MathF.Tau);
+            (var sin, var cos) = MathF.SinCos(dice.NextSingle() * MathF.Tau);
             float far = 0.72f + (dice.NextSingle() * 0.2f), x = 782 + (cos * 100 * far), y = 408 + (sin * 54 * far);
             b.Fill(Ellipse(x, y, 6, 3), JadeDark, 0.5f);
             if (i % 4 == 0)
@@ -166,13 +166,13 @@ internal static class ProvinceMap
     /// <summary>Strips of corn and rice round the farms.</summary>
     private static void Fields(Brush b)
     {
-        (float X, float Y, uint Colour)[] strips = 
+        (float X, float Y, uint Colour)[] strips =
         [
             (404, 330, 0xcfb45c), (456, 322, 0x9dac68), (510, 326, 0xd4bc6a), (412, 362, 0x9dac68), (466, 356, 0xcfb45c), (254, 284, 0xcfb45c),
             (300, 276, 0x9dac68), (246, 428, 0xb7b56a),
             (430, 196, 0xb7b56a), (476, 186, 0xcfb45c),
         ];
-        foreach ((float x, float y, uint colour) in strips)
+        foreach ((var x, var y, var colour) in strips)
         {
             b.Fill(FormattableString.Invariant($"M{x} {y} l44 -6 l12 24 l-46 7 Z"), colour, 0.8f);
             b.Line(FormattableString.Invariant($"M{x + 3} {y + 6} l44 -6 M{x + 6} {y + 12} l44 -6 M{x + 8} {y + 18} l45 -6"), Shade, 1, 0.35f);
@@ -183,10 +183,10 @@ internal static class ProvinceMap
     {
         (float X, float Y, float Wide, float High, int Count)[] woods = [(60, 330, 70, 44, 26), (300, 470, 60, 26, 16), (600, 290, 44, 20, 12),
             (900, 316, 90, 40, 32), (640, 240, 50, 16, 11), (930, 410, 70, 20, 14), (40, 420, 40, 30, 12), (560, 410, 40, 16, 8)];
-        foreach ((int number, (float wx, float wy, float wide, float high, int count)) in woods.Index())
+        foreach ((var number, (var wx, var wy, var wide, var high, var count)) in woods.Index())
         {
             var dice = new Random(number + 40);
-            foreach ((float x, float y) in Enumerable.Range(0, count)
+            foreach ((var x, var y) in Enumerable.Range(0, count)
                 .Select(_ => MathF.SinCos(dice.NextSingle() * MathF.Tau) is var at && MathF.Sqrt(dice.NextSingle()) is var far
                     ? (wx + (at.Cos * far * wide), wy + (at.Sin * far * high)) : default).OrderBy(tree => tree.Item2))
             {
@@ -195,11 +195,11 @@ internal static class ProvinceMap
         }
         // Peach trees in bloom round the lane of lovers.
         var petals = new Random(7);
-        for (int tree = 0; tree < 14; tree++)
+        for (var tree = 0; tree < 14; tree++)
         {
             float x = 190 + (petals.NextSingle() * 70), y = 190 + (petals.NextSingle() * 46);
             b.Line(FormattableString.Invariant($"M{x} {y} l0 -9"), Shade, 2, 0.8f);
-            foreach ((float dx, float dy) in ((float, float)[])[(-4, -11), (4, -11), (0, -16)])
+            foreach ((var dx, var dy) in ((float, float)[])[(-4, -11), (4, -11), (0, -16)])
             {
                 b.Fill(Circle(x + dx, y + dy, 5), tree % 3 == 0 ? 0xd4583fu : 0xe88a80u, 0.9f);
             }

@@ -11,7 +11,7 @@ internal static partial class Skin
     {
         var atlas = new AtlasRecipe("skin");
         // Every private method that takes just the atlas adds its sprites, whichever file it stands in.
-        foreach (MethodInfo add in typeof(Skin).GetMethods(BindingFlags.NonPublic | BindingFlags.Static).OrderBy(method => method.Name, StringComparer.Ordinal))
+        foreach (var add in typeof(Skin).GetMethods(BindingFlags.NonPublic | BindingFlags.Static).OrderBy(method => method.Name, StringComparer.Ordinal))
         {
             if (add.GetParameters() is [{ ParameterType: var type }] && type == typeof(AtlasRecipe) && !add.Name.Contains('<'))
             {

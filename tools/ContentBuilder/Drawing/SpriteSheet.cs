@@ -10,7 +10,7 @@ internal static class SpriteSheet
     {
         var pixels = atlas.Sprites.Single(sprite => sprite.Name == name).Rasterise(scale, out var width, out var height);
         using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
-        using SKData png = image.Encode(SKEncodedImageFormat.Png, 90);
+        using var png = image.Encode(SKEncodedImageFormat.Png, 90);
         png.SaveTo(to);
     }
 
@@ -19,7 +19,7 @@ internal static class SpriteSheet
         const int Width = 1280, Gap = 14, TextHeight = 14;
         List<(SpriteImage Sprite, int X, int Y, int Cell)> places = [];
         int x = Gap, y = Gap, row = 0;
-        foreach (SpriteImage sprite in atlases.SelectMany(a => a.Sprites).Where(sprite => sprite.Name.Contains(name)))
+        foreach (var sprite in atlases.SelectMany(a => a.Sprites).Where(sprite => sprite.Name.Contains(name)))
         {
             var cell = Math.Max(sprite.Width, (sprite.Name.Length * 6) + 4);
             if (x + cell + Gap > Width)
@@ -35,15 +35,15 @@ internal static class SpriteSheet
         canvas.Clear(Palette.Colour(0x8f9a92));
         using var font = new SKFont(SKTypeface.Default, 10 * scale);
         using var text = new SKPaint { IsAntialias = true, Color = SKColors.Black };
-        foreach ((SpriteImage sprite, var left, var top, var cell) in places)
+        foreach ((var sprite, var left, var top, var cell) in places)
         {
             var pixels = sprite.Rasterise(scale, out var width, out var height);
             using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
             canvas.DrawImage(image, MathF.Round((left + ((cell - sprite.Width) / 2)) * scale), MathF.Round(top * scale), SKSamplingOptions.Default);
             canvas.DrawText(sprite.Name, (left + (cell / 2f)) * scale, (top + sprite.Height + 11) * scale, SKTextAlign.Center, font, text);
         }
-        using SKData png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
-        using FileStream file = File.Create(path);
+        using var png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
+        using var file = File.Create(path);
         png.SaveTo(file);
     }
 }

@@ -18,7 +18,7 @@ internal static class Endings
     /// <exception cref="InvalidDataException">With each level that is wrong.</exception>
     public static void Check(string content, string built)
     {
-        Dictionary<int, ResSceneTrigger> rows = Ways.Rows<ResSceneTriggerList, ResSceneTrigger>(content).ToDictionary(row => row.ID);
+        var rows = Ways.Rows<ResSceneTriggerList, ResSceneTrigger>(content).ToDictionary(row => row.ID);
         HashSet<string> levels =
         [
             .. Ways.Rows<ResMapList, map>(content).Select(row => row.mapname),
@@ -28,7 +28,7 @@ internal static class Endings
         string[] faults = [.. levels.SelectMany(name =>
         {
             var path = Path.Combine(built, "MapFile", name + ".mapFile");
-            IEnumerable<string> found = File.Exists(path) ? Faults(Wire.Decode<ReqMap>(File.ReadAllBytes(path)).m_mapItemList, rows)
+            var found = File.Exists(path) ? Faults(Wire.Decode<ReqMap>(File.ReadAllBytes(path)).m_mapItemList, rows)
                 : ["no map in content/maps has this file"];
             return found.Select(fault => $"the level {name}: {fault}");
         })];
@@ -41,7 +41,7 @@ internal static class Endings
     private static IEnumerable<string> Faults(List<ReqMapItem> items, Dictionary<int, ResSceneTrigger> rows)
     {
         static bool Is(ReqMapItem item, PointType type) => item.m_pointType == (int)type;
-        foreach (ReqMapItem item in items.Where(item => Is(item, PointType.SceneTriggerId) && !rows.ContainsKey(item.m_id)))
+        foreach (var item in items.Where(item => Is(item, PointType.SceneTriggerId) && !rows.ContainsKey(item.m_id)))
         {
             yield return $"the trigger {item.m_id} has no row";
         }

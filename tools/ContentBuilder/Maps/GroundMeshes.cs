@@ -25,11 +25,16 @@ internal sealed class GroundMeshes(Land land)
         {
             int column = corner % (columns + 1), row = corner / (columns + 1), at = ((row + 1) * line) + column + 1;
             float x = x0 + (width * column / columns), z = z0 + (depth * row / rows);
-            Vector3 normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - line] - heights[at + line]));
+            var normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - line] - heights[at + line]));
             var sunk = land.Paved(new(x, z), onlyStone: true) < 0.8f ? 0.09f : 0;
             met[corner].Position = new(x, heights[at], z);
-            seen[corner] = new() { Position = new(x, heights[at] - sunk, z), Normal = normal, Color = Shape.Bytes(land.ColourAt(x, z, heights[at], normal)),
-                Uv = new Vector2(x, z) + new Vector2(heights[at] * 0.5f) };
+            seen[corner] = new()
+            {
+                Position = new(x, heights[at] - sunk, z),
+                Normal = normal,
+                Color = Shape.Bytes(land.ColourAt(x, z, heights[at], normal)),
+                Uv = new Vector2(x, z) + new Vector2(heights[at] * 0.5f)
+            };
         }
         var indices = Squares(columns, rows);
         return (new("ground", seen, indices), new("ground", met, indices));
@@ -38,13 +43,13 @@ internal sealed class GroundMeshes(Land land)
     /// <summary>A paved place with a border of darker stone.</summary>
     public Mesh Square(Land.Paving paving)
     {
-        Vector2 size = paving.To - paving.From;
+        var size = paving.To - paving.From;
         float[] across = Steps(size.X), along = Steps(size.Y);
         var vertices = new MeshVertex[across.Length * along.Length];
         for (var corner = 0; corner < vertices.Length; corner++)
         {
             int column = corner % across.Length, row = corner / across.Length;
-            Vector2 at = paving.From + new Vector2(across[column], along[row]);
+            var at = paving.From + new Vector2(across[column], along[row]);
             var isEdge = column < 2 || row < 2 || column > across.Length - 3 || row > along.Length - 3;
             vertices[corner] = Paved(at, at, isEdge ? 0.3f : 0, SquareHeight);
         }
@@ -60,7 +65,7 @@ internal sealed class GroundMeshes(Land land)
         var vertices = new MeshVertex[line.Length * lanes.Length];
         for (var corner = 0; corner < vertices.Length; corner++)
         {
-            (Vector2 middle, Vector2 side, var along) = line[corner / lanes.Length];
+            (var middle, var side, var along) = line[corner / lanes.Length];
             var lane = corner % lanes.Length;
             vertices[corner] = Paved(middle + (side * lanes[lane]), new(lanes[lane], along), lane < 2 || lane > lanes.Length - 3 ? 0.34f : 0, height);
         }
@@ -113,16 +118,16 @@ internal sealed class GroundMeshes(Land land)
     {
         float along = 0;
         List<Vector2> line = [points[0]];
-        foreach (Vector2 point in points.Skip(1))
+        foreach (var point in points.Skip(1))
         {
-            Vector2 last = line[^1];
+            var last = line[^1];
             var steps = Math.Max(1, (int)(Vector2.Distance(last, point) / 2));
             line.AddRange(Enumerable.Range(1, steps).Select(i => Vector2.Lerp(last, point, i / (float)steps)));
         }
         for (var i = 0; i < line.Count; i++)
         {
             along += i > 0 ? Vector2.Distance(line[i - 1], line[i]) : 0;
-            Vector2 ahead = Vector2.Normalize(line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)]);
+            var ahead = Vector2.Normalize(line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)]);
             yield return (line[i], new(ahead.Y, -ahead.X), along);
         }
     }
@@ -135,7 +140,12 @@ internal sealed class GroundMeshes(Land land)
         // Elsewhere it is mossy, or of a redder bed.
         var bed = Land.Noise((at / 9) + new Vector2(31, 7));
         colour = Palette.Mix(colour, bed > 0 ? 0xa9ab84u : 0xd8a884u, MathF.Abs(bed) * (1 - Math.Clamp(worn, 0, 1)) * 0.9f);
-        return new() { Position = new(at.X, land.HeightAt(at.X, at.Y) + height, at.Y), Normal = Vector3.UnitY,
-            Color = Shape.Bytes(Palette.Darker(colour, dark)), Uv = picture };
+        return new()
+        {
+            Position = new(at.X, land.HeightAt(at.X, at.Y) + height, at.Y),
+            Normal = Vector3.UnitY,
+            Color = Shape.Bytes(Palette.Darker(colour, dark)),
+            Uv = picture
+        };
     }
 }

@@ -83,7 +83,7 @@ internal static class GroundPictures
             {
                 float x = dice.NextSingle() * Size, y = dice.NextSingle() * Size, lean = (dice.NextSingle() - 0.5f) * 9, height = 6 + (dice.NextSingle() * 13);
                 var tone = 0.42f + (dice.NextSingle() * 0.4f);
-                using SKPath blade =
+                using var blade =
                     Brush.Path(FormattableString.Invariant($"M{x - 1.4f} {y} Q{x} {y - (height * 0.6f)} {x + lean} {y - height} Q{x + 1.2f} {y - (height * 0.5f)} {x + 1.6f} {y} Z"));
                 Everywhere(canvas, blade, tone, 0.5f);
             }
@@ -134,7 +134,7 @@ internal static class GroundPictures
                     if (dice.Next(9) == 0)
                     {
                         float from = x + (width * (0.3f + (dice.NextSingle() * 0.4f))), top = row * Row;
-                        using SKPath crack = Brush.Path(FormattableString.Invariant($"M{from} {top + 3} l6 {Row * 0.25f} l-9 {Row * 0.2f} l5 {Row * 0.2f}"));
+                        using var crack = Brush.Path(FormattableString.Invariant($"M{from} {top + 3} l6 {Row * 0.25f} l-9 {Row * 0.2f} l5 {Row * 0.2f}"));
                         Everywhere(canvas, crack, 0.62f, 0.8f, 1.6f);
                     }
                     x += width;
@@ -164,16 +164,16 @@ internal static class GroundPictures
 
     private static void Spot(SKCanvas canvas, Random dice, float radius, float tone, float alpha, float blur)
     {
-        using SKPath spot = Brush.Ellipse(dice.NextSingle() * Size, dice.NextSingle() * Size, radius, radius * (0.5f + (dice.NextSingle() * 0.5f)));
+        using var spot = Brush.Ellipse(dice.NextSingle() * Size, dice.NextSingle() * Size, radius, radius * (0.5f + (dice.NextSingle() * 0.5f)));
         Everywhere(canvas, spot, tone, alpha, 0, blur);
     }
 
     /// <summary>Draws a shape again on the other side of each edge that it reaches over.</summary>
     private static void Everywhere(SKCanvas canvas, SKPath path, float tone, float alpha, float line = 0, float blur = 0)
     {
-        using SKMaskFilter? soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+        using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
         using var paint = new SKPaint { IsAntialias = true, Color = Grey(tone, alpha), IsStroke = line > 0, StrokeWidth = line, MaskFilter = soft };
-        SKRect bounds = path.Bounds;
+        var bounds = path.Bounds;
         bounds.Inflate(blur * 3, blur * 3);
         for (var x = -Size; x <= Size; x += Size)
         {

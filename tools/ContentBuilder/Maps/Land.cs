@@ -45,12 +45,12 @@ internal sealed class Land
         var height = Hills.Height * MathF.Max(0, 0.4f + Noise(at / Hills.Width) + (0.4f * Noise(at * 2.7f / Hills.Width)));
         var beyond = MathF.Max(MathF.Abs(x), MathF.Abs(z)) - Rim.Start;
         height += beyond > 0 ? beyond * Rim.Slope * (0.55f + (0.3f * Noise(at / 26))) : 0;
-        foreach ((Vector2 middle, var radius, var level) in Levels)
+        foreach ((var middle, var radius, var level) in Levels)
         {
             var outside = Vector2.Distance(at, middle) - radius;
             height = float.Lerp(level, height, Smooth(outside / Math.Clamp(radius * 0.8f, 10, 26)));
         }
-        foreach (Way river in Rivers)
+        foreach (var river in Rivers)
         {
             var bank = Distance(at, river.Points) - (river.Width / 2);
             // The higher the land, the wider the valley: its floor is level, so that bridges meet it.
@@ -84,10 +84,10 @@ internal sealed class Land
     /// <summary>The middle of the nearest river, the direction across it, and its width.</summary>
     public (Vector2 Middle, float Yaw, float Width) Crossing(Vector2 near)
     {
-        (Way river, Vector2 from, Vector2 to) = Rivers.Count == 0 ? throw new InvalidDataException("there is no river")
+        (var river, var from, var to) = Rivers.Count == 0 ? throw new InvalidDataException("there is no river")
             : Rivers.SelectMany(river => river.Points.Zip(river.Points.Skip(1), (from, to) => (river, from, to)))
                 .MinBy(part => Distance(near, [part.from, part.to]));
-        Vector2 way = Vector2.Normalize(to - from);
+        var way = Vector2.Normalize(to - from);
         return (from + (way * Vector2.Dot(near - from, way)), float.RadiansToDegrees(MathF.Atan2(-way.Y, way.X)), river.Width);
     }
 
@@ -98,13 +98,13 @@ internal sealed class Land
     public float Paved(Vector2 at, bool onlyStone = false)
     {
         var free = float.MaxValue;
-        foreach (Road road in Roads.Where(road => road.IsStone || !onlyStone))
+        foreach (var road in Roads.Where(road => road.IsStone || !onlyStone))
         {
             free = MathF.Min(free, Distance(at, road.Points) - (road.Width / 2));
         }
-        foreach (Paving paving in Pavings.Where(paving => paving.IsStone || !onlyStone))
+        foreach (var paving in Pavings.Where(paving => paving.IsStone || !onlyStone))
         {
-            Vector2 outside = Vector2.Max(Vector2.Max(paving.From - at, at - paving.To), Vector2.Zero);
+            var outside = Vector2.Max(Vector2.Max(paving.From - at, at - paving.To), Vector2.Zero);
             free = MathF.Min(free, outside.Length());
         }
         return free;
@@ -115,7 +115,7 @@ internal sealed class Land
         var nearest = float.MaxValue;
         for (var i = 0; i + 1 < line.Length; i++)
         {
-            Vector2 way = line[i + 1] - line[i];
+            var way = line[i + 1] - line[i];
             var share = Math.Clamp(Vector2.Dot(at - line[i], way) / MathF.Max(way.LengthSquared(), 0.001f), 0, 1);
             nearest = MathF.Min(nearest, Vector2.Distance(at, line[i] + (way * share)));
         }

@@ -16,36 +16,36 @@ internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string 
         canvas.Translate(Pixels / 2f, Pixels / 2f);
         canvas.Scale(Pixels / metres, -Pixels / metres);
         var brush = new Brush(canvas);
-        foreach (Land.Way river in land.Rivers)
+        foreach (var river in land.Rivers)
         {
             Stroke(brush, river.Points, 0x5b7f86, river.Width + 3.4f);
             Stroke(brush, river.Points, 0x9cc4c6, river.Width + 2);
         }
-        foreach (Land.Road road in land.Roads)
+        foreach (var road in land.Roads)
         {
             Stroke(brush, road.Points, 0xa88f62, road.Width + 1.2f);
         }
-        foreach (Land.Road road in land.Roads)
+        foreach (var road in land.Roads)
         {
             Stroke(brush, road.Points, 0xe6d3a8, road.Width);
         }
-        foreach (Land.Paving paving in land.Pavings)
+        foreach (var paving in land.Pavings)
         {
-            Vector2 size = paving.To - paving.From;
-            SKPath box = Brush.Box(paving.From.X, paving.From.Y, size.X, size.Y, 1);
+            var size = paving.To - paving.From;
+            var box = Brush.Box(paving.From.X, paving.From.Y, size.X, size.Y, 1);
             brush.Line(box, 0x9a8660, 1);
             brush.Fill(box, 0xdccba2);
         }
-        foreach (Vector2 tree in trees)
+        foreach (var tree in trees)
         {
             brush.Fill(Brush.Circle(tree.X, tree.Y, 1.5f), 0x5f7a4a, 0.75f);
             brush.Fill(Brush.Circle(tree.X - 0.3f, tree.Y + 0.4f, 0.9f), 0x8da565, 0.8f);
         }
-        foreach ((var thing, Vector2 at, var yaw, Vector2 size) in things)
+        foreach ((var thing, var at, var yaw, var size) in things)
         {
             House(canvas, brush, thing, at, yaw, size);
         }
-        using SKData png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
+        using var png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
         return png.ToArray();
     }
 
@@ -53,11 +53,11 @@ internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string 
     {
         using var builder = new SKPathBuilder();
         builder.MoveTo(line[0].X, line[0].Y);
-        foreach (Vector2 point in line.Skip(1))
+        foreach (var point in line.Skip(1))
         {
             builder.LineTo(point.X, point.Y);
         }
-        using SKPath path = builder.Detach();
+        using var path = builder.Detach();
         brush.Line(path, colour, width);
     }
 
@@ -77,7 +77,7 @@ internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string 
         canvas.Save();
         canvas.Translate(at.X, at.Y);
         canvas.RotateDegrees(-yaw);
-        SKPath box = Brush.Box(-size.X / 2, -size.Y / 2, size.X, size.Y, 0.4f);
+        var box = Brush.Box(-size.X / 2, -size.Y / 2, size.X, size.Y, 0.4f);
         brush.Line(box, Palette.Ink, 0.6f);
         brush.Fill(box, roof);
         if (!wall && MathF.Min(size.X, size.Y) > 4)
@@ -110,7 +110,7 @@ internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string 
                 pixels[at + 3] = 255;
             }
         });
-        using SKImage wash = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        using var wash = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         canvas.DrawImage(wash, new SKRect(0, 0, Pixels, Pixels), new SKSamplingOptions(SKCubicResampler.Mitchell));
     }
 }

@@ -26,12 +26,12 @@ internal sealed partial class MapRecipe
         {
             Vector2 Post(int i)
             {
-                Vector2 way = Vector2.Normalize(_course[(i + 1) % count] - _course[(i + count - 1) % count]);
+                var way = Vector2.Normalize(_course[(i + 1) % count] - _course[(i + count - 1) % count]);
                 return _course[i] + (new Vector2(way.Y, -way.X) * side * ((width / 2) + 0.3f));
             }
             for (var i = 0; i < count; i++)
             {
-                (Vector2 way, Vector2 at) = (Post(i + 1) - Post(i), (Post(i) + Post(i + 1)) / 2);
+                (var way, var at) = (Post(i + 1) - Post(i), (Post(i) + Post(i + 1)) / 2);
                 _taken.Add((at, Length));
                 Stand("rail", _buildings, OnGround(at.X, at.Y), Geometry.Yaw(new(way.X, 0, way.Y)) - 90, new(way.Length() / Length, 1, 1));
             }
@@ -44,7 +44,7 @@ internal sealed partial class MapRecipe
         {
             throw new InvalidDataException("a gate needs a course");
         }
-        (Vector2 at, Vector2 way) = _course.Zip(_course[1..], (from, to) =>
+        (var at, var way) = _course.Zip(_course[1..], (from, to) =>
             (At: Vector2.Lerp(from, to, Math.Clamp(Vector2.Dot(near - from, to - from) / Vector2.DistanceSquared(from, to), 0, 1)), Way: to - from))
             .MinBy(piece => Vector2.Distance(piece.At, near));
         return Point(FormattableString.Invariant($"point PT_RideMatch_Door {at.X} {at.Y} {Geometry.Yaw(new(way.X, 0, way.Y))} id={number}").Split(' '));

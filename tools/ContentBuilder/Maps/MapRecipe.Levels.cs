@@ -51,8 +51,13 @@ internal sealed partial class MapRecipe
         switch (words[0])
         {
             case "file":
-                ReqMap file = new() { m_sceneName = Name, m_GameType = Whole(2), m_CameraPosition = new() { y = 12, z = -14 },
-                    m_CameraEulerAngles = new() { x = 26 } };
+                ReqMap file = new()
+                {
+                    m_sceneName = Name,
+                    m_GameType = Whole(2),
+                    m_CameraPosition = new() { y = 12, z = -14 },
+                    m_CameraEulerAngles = new() { x = 26 }
+                };
                 file.m_customInts.AddRange(File.m_customInts);
                 _files.Add((words[1], file));
                 _isInFile = true;
@@ -73,7 +78,7 @@ internal sealed partial class MapRecipe
             case "reach":
                 NextPass();
                 const float UsualSize = 4;
-                ReqMapItem place = Item(PointType.SceneTriggerCollider, 0, _spot = Place(1));
+                var place = Item(PointType.SceneTriggerCollider, 0, _spot = Place(1));
                 (place.m_triggerType, place.m_scale) = ((int)SceneTriggerExecuteType.NextStateTrigger,
                     new() { x = Number(words[3]) / UsualSize, y = 1, z = Number(words[4]) / UsualSize });
                 break;
@@ -146,7 +151,7 @@ internal sealed partial class MapRecipe
         foreach ((var i, var id) in ids.Index())
         {
             (var sin, var cos) = MathF.SinCos(MathF.Tau * (i + 0.5f + (0.3f * _state.Batch)) / Math.Max(1, ids.Length - bosses));
-            ReqMapItem monster = Item(PointType.PT_Monster, id, i < bosses ? middle : middle + (new Vector2(sin, cos) * radius), 180);
+            var monster = Item(PointType.PT_Monster, id, i < bosses ? middle : middle + (new Vector2(sin, cos) * radius), 180);
             (monster.m_isLastBoss, monster.m_ifPlayShowAni) = (i < bosses, true);
             if (i == 0)
             {
@@ -165,7 +170,7 @@ internal sealed partial class MapRecipe
     {
         const float Step = 4;
         NeedLine(way);
-        foreach ((Vector2 from, Vector2 to) in way.Zip(way.Skip(1)))
+        foreach ((var from, var to) in way.Zip(way.Skip(1)))
         {
             var parts = (int)MathF.Ceiling(Vector2.Distance(from, to) / Step);
             for (var i = 0; i < parts; i++)
@@ -200,9 +205,9 @@ internal sealed partial class MapRecipe
         }
         if (_ropes.Add((top, foot)))
         {
-            Shape rope = new Shape().Tube(0xc9b083, (top + up, 0.035f), (foot + up, 0.035f));
-            Vector3 side = Vector3.Normalize(Vector3.Cross(foot - top, Vector3.UnitY)) * Aside;
-            foreach (Vector3 end in (Vector3[])[top, foot])
+            var rope = new Shape().Tube(0xc9b083, (top + up, 0.035f), (foot + up, 0.035f));
+            var side = Vector3.Normalize(Vector3.Cross(foot - top, Vector3.UnitY)) * Aside;
+            foreach (var end in (Vector3[])[top, foot])
             {
                 rope.Tube(0x7a5233, (end + side - up, 0.13f), (end + side + (up * 1.15f), 0.11f))
                     .Tube(0x7a5233, (end - side - up, 0.13f), (end - side + (up * 1.15f), 0.11f))
@@ -253,7 +258,7 @@ internal sealed partial class MapRecipe
 
     private ReqMapItem Item(PointType type, int id, Vector2 at, float yaw = 0)
     {
-        ReqMapItem item = Point(FormattableString.Invariant($"point {type} {at.X} {at.Y} {yaw} trigger=0 sight=30 chase=60").Split(' '));
+        var item = Point(FormattableString.Invariant($"point {type} {at.X} {at.Y} {yaw} trigger=0 sight=30 chase=60").Split(' '));
         (item.m_id, item.m_pass, item.m_batch) = (id, _state.Pass, _state.Batch);
         Level.m_mapItemList.Add(item);
         return item;

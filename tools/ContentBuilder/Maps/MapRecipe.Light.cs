@@ -56,7 +56,7 @@ internal sealed partial class MapRecipe
     private void FinishLight(int air, int sun)
     {
         Vector3 angles = Geometry.Angles(_model.Nodes[sun].Rotation), shine = Vector3.Transform(Vector3.UnitZ, _model.Nodes[sun].Rotation);
-        Vector3 seen = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(SeenSunHeight, angles.Y, 0)) * SunDistance;
+        var seen = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(SeenSunHeight, angles.Y, 0)) * SunDistance;
         var rays = _air.GetValueOrDefault("rays", "yes");
         _model.Nodes[air].Name = "Scene";
         _model.Nodes[air].Components.Add(("SceneShaderController",
@@ -84,7 +84,7 @@ internal sealed partial class MapRecipe
     private void AddShadow(Vector3 angles, Vector3 shine)
     {
         // It looks at the hero's waist, and so at the middle of his shadow.
-        Vector3 offset = (-shine * ShadowDistance) + new Vector3(0, 0.9f, 0);
+        var offset = (-shine * ShadowDistance) + new Vector3(0, 0.9f, 0);
         (string, string)[] lens = [("Orthographic", "yes"), ("HalfHeight", Text(ShadowHalfHeight))];
         var rig = Part("ShadowRenderCameraSetup", 1, default, "Camera", [.. lens, ("LayerMask", Text(1 << Client.LayerConstants.SafeArea))]);
         Part("ShadowProjector", rig, default, "Projector", [.. lens, ("IgnoredLayers", Text(~(1 << ReceiverLayer)))]);

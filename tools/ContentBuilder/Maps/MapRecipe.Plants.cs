@@ -11,7 +11,7 @@ internal sealed partial class MapRecipe
         for (int i = 0, tries = 0; i < count && tries < count * 30; tries++)
         {
             var thing = things[dice.Next(things.Length)];
-            Vector2 at = corners[0] + ((corners[1] - corners[0]) * new Vector2(dice.NextSingle(), dice.NextSingle()));
+            var at = corners[0] + ((corners[1] - corners[0]) * new Vector2(dice.NextSingle(), dice.NextSingle()));
             (_, var solid, var radius) = Thing(thing);
             float size = 0.8f + (dice.NextSingle() * 0.45f), room = MathF.Min(radius * size, 1.8f), height = _land.HeightAt(at.X, at.Y);
             var fits = s_afloat.Contains(thing) ? height < Land.Water - 0.5f
@@ -34,8 +34,8 @@ internal sealed partial class MapRecipe
     /// <summary>The camera's look would slip through between leaves, and a tree would come and go: it gets a core that is not drawn.</summary>
     private static Mesh Thicken(Shape plant)
     {
-        (var drawn, Bounds bounds) = (plant.TriangleCount * 3, plant.ToMesh("").Bounds);
-        Mesh all = plant.Airy(() => plant.Box(0, default, bounds.Size with { Y = bounds.Max.Y } * new Vector3(0.5f, 0.9f, 0.5f))).ToMesh("plant");
+        (var drawn, var bounds) = (plant.TriangleCount * 3, plant.ToMesh("").Bounds);
+        var all = plant.Airy(() => plant.Box(0, default, bounds.Size with { Y = bounds.Max.Y } * new Vector3(0.5f, 0.9f, 0.5f))).ToMesh("plant");
         return new(all.Name, all.Vertices, all.Indices, [(0, drawn)]);
     }
 
@@ -73,7 +73,7 @@ internal sealed partial class MapRecipe
         {
             // With the same bounds, one comes at just the distance at which the other goes.
             Mesh whole = _model.Meshes[_model.Nodes[node].Mesh], plain = Plants.Find(thing)?.Invoke(true).ToMesh(thing) ?? Coarse(whole);
-            Bounds near = whole.Bounds;
+            var near = whole.Bounds;
             MeshVertex[] corners = [.. plain.Vertices.Select(corner => corner with { Position = Vector3.Clamp(corner.Position, near.Min, near.Max) }),
                 new() { Position = near.Min }, new() { Position = near.Max }];
             _afar[_model.Nodes[node].Mesh] = mesh = _model.Add(new(thing, corners, plain.Indices));
@@ -92,8 +92,8 @@ internal sealed partial class MapRecipe
         {
             (var x, var z) = MathF.SinCos((i + (dice.NextSingle() * 0.7f)) * MathF.Tau / count);
             var scale = size * (i % 2 == 0 ? 0.6f + (dice.NextSingle() * 0.4f) : 1.1f + (dice.NextSingle() * 0.6f));
-            Vector2 edge = Vector2.Min(_land.Size / 2, new(_land.Rim.Start)) + new Vector2(10 + (scale * (i % 2 == 0 ? 22 : 42)));
-            Vector2 at = new Vector2(x, z) / MathF.Max(MathF.Abs(x), MathF.Abs(z)) * edge;
+            var edge = Vector2.Min(_land.Size / 2, new(_land.Rim.Start)) + new Vector2(10 + (scale * (i % 2 == 0 ? 22 : 42)));
+            var at = new Vector2(x, z) / MathF.Max(MathF.Abs(x), MathF.Abs(z)) * edge;
             if (_land.Free(at) > 14 * scale)
             {
                 var peak = Show($"peak_{1 + dice.Next(3)}", _horizon);
@@ -110,7 +110,7 @@ internal sealed partial class MapRecipe
             MathF.Min(room,
                 Vector2.Max(Vector2.Abs(Vector2.Transform(at - thing.At, Matrix3x2.CreateRotation(float.DegreesToRadians(thing.Yaw)))) - (thing.Size / 2),
                     default).Length()));
-        foreach ((var patch, Vector3 at, Quaternion turn) in Sward.Sow(_land, Room))
+        foreach ((var patch, var at, var turn) in Sward.Sow(_land, Room))
         {
             var node = Assembly.Add(_model, "sward", _plants, at);
             (_model.Nodes[node].Mesh, _model.Nodes[node].Materials, _model.Nodes[node].Rotation) = (patches[patch], [Blades], turn);

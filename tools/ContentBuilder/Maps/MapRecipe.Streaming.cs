@@ -73,8 +73,8 @@ internal sealed partial class MapRecipe
         for (var i = 0; i < count; i++)
         {
             var thing = things[dice.Next(things.Length)];
-            Vector2 at = corners[0] + ((corners[1] - corners[0]) * new Vector2(dice.NextSingle(), dice.NextSingle()));
-            (Vector3 place, var radius) = (OnGround(at.X, at.Y), Thing(thing).Radius);
+            var at = corners[0] + ((corners[1] - corners[0]) * new Vector2(dice.NextSingle(), dice.NextSingle()));
+            (var place, var radius) = (OnGround(at.X, at.Y), Thing(thing).Radius);
             if (_land.Free(at) > radius && place.Y > Land.Water && !_taken.Exists(other => Vector2.Distance(other.At, at) < other.Radius + radius))
             {
                 _streamed.Add(new()

@@ -196,7 +196,7 @@ internal sealed partial class MapRecipe
                 // Its rails come when the land is whole.
                 return false;
             case "square":
-                Vector2[] corners = Points(line);
+                var corners = Points(line);
                 _land.Pavings.Add(new(IsStone(words[1]), Vector2.Min(corners[0], corners[1]), Vector2.Max(corners[0], corners[1])));
                 return true;
             case "air":
@@ -301,7 +301,7 @@ internal sealed partial class MapRecipe
 
     private void Circle(string thing, Vector2 middle, float radius, float speed, float height)
     {
-        Vector3 place = OnGround(middle.X, middle.Y);
+        var place = OnGround(middle.X, middle.Y);
         var hub = Assembly.Add(_model, "round", _marks, place with { Y = MathF.Max(place.Y, Land.Water) + height });
         Move(hub, FormattableString.Invariant($"0 {speed} 0"));
         var node = Show(thing, hub);
@@ -322,7 +322,7 @@ internal sealed partial class MapRecipe
     {
         float Option(string name, float usual) =>
             words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal)) is { } word ? Number(word[(name.Length + 1)..]) : usual;
-        Vector3 at = OnGround(Number(words[2]), Number(words[3]));
+        var at = OnGround(Number(words[2]), Number(words[3]));
         var size = Option("size", 1);
         return new()
         {
@@ -350,7 +350,7 @@ internal sealed partial class MapRecipe
     private bool Bridge(string thing, Vector2 near)
     {
         const float Length = 12.6f, Banks = 5.6f;
-        (Vector2 middle, var yaw, var width) = _land.Crossing(near);
+        (var middle, var yaw, var width) = _land.Crossing(near);
         _land.Bridges.Add((middle, yaw));
         _taken.Add((middle, (width / 2) + Banks));
         Stand(thing, _buildings, new(middle.X, 0, middle.Y), yaw, new(1.2f, 1, (width + Banks) / Length));
@@ -375,7 +375,7 @@ internal sealed partial class MapRecipe
     private void Stand(string thing, int parent, Vector3 place, float yaw, Vector3 size, string? writing = null)
     {
         (var mesh, var solid, _) = Thing(thing, writing);
-        Vector3 reach = _model.Meshes[mesh].Bounds.Size * size;
+        var reach = _model.Meshes[mesh].Bounds.Size * size;
         var node = Assembly.Add(_model, thing, parent, place);
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [Solid]);
         (_model.Nodes[node].Rotation, _model.Nodes[node].Scale, _model.Nodes[node].Layer) = (Geometry.Rotation(0, yaw, 0), size, solid >= 0 ? "Building" : "");
@@ -411,7 +411,7 @@ internal sealed partial class MapRecipe
     {
         for (var i = 0; i + 1 < line.Length; i++)
         {
-            Vector2 way = line[i + 1] - line[i];
+            var way = line[i + 1] - line[i];
             var count = Math.Max(1, (int)MathF.Round(way.Length() / every));
             for (var k = 0; k < count; k++)
             {
@@ -422,11 +422,11 @@ internal sealed partial class MapRecipe
 
     private (int Mesh, int Solid, float Radius) Thing(string name, string? writing = null)
     {
-        if (!_things.TryGetValue(name + writing, out (int Mesh, int Solid, float Radius) thing))
+        if (!_things.TryGetValue(name + writing, out var thing))
         {
-            Shape shape = Scenery.Find(name)().Inscribe(writing?.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) ?? []);
-            Mesh mesh = Plants.Find(name) is null ? shape.ToMesh(name) : Thicken(shape);
-            Vector3 size = mesh.Bounds.Size;
+            var shape = Scenery.Find(name)().Inscribe(writing?.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) ?? []);
+            var mesh = Plants.Find(name) is null ? shape.ToMesh(name) : Thicken(shape);
+            var size = mesh.Bounds.Size;
             thing = (_model.Add(mesh), shape.ToSolid(name) is { } solid ? _model.Add(solid) : -1, MathF.Max(size.X, size.Z) * 0.5f);
             _things.Add(name + writing, thing);
         }
@@ -437,13 +437,13 @@ internal sealed partial class MapRecipe
     private void Cover()
     {
         var meshes = new GroundMeshes(_land);
-        Vector2 half = _land.Size / 2;
+        var half = _land.Size / 2;
         for (var x = -half.X; x < half.X; x += Chunk)
         {
             for (var z = -half.Y; z < half.Y; z += Chunk)
             {
                 float width = MathF.Min(Chunk, half.X - x), depth = MathF.Min(Chunk, half.Y - z);
-                (Mesh seen, Mesh met) = meshes.Grid(x, z, width, depth);
+                (var seen, var met) = meshes.Grid(x, z, width, depth);
                 var ground = Piece("ground", seen, Meadow);
                 _model.Nodes[ground].Solid = _model.Add(met);
                 _model.Nodes[ground].Layer = "Ground";
@@ -454,11 +454,11 @@ internal sealed partial class MapRecipe
         const float Hair = 0.006f;
         Mesh[] floors = [.. _land.Roads.Where(road => road.IsStone).Select(meshes.Road),
             .. _land.Pavings.Where(paving => paving.IsStone).Select(meshes.Square)];
-        foreach ((var above, Mesh floor) in floors.Index())
+        foreach ((var above, var floor) in floors.Index())
         {
             _model.Nodes[Piece(floor.Name, floor, Stone)].Position = new(0, above * Hair, 0);
         }
-        foreach (Land.Way river in _land.Rivers)
+        foreach (var river in _land.Rivers)
         {
             var water = Piece("water", meshes.Water(river), Water);
             _model.Nodes[water].Layer = "Water";
@@ -508,11 +508,11 @@ internal sealed partial class MapRecipe
         {
             return;
         }
-        foreach (ModelNode node in _model.Nodes.Where(node => node.Parent == 0))
+        foreach (var node in _model.Nodes.Where(node => node.Parent == 0))
         {
             node.Position += _place;
         }
-        foreach ((_, ReqMap file) in Files)
+        foreach ((_, var file) in Files)
         {
             file.m_customInts.InsertRange(2, [(int)MathF.Round(_place.X), (int)MathF.Round(_place.Z)]);
             file.m_mapItemList.ForEach(item => item.m_position = OnFile(item.m_position!.GetVector3() + _place));
@@ -525,16 +525,16 @@ internal sealed partial class MapRecipe
     private void PaintGround(Vector3 sun, uint earth)
     {
         var shades = new ShadeMap(_land, sun);
-        foreach ((var mesh, Matrix4x4 place) in _standing)
+        foreach ((var mesh, var place) in _standing)
         {
             shades.Add(_model.Meshes[mesh], place);
         }
-        Texture picture =
+        var picture =
             shades.Draw(_drawn.Where(thing => _land.HeightAt(thing.At.X, thing.At.Y) > Land.Water && !thing.Thing.StartsWith("wall", StringComparison.Ordinal))
                 .Select(thing => (thing.At, thing.Yaw, thing.Size)));
         foreach ((var number, var reach) in ((int, float)[])[(Meadow, GroundPictures.MeadowReach), (Stone, GroundPictures.StoneReach), (Blades, 1)])
         {
-            Material material = _model.Materials[number];
+            var material = _model.Materials[number];
             material.SetTexturePlace("_MainTex", default, new(1 / reach));
             material.SetTexture("_ShadeTex", picture);
             // Pictures begin in the north.

@@ -53,29 +53,35 @@ internal sealed class ShadeMap
         var open = Layer(0.55f * scale, canvas => Fill(canvas, _feet));
         var worn = Layer(0.2f * scale, canvas =>
         {
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, IsStroke = true, StrokeJoin = SKStrokeJoin.Round,
-                StrokeCap = SKStrokeCap.Round };
-            using SKMaskFilter fading = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, scale);
-            using var soft = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = fading };
-            foreach ((Vector2 at, var yaw, Vector2 size) in yards)
+            using var paint = new SKPaint
             {
-                Vector2 half = ((size / 2) + new Vector2(MathF.Min(size.X, size.Y) * 0.18f)) * scale;
+                IsAntialias = true,
+                Color = SKColors.White,
+                IsStroke = true,
+                StrokeJoin = SKStrokeJoin.Round,
+                StrokeCap = SKStrokeCap.Round
+            };
+            using var fading = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, scale);
+            using var soft = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = fading };
+            foreach ((var at, var yaw, var size) in yards)
+            {
+                var half = ((size / 2) + new Vector2(MathF.Min(size.X, size.Y) * 0.18f)) * scale;
                 canvas.Save();
                 canvas.Translate(Pixel(at.X, at.Y));
                 canvas.RotateDegrees(yaw);
                 canvas.DrawRoundRect(-half.X, -half.Y, half.X * 2, half.Y * 2, scale, scale, soft);
                 canvas.Restore();
             }
-            foreach (Land.Road road in _land.Roads.Where(road => !road.IsStone))
+            foreach (var road in _land.Roads.Where(road => !road.IsStone))
             {
                 using var builder = new SKPathBuilder();
                 builder.AddPoly([.. road.Points.Select(point => Pixel(point.X, point.Y))], false);
-                using SKPath path = builder.Detach();
+                using var path = builder.Detach();
                 paint.StrokeWidth = road.Width * scale * 0.9f;
                 canvas.DrawPath(path, paint);
             }
             paint.IsStroke = false;
-            foreach (Land.Paving paving in _land.Pavings.Where(paving => !paving.IsStone))
+            foreach (var paving in _land.Pavings.Where(paving => !paving.IsStone))
             {
                 SKPoint a = Pixel(paving.From.X, paving.To.Y), b = Pixel(paving.To.X, paving.From.Y);
                 canvas.DrawRoundRect(a.X, a.Y, b.X - a.X, b.Y - a.Y, 2 * scale, 2 * scale, paint);
@@ -85,7 +91,7 @@ internal sealed class ShadeMap
         for (var i = 0; i < sun.Length; i++)
         {
             // Damp and dust: else wide floors look new, and their pattern repeats itself.
-            Vector2 at = new Vector2(i % _width, i / _width) / scale;
+            var at = new Vector2(i % _width, i / _width) / scale;
             var damp = MathF.Max(0, (Land.Noise(at / 3.4f) * 0.7f) + (Land.Noise(at / 1.3f) * 0.5f)) * 44;
             pixels[i * 4] = (byte)(255 - sun[i]);
             pixels[(i * 4) + 1] = worn[i];
@@ -99,7 +105,7 @@ internal sealed class ShadeMap
     {
         using var paint = new SKPaint { Color = SKColors.White };
         SKPoint[] corners = [.. triangles];
-        using SKVertices shape = SKVertices.CreateCopy(SKVertexMode.Triangles, corners, null);
+        using var shape = SKVertices.CreateCopy(SKVertexMode.Triangles, corners, null);
         canvas.DrawVertices(shape, SKBlendMode.Dst, paint);
     }
 
@@ -114,7 +120,7 @@ internal sealed class ShadeMap
         }
         using var soft = new SKBitmap(info);
         using (var canvas = new SKCanvas(soft))
-        using (SKImageFilter filter = SKImageFilter.CreateBlur(blur, blur, SKShaderTileMode.Clamp))
+        using (var filter = SKImageFilter.CreateBlur(blur, blur, SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { ImageFilter = filter })
         {
             canvas.DrawBitmap(sharp, 0, 0, SKSamplingOptions.Default, paint);

@@ -16,7 +16,7 @@ internal static class Shore
     {
         const float Up = 6, Inside = 2, Depth = -40, Height = 120;
         var shape = new Shape();
-        Vector2 end = Vector2.Min((land.Size / 2) - new Vector2(Inside), new(land.Rim.Start + Up));
+        var end = Vector2.Min((land.Size / 2) - new Vector2(Inside), new(land.Rim.Start + Up));
         shape.Solid(new(end.X, Depth, 0), new(1, Height, end.Y * 2)).Solid(new(-end.X, Depth, 0), new(1, Height, end.Y * 2));
         shape.Solid(new(0, Depth, end.Y), new(end.X * 2, Height, 1)).Solid(new(0, Depth, -end.Y), new(end.X * 2, Height, 1));
         return shape.ToSolid("border")!;
@@ -34,7 +34,7 @@ internal static class Shore
                 var steps = Math.Max(1, (int)(way.Length() / 2));
                 for (var step = 0; step < steps; step++)
                 {
-                    Vector2 next = Edge(land, river.Points[i] + (way * step / steps), across, river.Width);
+                    var next = Edge(land, river.Points[i] + (way * step / steps), across, river.Width);
                     if (last is { } from && Vector2.Distance(from, next) is > 0.1f and < 12)
                     {
                         Add(shape, from, next, IsAtBridge(land, from) || IsAtBridge(land, next) ? LowTop
@@ -49,7 +49,7 @@ internal static class Shore
 
     private static bool IsAtBridge(Land land, Vector2 at) => land.Bridges.Exists(bridge =>
     {
-        Vector2 way = at - bridge.Middle;
+        var way = at - bridge.Middle;
         (var x, var z) = MathF.SinCos(bridge.Yaw * (MathF.PI / 180));
         return way.Length() < BridgeReach && MathF.Abs((way.X * z) - (way.Y * x)) < DeckWidth;
     });

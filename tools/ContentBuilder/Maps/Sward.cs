@@ -16,12 +16,12 @@ internal static class Sward
     {
         const float Every = 2.1f;
         var dice = new Random(1);
-        Vector2 half = Vector2.Min(land.Size / 2, new(land.Rim.Start + 8)) - new Vector2(Wide);
+        var half = Vector2.Min(land.Size / 2, new(land.Rim.Start + 8)) - new Vector2(Wide);
         for (var row = 0; row * Every < half.Y * 2; row++)
         {
             for (var column = 0; column * Every < half.X * 2; column++)
             {
-                Vector2 at = (new Vector2(column + dice.NextSingle(), row + dice.NextSingle()) * Every) - half;
+                var at = (new Vector2(column + dice.NextSingle(), row + dice.NextSingle()) * Every) - half;
                 float drift = Land.Noise(at / 11) + (0.4f * Land.Noise(at / 4)) + land.Lush - 0.5f, free = land.Free(at), luck = dice.NextSingle();
                 var isWide = row % 2 == 0 && column % 2 == 0 && drift > 0 && free > Wide;
                 if (!(isWide || (free is > Small * 0.7f and < Wide + 1 && luck < land.Lush)) || room(at) < (isWide ? Wide : Small) * 0.8f)
@@ -29,13 +29,13 @@ internal static class Sward
                     continue;
                 }
                 var height = land.HeightAt(at.X, at.Y);
-                Vector3 slope = Vector3.Normalize(new(land.HeightAt(at.X - 1, at.Y) - land.HeightAt(at.X + 1, at.Y), 2,
+                var slope = Vector3.Normalize(new(land.HeightAt(at.X - 1, at.Y) - land.HeightAt(at.X + 1, at.Y), 2,
                     land.HeightAt(at.X, at.Y - 1) - land.HeightAt(at.X, at.Y + 1)));
                 if (height > Land.Water + 0.3f && slope.Y > 0.85f)
                 {
                     var bloom = Land.Noise((at / 8) + new Vector2(40)) + (luck * 0.5f) < 0.9f - land.Lush ? 0
                         : 1 + ((int)((Land.Noise(at / 17) + 1) * 5) % (s_blooms.Length - 1));
-                    Quaternion tilt = Quaternion.Normalize(new(Vector3.Cross(Vector3.UnitY, slope), 1 + slope.Y));
+                    var tilt = Quaternion.Normalize(new(Vector3.Cross(Vector3.UnitY, slope), 1 + slope.Y));
                     yield return ((bloom * 2) + (isWide ? 0 : 1), new(at.X, height - 0.03f, at.Y), tilt * Geometry.Rotation(0, dice.NextSingle() * 360, 0));
                 }
             }
@@ -46,12 +46,12 @@ internal static class Sward
     {
         var s = new Shape();
         var dice = new Random((int)bloom);
-        Vector3 up = Vector3.UnitY;
+        var up = Vector3.UnitY;
         Vector3 Way(float angle) => new(MathF.Cos(angle), 0, MathF.Sin(angle));
         for (int tuft = 0, tufts = (int)(radius * 15) + (int)(radius * radius * 3); tuft < tufts; tuft++)
         {
             float far = MathF.Sqrt((tuft + 0.5f) / tufts), tall = (0.5f - (0.24f * far * far)) * (0.7f + (dice.NextSingle() * 0.6f));
-            Vector3 root = (Way(tuft * 2.4f) * far * radius) + (Way(dice.NextSingle() * 7) * 0.2f);
+            var root = (Way(tuft * 2.4f) * far * radius) + (Way(dice.NextSingle() * 7) * 0.2f);
             uint foot = Grain.Leaf | Palette.Mix(grass, 0x24583c, 0.24f), tip = Grain.Leaf | Palette.Mix(grass, 0xeef08c, 0.2f + (dice.NextSingle() * 0.4f));
             for (var blade = 0; blade < 4; blade++)
             {

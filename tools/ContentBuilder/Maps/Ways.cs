@@ -19,10 +19,10 @@ internal static class Ways
     /// <exception cref="InvalidDataException">With each place that is wrong.</exception>
     public static void Check(string content, string built)
     {
-        ResSceneMap[] maps = Rows<ResSceneMapList, ResSceneMap>(content);
-        Restran[] arrivals = Rows<ResSceneTranList, Restran>(content);
-        ResNPC[] people = Rows<ResNPCList, ResNPC>(content);
-        ResRTMonster[] monsters = Rows<ResRTMonsterList, ResRTMonster>(content);
+        var maps = Rows<ResSceneMapList, ResSceneMap>(content);
+        var arrivals = Rows<ResSceneTranList, Restran>(content);
+        var people = Rows<ResNPCList, ResNPC>(content);
+        var monsters = Rows<ResRTMonsterList, ResRTMonster>(content);
         (int Map, Vector3 At)[] stops =
         [
             .. Rows<ResRouteList, ResRoute>(content).Select(stop => (stop.sceneID, new Vector3(stop.posX, stop.posY, stop.posZ))),
@@ -51,7 +51,7 @@ internal static class Ways
                 .. people.Where(person => ids.Contains(person.sceneID) && person.bornPos.Count > 0)
                     .Select(person => (person.name, new Vector3(person.bornPos[0].x, person.bornPos[0].y, person.bornPos[0].z))),
             ];
-            using FileStream scene = File.OpenRead(Path.Combine(built, "Scenes", name + ModelFile.Extension));
+            using var scene = File.OpenRead(Path.Combine(built, "Scenes", name + ModelFile.Extension));
             return entrances.Length == 0 ? [] : Faults(ModelFile.Read(scene), entrances, goals).Select(fault => $"content/maps/{name}.txt: {fault}").ToArray();
         })];
         if (faults.Length > 0)
@@ -65,13 +65,13 @@ internal static class Ways
         var places = new Matrix4x4[scene.Nodes.Count];
         List<Vector3> solids = [];
         List<(Vector3, Vector3)> ways = [];
-        foreach ((var i, ModelNode node) in scene.Nodes.Index())
+        foreach ((var i, var node) in scene.Nodes.Index())
         {
             places[i] = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * (i == 0
                 ? Matrix4x4.Identity : places[node.Parent]);
             if (node.Solid >= 0 && !node.Components.Exists(component => component.Item1 == nameof(NavDoor)))
             {
-                Mesh mesh = scene.Meshes[node.Solid];
+                var mesh = scene.Meshes[node.Solid];
                 solids.AddRange(mesh.Indices.Select(corner => Vector3.Transform(mesh.Vertices[corner].Position, places[i])));
             }
             if (i > 0 && scene.Nodes[node.Parent].Name == Mark)

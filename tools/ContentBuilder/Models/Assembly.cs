@@ -11,7 +11,7 @@ internal static class Assembly
     public static ModelFile Person(Figure figure)
     {
         string height = Text(1.8f * figure.Size), middle = $"0 {Text(0.9f * figure.Size)} 0";
-        ModelFile model = Creature(figure.Shape, figure.Name, figure.Bones, figure.Size, 0.42f,
+        var model = Creature(figure.Shape, figure.Name, figure.Bones, figure.Size, 0.42f,
             [("CharacterController", [("Center", middle), ("Radius", "0.35"), ("Height", height)]),
                 ("BoxCollider", [("Center", middle), ("Size", $"0.9 {height} 0.9"), ("IsTrigger", "yes")])]);
         model.Materials[0] = Painted();
@@ -38,7 +38,7 @@ internal static class Assembly
     /// </summary>
     public static ModelFile Creature(Shape shape, string name, Skeleton bones, float size, float shadow, (string, (string, string)[])[] components)
     {
-        ModelFile model = Start(out var root);
+        var model = Start(out var root);
         var skin = Add(model, "MeshRenderer", root);
         model.Nodes[skin].Mesh = model.Add(shape.ToMesh(name));
         model.Nodes[skin].Materials = [0];
@@ -48,7 +48,7 @@ internal static class Assembly
         }
         var body = Add(model, "Root_node", root);
         model.Nodes[body].Scale = new(size);
-        foreach ((var bone, var parent, Vector3 at, _) in bones.Bones)
+        foreach ((var bone, var parent, var at, _) in bones.Bones)
         {
             Add(model, bone, parent < 0 ? body : body + 1 + parent, parent < 0 ? at : at - bones.Bones[parent].At);
         }
@@ -57,7 +57,7 @@ internal static class Assembly
         if (Array.Exists(components, component => component.Item1 == "CharacterController"))
         {
             // Enemies' blows carry them no further than this.
-            ModelNode room = model.Nodes[Add(model, "SkillCollider", root, new(0, 0.9f, 0))];
+            var room = model.Nodes[Add(model, "SkillCollider", root, new(0, 0.9f, 0))];
             room.Layer = "SkillBlock";
             room.Components.Add(("CapsuleCollider", [("Radius", "0.85"), ("Height", "2"), ("IsTrigger", "yes")]));
         }
@@ -67,7 +67,7 @@ internal static class Assembly
     /// <summary>A thing that does not bend: a weapon, a house, a tree.</summary>
     public static ModelFile Thing(Shape shape, string name, bool solid = false)
     {
-        ModelFile model = Start(out var root);
+        var model = Start(out var root);
         model.Nodes[root].Mesh = model.Add(shape.ToMesh(name));
         model.Nodes[root].Materials = [0];
         if (solid && shape.ToSolid(name) is { } body)
@@ -81,7 +81,7 @@ internal static class Assembly
     /// <summary>A blade leaves light behind it when it is swung.</summary>
     public static ModelFile Weapon(Shape shape, string name)
     {
-        ModelFile model = Thing(shape, name);
+        var model = Thing(shape, name);
         model.Materials[0] = Painted();
         if (Weapons.Cuts(name))
         {
@@ -104,7 +104,7 @@ internal static class Assembly
     public static void Graft(ModelFile model, ModelFile other, int parent)
     {
         var first = model.Nodes.Count;
-        foreach (ModelNode node in other.Nodes)
+        foreach (var node in other.Nodes)
         {
             var copy = Add(model, node.Name, node.Parent < 0 ? parent : first + node.Parent, node.Position);
             model.Nodes[copy].Rotation = node.Rotation;

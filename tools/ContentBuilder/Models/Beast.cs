@@ -96,7 +96,7 @@ internal sealed class Beast
     {
         // The body of a mount is as high as a man: its rider's name stands that far above the saddle.
         float reach = (_build.Long + 0.4f) * Size, width = _build.Wide * Size, height = HasSaddle ? 1.85f : _build.Back * 1.2f * Size;
-        ModelFile model = Assembly.Creature(Shape(), name, _bones, Size, _build.Wide * 2.2f,
+        var model = Assembly.Creature(Shape(), name, _bones, Size, _build.Wide * 2.2f,
             [("CharacterController", [("Center", Text(0, height / 2, 0)), ("Radius", Text(width * 1.5f)), ("Height", Text(height))]),
                 ("BoxCollider", [("Center", Text(0, height / 2, 0)), ("Size", Text(width * 3, height, reach)), ("IsTrigger", "yes")])]);
         model.Materials[0] = Assembly.Painted();
@@ -110,7 +110,7 @@ internal sealed class Beast
     private Shape Shape()
     {
         var s = new Shape(_bones) { IsPainted = true }.Of(Stuff.Fur);
-        Build b = _build;
+        var b = _build;
         uint coat = Colour("coat", 0x8a5a36), belly = Colour("belly", Palette.Lighter(coat, 0.5f)), mane = Colour("mane", Palette.Darker(coat, 0.5f)),
             dark = Palette.Darker(coat, 0.35f);
         float y = b.Back - (b.Wide * 0.95f), end = b.Long / 2;
@@ -125,7 +125,7 @@ internal sealed class Beast
             .Tube(coat, 8, 1, (withers - new Vector3(0, b.Wide * 0.2f, 0.05f), b.Wide * 0.95f), (Vector3.Lerp(withers, head, 0.45f), b.Wide * 0.72f),
                 (head, b.Wide * 0.55f));
         var skull = b.Head * 0.5f;
-        Vector3 nose = HasRoundHead ? head + (new Vector3(0, -0.3f, 1.1f) * skull)
+        var nose = HasRoundHead ? head + (new Vector3(0, -0.3f, 1.1f) * skull)
             : head + new Vector3(0, -b.Head * 0.35f - (b.Hooves && b.Rise > 0.3f ? 0.14f : 0), skull + b.Snout);
         s.On("Bip001 Head");
         if (HasRoundHead)
@@ -160,6 +160,7 @@ internal sealed class Beast
         s.Recolour(coat, normal => Palette.Mix(coat, normal.Y > 0 ? dark : belly, normal.Y > 0 ? normal.Y * normal.Y * 0.5f : MathF.Min(1, -normal.Y * 1.2f)));
         if (_options.TryGetValue("stripes", out var stripes))
         {
+            s.On("Bip001", "Bip001 Pelvis", "Bip001 Spine1");
             for (var i = 0; i < 7; i++)
             {
                 var z = (-end * 0.85f) + (i * b.Long * 0.13f);
@@ -194,7 +195,7 @@ internal sealed class Beast
             if (_options.TryGetValue("stripes", out var stripes))
             {
                 s.Tube(belly, 6, 0.8f, (At(0.55f, -0.3f, 0.4f), skull * 0.4f), (At(1.12f, -0.5f, 0), skull * 0.03f));
-                foreach ((Vector3 from, Vector3 to) in ((Vector3, Vector3)[])[(At(0.16f, 0.94f, 0.3f), At(0.1f, 0.66f, 0.72f)), (At(0.94f, 0.3f, 0.2f), At(0.72f, 0.2f, 0.62f)),
+                foreach ((var from, var to) in ((Vector3, Vector3)[])[(At(0.16f, 0.94f, 0.3f), At(0.1f, 0.66f, 0.72f)), (At(0.94f, 0.3f, 0.2f), At(0.72f, 0.2f, 0.62f)),
                     (At(0.98f, 0, 0.15f), At(0.78f, -0.06f, 0.58f))])
                 {
                     s.Tube(Figure.Colour(stripes), 4, 1, (from, skull * 0.1f), (to, skull * 0.02f));
@@ -274,7 +275,7 @@ internal sealed class Beast
         }
         else
         {
-            foreach (Vector3 at in (Vector3[])[new(-0.27f, 1.2f, 0.4f), new(0.27f, 1.2f, 0.35f), new(-0.25f, 1.2f, -0.4f), new(0.27f, 1.2f, -0.42f),
+            foreach (var at in (Vector3[])[new(-0.27f, 1.2f, 0.4f), new(0.27f, 1.2f, 0.35f), new(-0.25f, 1.2f, -0.4f), new(0.27f, 1.2f, -0.42f),
                 new(0, 1.5f, 0)])
             {
                 s.Ball(Palette.PaperDark, at + new Vector3(0, 0, middle), new(0.3f, 0.22f, 0.42f));
@@ -290,7 +291,7 @@ internal sealed class Beast
         {
             for (var i = 0; i < 5; i++)
             {
-                Vector3 at = Vector3.Lerp(withers, head, 0.02f + (i * 0.235f)) + new Vector3(0, 0.1f, -0.13f);
+                var at = Vector3.Lerp(withers, head, 0.02f + (i * 0.235f)) + new Vector3(0, 0.1f, -0.13f);
                 s.On("Bip001 Neck", "Bip001 Neck1", "Bip001 Head").Tube(mane, 5, 0.7f, (at + new Vector3(-0.02f, 0.03f, 0.05f), 0.07f),
                     (at + new Vector3(0.09f, 0.02f, 0), 0.09f), (at + new Vector3(0.2f, -0.12f, -0.02f), 0.08f),
                     (at + new Vector3(0.2f, -0.3f, -0.03f), 0.01f));
@@ -316,7 +317,7 @@ internal sealed class Beast
 
     private void Tail(Shape s, uint mane, uint coat)
     {
-        Build b = _build;
+        var b = _build;
         Vector3 root = new(0, b.Back - (b.Wide * 0.35f), (-b.Long / 2) - 0.03f);
         s.On("Tail1", "Tail2");
         if (_kind is "horse" or "ox")
@@ -439,7 +440,7 @@ internal sealed class Beast
     {
         for (var i = 0; i < bones.Length; i++)
         {
-            (_, var parent, Vector3 at, _) = _bones.Bones[i];
+            (_, var parent, var at, _) = _bones.Bones[i];
             bones[i] = new(parent < 0 ? at : at - _bones.Bones[parent].At, Quaternion.Identity, Vector3.One);
         }
         void Turn(Span<BonePose> all, string bone, float pitch, float yaw = 0, float roll = 0) =>
@@ -471,8 +472,8 @@ internal sealed class Beast
         var lowest = float.MaxValue;
         for (var i = 0; i < bones.Length; i++)
         {
-            (var name, var parent, Vector3 at, _) = _bones.Bones[i];
-            Matrix4x4 own = Matrix4x4.CreateFromQuaternion(bones[i].Rotation) * Matrix4x4.CreateTranslation(bones[i].Position);
+            (var name, var parent, var at, _) = _bones.Bones[i];
+            var own = Matrix4x4.CreateFromQuaternion(bones[i].Rotation) * Matrix4x4.CreateTranslation(bones[i].Position);
             places[i] = parent < 0 ? own : own * places[parent];
             var reach = name.EndsWith('3') ? 0 : name is "Bip001" or "Bip001 Head" ? _build.Wide : float.NaN;
             Vector3 sole = name.EndsWith('3') ? new(0, -at.Y, 0) : default;

@@ -128,7 +128,7 @@ internal static class Buildings
         s.Box(wall, new(0, 0.35f, 0), new(width, height, depth));
         s.Box(StoneDark, new(0, 0.35f, 0), new(width + 0.06f, 0.7f, depth + 0.06f))
             .Box(wood, new(0, height + 0.12f, 0), new(width + 0.1f, 0.24f, depth + 0.1f));
-        foreach (float side in (float[])[-x, -width / 6, width / 6, x])
+        foreach (var side in (float[])[-x, -width / 6, width / 6, x])
         {
             s.Box(wood, new(side, 0.35f, -z), new(0.22f, height, 0.16f)).Box(wood, new(side, 0.35f, z), new(0.22f, height, 0.16f));
         }
@@ -150,7 +150,7 @@ internal static class Buildings
         var s = new Shape();
         float x = width / 2, z = depth / 2, floor = 1;
         s.Box(Stone, default, new(width + 2.4f, floor, depth + 2.4f), 0.985f).Box(StoneLight, new(0, floor - 0.12f, 0), new(width + 2.6f, 0.16f, depth + 2.6f));
-        for (int step = 0; step < 4; step++)
+        for (var step = 0; step < 4; step++)
         {
             s.Box(step % 2 == 0 ? StoneDark : Stone, new(0, 0, -z - 1.35f - (step * 0.34f)), new(3.4f, floor - ((step + 1) * 0.2f), 0.36f));
         }
@@ -184,10 +184,10 @@ internal static class Buildings
 
     private static Shape Shop(uint cloth, string sign)
     {
-        Shape s = House(7, 5, 3, Tile, Plaster, Timber);
+        var s = House(7, 5, 3, Tile, Plaster, Timber);
         for (var strip = 0; strip < 8; strip++)
         {
-            float x0 = -3.4f + (strip * 0.85f);
+            var x0 = -3.4f + (strip * 0.85f);
             s.Sheet(strip % 2 == 0 ? cloth : Plaster, new(x0, 2.35f, -3.9f), new(x0, 2.95f, -2.55f), new(x0 + 0.85f, 2.95f, -2.55f),
                 new(x0 + 0.85f, 2.35f, -3.9f));
         }
@@ -294,7 +294,7 @@ internal static class Buildings
         var s = new Shape();
         s.Solid(default, new(5, 0.6f, 4.4f)).Solid(new(0, 0, -2.5f), new(2.6f, 0.3f, 1.2f)).Box(Stone, new(0, 0, -2.9f), new(2.4f, 0.3f, 0.8f));
         s.Body(Stone, 6, 1, new Ring(0, 3.1f, 3.1f), new Ring(0.5f, 3, 3)).Body(StoneLight, 6, 1, new Ring(0.48f, 3.15f, 3.15f), new Ring(0.6f, 3.15f, 3.15f));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             float angle = (i + 0.5f) * MathF.Tau / 6, next = (i + 1.5f) * MathF.Tau / 6;
             Vector3 a = new(MathF.Cos(angle) * 2.5f, 0, MathF.Sin(angle) * 2.5f), b = new(MathF.Cos(next) * 2.5f, 0, MathF.Sin(next) * 2.5f);
@@ -372,7 +372,7 @@ internal static class Buildings
             s.Face(0x8b8172, At(a, 2, -3.1f), At(b, 2, -3.1f), At(b, 2, 3.1f), At(a, 2, 3.1f));
             s.Face(StoneLight, At(a, 2, -3.12f), At(a, 2.5f, -3.12f), At(b, 2.5f, -3.12f), At(b, 2, -3.12f))
                 .Face(StoneLight, At(b, 2, 3.12f), At(b, 2.5f, 3.12f), At(a, 2.5f, 3.12f), At(a, 2, 3.12f));
-            foreach (int z in (int[])[-1, 1])
+            foreach (var z in (int[])[-1, 1])
             {
 
                 Vector3[] fill = [At(a, 2, z * 3), new(At(a, 2, 0).X, 5.3f, z * 3), new(At(b, 2, 0).X, 5.3f, z * 3), At(b, 2, z * 3)];
@@ -474,7 +474,7 @@ internal static class Buildings
             s.Solid(new(-1.9f, y0 - 0.2f, z0), new(1.9f, y0 - 0.2f, z0), new(1.9f, y1 - 0.2f, z1), new(-1.9f, y1 - 0.2f, z1), new(-1.9f, y0, z0),
                 new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
             s.Sheet(i % 3 == 0 ? Plank : PlankLight, new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1), new(1.9f, y0, z0));
-            foreach (float x in (float[])[-1.8f, 1.8f])
+            foreach (var x in (float[])[-1.8f, 1.8f])
             {
                 s.Solid(new(x, MathF.Min(y0, y1), (z0 + z1) / 2), new(0.24f, 1.2f, 0.7f));
                 foreach ((var up, var thick) in ((float, float)[])[(-0.1f, 0.2f), (0.5f, 0.05f), (0.95f, 0.08f)])
@@ -504,7 +504,7 @@ internal static class Buildings
                 .Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, 1.9f), 0.09f), (new(x * 1.5f, 4.8f, 1.55f), 0.09f));
         }
         s.Box(Plank, new(0, 5.2f, 0), new(3.9f, 0.2f, 3.9f));
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 1.85f, 5.4f, 0), new(0.12f, 0.95f, 3.8f)).Box(Timber, new(0, 5.4f, side * 1.85f), new(3.8f, 0.95f, 0.12f));
         }
@@ -575,7 +575,7 @@ internal static class Buildings
         var s = new Shape();
         s.Box(Stone, default, new(14, 1, 14), 0.98f).Box(0xc98f6a, new(0, 1, 0), new(13, 0.12f, 13)).Box(Lacquer, new(0, 1.1f, 0), new(8, 0.05f, 8))
             .Box(Gold, new(0, 1.12f, 0), new(3, 0.05f, 3));
-        foreach (int x in (int[])[-1, 1])
+        foreach (var x in (int[])[-1, 1])
         {
             foreach (var z in (int[])[-1, 1])
             {
@@ -596,7 +596,7 @@ internal static class Buildings
         var s = new Shape();
         for (var i = 0; i < 12; i++)
         {
-            float height = 2.4f + (0.25f * MathF.Sin(i * 2.3f));
+            var height = 2.4f + (0.25f * MathF.Sin(i * 2.3f));
             s.Tube(i % 3 == 0 ? Plank : Timber, 6, 1, (new(-2.3f + (i * 0.42f), 0, 0), 0.2f), (new(-2.3f + (i * 0.42f), height, 0), 0.19f),
                 (new(-2.3f + (i * 0.42f), height + 0.4f, 0), 0.02f));
         }

@@ -77,9 +77,9 @@ internal static class CameraSheet
     private static AnimationClip Build(string name, float length, bool loop, List<(float Time, Vector3 Place, Vector3 Goal)> keys)
     {
         var clip = new ClipBuilder(name, length, loop);
-        foreach ((var time, Vector3 place, Vector3 goal) in loop ? [.. keys, keys[0] with { Time = length }] : keys)
+        foreach ((var time, var place, var goal) in loop ? [.. keys, keys[0] with { Time = length }] : keys)
         {
-            Vector3 way = goal - place;
+            var way = goal - place;
             float yaw = MathF.Atan2(way.X, way.Z), pitch = -MathF.Atan2(way.Y, MathF.Sqrt((way.X * way.X) + (way.Z * way.Z)));
             clip.Position(Eye, time, place).Rotation(Eye, time, Quaternion.CreateFromYawPitchRoll(yaw, pitch, 0));
         }

@@ -48,7 +48,7 @@ internal sealed class Coarse
     /// <summary>Of all that moves, figures have the most triangles by far.</summary>
     public static ModelFile AddTo(ModelFile model)
     {
-        foreach (Mesh mesh in model.Meshes.Where(mesh => mesh.BindPoses.Length > 0))
+        foreach (var mesh in model.Meshes.Where(mesh => mesh.BindPoses.Length > 0))
         {
             mesh.CoarseIndices = Of(mesh.Vertices, mesh.Indices);
         }
@@ -76,7 +76,7 @@ internal sealed class Coarse
         {
             Offer(point);
         }
-        while (_steps.TryDequeue(out Step step, out _))
+        while (_steps.TryDequeue(out var step, out _))
         {
             if (_versions[step.Point] == step.Version && _trianglesAt[step.Point].Overlaps(_trianglesAt[step.Onto]) && Fits(step.Point, step.Onto))
             {
@@ -93,7 +93,7 @@ internal sealed class Coarse
     private void AddPlanes(int triangle)
     {
         var three = _triangles[(triangle * 3)..((triangle * 3) + 3)];
-        Vector3 normal = NormalOf(three);
+        var normal = NormalOf(three);
         if (normal == default)
         {
             return;
@@ -105,7 +105,7 @@ internal sealed class Coarse
             _planesOf[from].Add(Through(_places[from], normal));
             if (!_trianglesAt[from].Any(other => other != triangle && _trianglesAt[to].Contains(other) && Shows(other, a) && Shows(other, b)))
             {
-                Plane edge = Through(_places[from], Vector3.Normalize(Vector3.Cross(_places[to] - _places[from], normal)));
+                var edge = Through(_places[from], Vector3.Normalize(Vector3.Cross(_places[to] - _places[from], normal)));
                 _planesOf[from].Add(edge);
                 _planesOf[to].Add(edge);
             }
@@ -131,7 +131,7 @@ internal sealed class Coarse
         foreach (var other in Neighbours(point))
         {
             float cost = 0;
-            foreach (Plane plane in _planesOf[point])
+            foreach (var plane in _planesOf[point])
             {
                 cost = MathF.Max(cost, MathF.Abs(Plane.DotCoordinate(plane, _places[other])));
                 if (cost > _most)
@@ -174,7 +174,7 @@ internal sealed class Coarse
     private void Pull(int point, int onto)
     {
         int[] gone = [.. _trianglesAt[point].Intersect(_trianglesAt[onto])], moved = [.. _trianglesAt[point].Except(gone)];
-        Dictionary<int, int> partners = _cornersAt[point].ToDictionary(corner => corner, corner => Partner(corner, onto));
+        var partners = _cornersAt[point].ToDictionary(corner => corner, corner => Partner(corner, onto));
         foreach (var triangle in moved)
         {
             var place = Array.FindIndex(_triangles, triangle * 3, 3, corner => _pointOf[corner] == point);

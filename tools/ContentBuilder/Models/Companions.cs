@@ -65,7 +65,7 @@ internal static class Companions
         {
             to.Write($"Prefab/wing/{name}{ModelFile.Extension}", Wings(name, feather, edge, gem, size).Write);
         }
-        foreach ((var name, Action<Shape> make) in s_artifacts)
+        foreach ((var name, var make) in s_artifacts)
         {
             to.Write($"Prefab/artifact/{name}{ModelFile.Extension}", Artifact(name, make).Write);
         }
@@ -101,7 +101,7 @@ internal static class Companions
             }
             s.Bead(gem, new(0.32f, 0.27f, -0.16f), 0.035f);
         });
-        ModelFile model = Assembly.Creature(s, name, bones, size, 0, []);
+        var model = Assembly.Creature(s, name, bones, size, 0, []);
         model.Materials[0] = Assembly.Painted();
         model.Nodes.Find(node => node.Name == "MeshRenderer")!.Name = "wing_MeshRenderer";
         List<AnimationState> states = [];
@@ -117,7 +117,7 @@ internal static class Companions
 
     private static void Quill(Shape s, int number, uint colour, Vector3 root, Vector3 tip, Vector3 wide, bool isSeenInFront)
     {
-        Vector3 broad = Vector3.Lerp(root, tip, 0.65f);
+        var broad = Vector3.Lerp(root, tip, 0.65f);
         Vector3[] outline = [root - wide, root + wide, broad + (wide * 1.1f), tip, broad - (wide * 0.9f)];
         Vector2[] on = [new(0, 1), new(1, 1), new(1, 0.35f), new(0.46f, 0), new(0, 0.35f)];
         s.Face(colour, outline).Lie(on.Length, (i, _) => FigurePicture.OnFeather(number, on[i]));
@@ -190,7 +190,7 @@ internal static class Companions
     {
         var shape = new Shape();
         make(shape);
-        ModelFile model = Assembly.Thing(shape, name);
+        var model = Assembly.Thing(shape, name);
         // It hovers: the root stays where the game puts it.
         var body = Assembly.Add(model, "body", 0);
         model.Nodes[body].Mesh = model.Nodes[0].Mesh;

@@ -31,10 +31,10 @@ internal static class Contraptions
     {
         s.On(Base).Body(OldWood, 12, 1, new Ring(-0.1f, 1.5f, 1.5f), new Ring(0.07f, 1.45f, 1.45f))
             .Body(Iron, 12, 1, new Ring(0, 1.25f, 1.25f), new Ring(0.09f, 1.25f, 1.25f));
-        for (int i = 0; i < 13; i++)
+        for (var i = 0; i < 13; i++)
         {
             (var sin, var cos) = MathF.SinCos(i * 2.4f);
-            Vector3 at = new Vector3(sin, 0, cos) * (0.31f * MathF.Sqrt(i));
+            var at = new Vector3(sin, 0, cos) * (0.31f * MathF.Sqrt(i));
             s.On(Base).Ball(Lacquer, at + new Vector3(0, 0.08f, 0), new(0.15f, 0.03f, 0.15f));
             s.On(Part).Tube(Steel, 5, 1, (at - new Vector3(0, 0.9f, 0), 0.1f), (at - new Vector3(0, 0.2f, 0), 0.08f), (at + new Vector3(0, 0.24f, 0), 0.005f));
         }
@@ -74,7 +74,7 @@ internal static class Contraptions
                 new Ring(2.1f, 0.52f, 0.52f), new Ring(3.6f, 0.6f, 0.6f))
             .Body(Lacquer, 8, 1, new Ring(3.6f, 0.95f, 0.95f), new Ring(3.85f, 0.7f, 0.7f), new Ring(4, 0.4f, 0.4f))
             .Body(Gold, 8, 1, new Ring(1.84f, 0.79f, 0.79f), new Ring(1.96f, 0.79f, 0.79f));
-        for (int side = -1; side <= 1; side += 2)
+        for (var side = -1; side <= 1; side += 2)
         {
             s.Ball(Lacquer, new(0, 2.85f, side * 0.5f), new(0.42f, 0.55f, 0.16f)).Bead(Gold, new(0.17f, 3, side * 0.66f), 0.09f)
                 .Bead(Gold, new(-0.17f, 3, side * 0.66f), 0.09f)
@@ -93,11 +93,11 @@ internal static class Contraptions
     /// <param name="isSpent">Nothing is left of it after that.</param>
     private static void Write(Output to, string name, float radius, Action<Shape> make, ClipBuilder attack, bool isSpent = false)
     {
-        Skeleton bones = new Skeleton().Add(Base, "", default, new(0, 0.01f, 0)).Add(Part, Base, default, Vector3.UnitY);
+        var bones = new Skeleton().Add(Base, "", default, new(0, 0.01f, 0)).Add(Part, Base, default, Vector3.UnitY);
         var shape = new Shape(bones);
         make(shape);
         var girth = FormattableString.Invariant($"{radius}");
-        ModelFile model = Assembly.Creature(shape, name, bones, 1, radius, radius == 0 ? [] :
+        var model = Assembly.Creature(shape, name, bones, 1, radius, radius == 0 ? [] :
             [("CharacterController", [("Center", "0 1.5 0"), ("Radius", girth), ("Height", "3")]),
                 ("BoxCollider", [("Center", "0 1.5 0"), ("Size", "1.8 3 1.8"), ("IsTrigger", "yes")])]);
         float sway = name == WarFlag ? 12 : 0, size = isSpent ? 0.01f : 1;
@@ -118,7 +118,7 @@ internal static class Contraptions
 
     private static AnimationState Made(ClipBuilder builder)
     {
-        AnimationClip clip = builder.Build();
+        var clip = builder.Build();
         return new(clip.Name, clip);
     }
 }

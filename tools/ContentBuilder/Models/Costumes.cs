@@ -18,7 +18,7 @@ internal static class Costumes
     /// <summary>The lines of all figures, those of costumes once for each hero.</summary>
     public static IEnumerable<(string Text, string File, int Number)> Lines(string[] recipes)
     {
-        string[][] heroes = Heroes(recipes);
+        var heroes = Heroes(recipes);
         return Recipes.Lines(recipes).SelectMany(line => Words(line.Text) is var words && IsCostume(words)
             ? heroes.Where(hero => hero[0].StartsWith(Folder + words[1], StringComparison.Ordinal))
                 .Select((hero, i) => (Dress(hero, words, i == 0), line.File, line.Number))
@@ -35,8 +35,8 @@ internal static class Costumes
     /// <summary>The first hero also shows a costume in the wardrobe, under its own name.</summary>
     private static string Dress(string[] hero, string[] costume, bool isFirst)
     {
-        string? ribbons = Array.Find(costume, word => word.StartsWith(Ribbons, StringComparison.Ordinal))?[Ribbons.Length..];
-        IEnumerable<string> head = hero.Where(word => word.StartsWith("face=", StringComparison.Ordinal) || word.StartsWith("skin=", StringComparison.Ordinal)
+        var ribbons = Array.Find(costume, word => word.StartsWith(Ribbons, StringComparison.Ordinal))?[Ribbons.Length..];
+        var head = hero.Where(word => word.StartsWith("face=", StringComparison.Ordinal) || word.StartsWith("skin=", StringComparison.Ordinal)
             || Wardrobe.IsHairdo(word) || Wardrobe.IsBeard(word))
             .Select(word => ribbons != null && Wardrobe.IsHairdo(word) ? $"{word.Split('/')[0]}/{ribbons}" : word);
         return string.Join(' ', [isFirst ? costume[0] : NameOn(hero[0], costume[0]), hero[1], .. head,

@@ -112,18 +112,18 @@ internal static class EffectSheet
             return [words];
         }
         string[] same = [.. words.Where(word => word.Split('=')[0] is not ("times" or "every" or "step" or "round" or "at" or "turn" or "wait"))];
-        Vector3 turn = Vector(Option("turn", words[0] is "glow" or "smoke" ? "-90,0,0" : "0"));
+        var turn = Vector(Option("turn", words[0] is "glow" or "smoke" ? "-90,0,0" : "0"));
         return Enumerable.Range(0, (int)Number(times)).Select(string[] (i) =>
         {
             float round = Number(Option("round", "0")) * i, wait = Number(Option("wait", "0")) + (Number(Option("every", "0")) * i);
-            Vector3 at = Vector3.Transform(Vector(Option("at", "0")) + (Vector(Option("step", "0")) * i), Geometry.Rotation(0, round, 0));
+            var at = Vector3.Transform(Vector(Option("at", "0")) + (Vector(Option("step", "0")) * i), Geometry.Rotation(0, round, 0));
             return [.. same, $"at={Text(at, ',')}", $"turn={Text(turn with { Y = turn.Y + round }, ',')}", $"wait={Text(wait)}"];
         });
     }
 
     private static void AddBehaviour(ModelFile model, int group, string kind, string[] words)
     {
-        Type type = typeof(Client.BaseUI).Assembly.GetType("Client." + kind) ?? typeof(Node).Assembly.GetType("Engine." + kind)
+        var type = typeof(Client.BaseUI).Assembly.GetType("Client." + kind) ?? typeof(Node).Assembly.GetType("Engine." + kind)
             ?? throw new InvalidDataException($"there is no behaviour '{kind}'");
         (string, string)[] fields = [.. words.Select(word => word.Split('=', 2)).Select(pair => (pair[0], pair[1].Replace(',', ' ')))];
         var sample = (Component)Activator.CreateInstance(type)!;
@@ -131,7 +131,7 @@ internal static class EffectSheet
         {
             throw new InvalidDataException($"{kind} has no '{name}' that could be '{value}'");
         }
-        ModelNode node = kind is "TarvoDissolveController" or "TarvoUVController" ? model.Nodes[^1] : model.Nodes[group];
+        var node = kind is "TarvoDissolveController" or "TarvoUVController" ? model.Nodes[^1] : model.Nodes[group];
         node.Components.Add((kind, fields));
         if (kind == "TarvoDissolveController")
         {
@@ -144,14 +144,14 @@ internal static class EffectSheet
     public static IEnumerable<(string Name, ModelFile Model)> ReadLighter(string file)
     {
         const int Heavy = 30;
-        foreach (IGrouping<ModelFile, string> effect in Read(file).Where(effect => !effect.Name.EndsWith("_di", StringComparison.Ordinal))
+        foreach (var effect in Read(file).Where(effect => !effect.Name.EndsWith("_di", StringComparison.Ordinal))
             .GroupBy(effect => effect.Model, effect => effect.Name))
         {
             float amount = 0;
-            foreach ((string Field, string Value)[] fields in effect.Key.Nodes.SelectMany(node => node.Components).Where(part => part.Class == "ParticleSystem")
+            foreach (var fields in effect.Key.Nodes.SelectMany(node => node.Components).Where(part => part.Class == "ParticleSystem")
                 .Select(part => part.Fields))
             {
-                foreach (ref (string Field, string Value) field in fields.AsSpan())
+                foreach (ref var field in fields.AsSpan())
                 {
                     if (field.Field is "Burst" or "Rate")
                     {
@@ -171,7 +171,7 @@ internal static class EffectSheet
     {
         var named = words.Length > 1 && !words[1].Contains('=');
         var bare = named ? 2 : 1;
-        Dictionary<string, string> options = words.Skip(bare).Select(word => word.Split('=', 2))
+        var options = words.Skip(bare).Select(word => word.Split('=', 2))
             .ToDictionary(pair => pair[0], pair => pair.Length == 2 ? pair[1] : throw new InvalidDataException($"'{pair[0]}' has no value"));
         string Take(string name, string usual) => options.Remove(name, out var value) ? value : usual;
         if (words[0] == "solid" && !named)
@@ -293,7 +293,7 @@ internal static class EffectSheet
     private static Shape Blossom(uint colour)
     {
         const int Petals = 20;
-        Shape shape = new Shape().Ball(0xe8c866, new(0, -0.05f, 0), new(0.46f, 0.06f, 0.46f), 4, 12);
+        var shape = new Shape().Ball(0xe8c866, new(0, -0.05f, 0), new(0.46f, 0.06f, 0.46f), 4, 12);
         for (var i = 0; i < Petals; i++)
         {
             var isInner = i % 2 == 0;
@@ -306,7 +306,7 @@ internal static class EffectSheet
     /// <summary>Two triangles over each other, in a ring.</summary>
     private static Shape Star(uint colour)
     {
-        Shape shape = Ring(colour, 0.92f, 1);
+        var shape = Ring(colour, 0.92f, 1);
         for (var side = 0; side < 6; side++)
         {
             float a = side * MathF.Tau / 6, b = (side + 2) * MathF.Tau / 6;

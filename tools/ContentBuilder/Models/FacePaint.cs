@@ -52,7 +52,7 @@ internal static class FacePaint
         float inner = X - wide, outer = X + wide, low = -open * 0.62f, high = open;
         var upper = F($"M{inner} {-rise - 2} C{inner + (wide * 0.45f)} {high * 1.18f} {outer - (wide * 0.55f)} {(high * 1.25f) + rise} {outer} {rise}");
         var white = upper + F($" C{outer - (wide * 0.35f)} {low + (rise * 0.6f)} {X - (wide * 0.3f)} {low * 1.25f} {inner} {-rise - 2} Z");
-        using (SKPath path = Brush.Path(white))
+        using (var path = Brush.Path(white))
         {
             canvas.Save();
             canvas.ClipPath(path, SKClipOperation.Intersect, antialias: true);
@@ -204,10 +204,17 @@ internal static class FacePaint
 
     private static void Draw(SKCanvas canvas, string path, uint colour, float alpha, float width, float blur)
     {
-        using SKPath shape = Brush.Path(path);
-        using SKMaskFilter? soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
-        using var paint = new SKPaint { IsAntialias = true, Color = Colour(colour, alpha), IsStroke = width > 0, StrokeWidth = width,
-            StrokeCap = SKStrokeCap.Round, MaskFilter = soft };
+        using var shape = Brush.Path(path);
+        using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = Colour(colour, alpha),
+            IsStroke = width > 0,
+            StrokeWidth = width,
+            StrokeCap = SKStrokeCap.Round,
+            MaskFilter = soft
+        };
         canvas.DrawPath(shape, paint);
     }
 

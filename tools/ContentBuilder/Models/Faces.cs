@@ -105,7 +105,7 @@ internal static class Faces
     public static void Make(Shape s, string name, uint skin, float neck)
     {
         var number = Array.FindIndex(All, known => known.Name == name);
-        Face face = number >= 0 ? All[number]
+        var face = number >= 0 ? All[number]
             : throw new InvalidDataException($"there is no face '{name}', only {string.Join(", ", All.Select(known => known.Name))}");
         var shade = Palette.Mix(skin, 0xb8604a, 0.3f);
         s.Of(Stuff.Plain).On(Neck, Head)

@@ -48,21 +48,72 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
     /// <summary>What tells builds apart as black shapes. Breadths are those of a slender man, 1; legs and trunk also have a length.</summary>
     private static readonly Dictionary<string, Build> s_builds = new()
     {
-        ["man"] = new(1, 1.17f, ["plain", "keen", "stern", "gentle", "rough", "tired"]) { Neck = 1.15f, Shoulders = 1.24f, Chest = 1.14f, Waist = 1.04f,
-            Arms = 1.2f, Legs = 1.1f },
+        ["man"] = new(1, 1.17f, ["plain", "keen", "stern", "gentle", "rough", "tired"])
+        {
+            Neck = 1.15f,
+            Shoulders = 1.24f,
+            Chest = 1.14f,
+            Waist = 1.04f,
+            Arms = 1.2f,
+            Legs = 1.1f
+        },
         ["slim"] = new(1.01f, 1.15f, ["gentle", "keen", "sly", "plain"]) { Shoulders = 1.04f },
-        ["stout"] = new(0.96f, 1.18f, ["round", "merry"]) { Neck = 1.3f, Shoulders = 1.16f, Chest = 1.26f, Waist = 1.5f, Hips = 1.34f, Arms = 1.25f,
-            Legs = 1.22f, Leg = 0.94f },
-        ["woman"] = new(0.95f, 1.2f, ["fair", "proud", "soft", "bright"]) { Neck = 0.86f, Shoulders = 0.9f, Chest = 0.94f, Waist = 0.84f, Hips = 1.06f,
-            Arms = 0.86f, Legs = 0.96f },
-        ["girl"] = new(0.87f, 1.26f, ["bright", "lass"]) { Neck = 0.84f, Shoulders = 0.84f, Chest = 0.9f, Waist = 0.88f, Arms = 0.86f, Legs = 0.92f,
-            Leg = 0.95f },
-        ["child"] = new(0.74f, 1.72f, ["boy", "lass", "imp"]) { Neck = 0.9f, Shoulders = 0.92f, Chest = 1.02f, Waist = 1.14f, Hips = 1.08f, Arms = 1.12f,
-            Legs = 1.16f, Leg = 0.72f, Trunk = 0.84f },
+        ["stout"] = new(0.96f, 1.18f, ["round", "merry"])
+        {
+            Neck = 1.3f,
+            Shoulders = 1.16f,
+            Chest = 1.26f,
+            Waist = 1.5f,
+            Hips = 1.34f,
+            Arms = 1.25f,
+            Legs = 1.22f,
+            Leg = 0.94f
+        },
+        ["woman"] = new(0.95f, 1.2f, ["fair", "proud", "soft", "bright"])
+        {
+            Neck = 0.86f,
+            Shoulders = 0.9f,
+            Chest = 0.94f,
+            Waist = 0.84f,
+            Hips = 1.06f,
+            Arms = 0.86f,
+            Legs = 0.96f
+        },
+        ["girl"] = new(0.87f, 1.26f, ["bright", "lass"])
+        {
+            Neck = 0.84f,
+            Shoulders = 0.84f,
+            Chest = 0.9f,
+            Waist = 0.88f,
+            Arms = 0.86f,
+            Legs = 0.92f,
+            Leg = 0.95f
+        },
+        ["child"] = new(0.74f, 1.72f, ["boy", "lass", "imp"])
+        {
+            Neck = 0.9f,
+            Shoulders = 0.92f,
+            Chest = 1.02f,
+            Waist = 1.14f,
+            Hips = 1.08f,
+            Arms = 1.12f,
+            Legs = 1.16f,
+            Leg = 0.72f,
+            Trunk = 0.84f
+        },
         ["old"] = new(0.93f, 1.2f, ["wise", "frail"]) { Neck = 0.94f, Shoulders = 0.98f, Chest = 0.98f, Waist = 1.1f, Arms = 0.94f, Leg = 0.95f },
         ["granny"] = new(0.86f, 1.16f, ["granny"]) { Neck = 0.9f, Shoulders = 0.94f, Chest = 1.04f, Waist = 1.26f, Hips = 1.2f, Arms = 0.95f, Leg = 0.93f },
-        ["big"] = new(1.18f, 1.07f, ["fierce", "lordly", "stern"]) { Neck = 1.55f, Shoulders = 1.5f, Chest = 1.44f, Waist = 1.34f, Hips = 1.22f, Arms = 1.55f,
-            Legs = 1.36f, Leg = 0.94f },
+        ["big"] = new(1.18f, 1.07f, ["fierce", "lordly", "stern"])
+        {
+            Neck = 1.55f,
+            Shoulders = 1.5f,
+            Chest = 1.44f,
+            Waist = 1.34f,
+            Hips = 1.22f,
+            Arms = 1.55f,
+            Legs = 1.36f,
+            Leg = 0.94f
+        },
     };
 
     /// <summary>Its bones, which have grown with the build.</summary>
@@ -74,18 +125,18 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
     public static Figure Read(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length < 2 || !s_builds.TryGetValue(words[1], out Build? build))
+        if (words.Length < 2 || !s_builds.TryGetValue(words[1], out var build))
         {
             throw new InvalidDataException($"'{line}' names no build");
         }
-        uint skin = Colour(Option("skin") is { Length: > 0 } tone ? tone : "bare");
-        string hairdo = words.FirstOrDefault(Wardrobe.IsHairdo) ?? "topknot";
-        bool hasHat = words.Any(Wardrobe.IsHat);
+        var skin = Colour(Option("skin") is { Length: > 0 } tone ? tone : "bare");
+        var hairdo = words.FirstOrDefault(Wardrobe.IsHairdo) ?? "topknot";
+        var hasHat = words.Any(Wardrobe.IsHat);
         var shape = new Shape(Humans.Skeleton) { IsPainted = true, IsFine = words.Contains("fine"), Hair = Piece(hairdo).A };
         Faces.Make(shape, Option("face") is { Length: > 0 } face ? face : build.Faces[words[0].Sum(letter => letter) % build.Faces.Length], skin, build.Neck);
-        foreach (string word in words.Skip(2).Where(w => !w.Contains('=') && w != "fine" && !(hasHat && Wardrobe.IsHairdo(w))).Prepend("hands:skin"))
+        foreach (var word in words.Skip(2).Where(w => !w.Contains('=') && w != "fine" && !(hasHat && Wardrobe.IsHairdo(w))).Prepend("hands:skin"))
         {
-            (uint a, uint b, uint c, Wardrobe.Piece make) = Piece(word);
+            (var a, var b, var c, var make) = Piece(word);
             make(shape, a, b, c);
         }
         if (hasHat)
@@ -98,7 +149,7 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
         (uint A, uint B, uint C, Wardrobe.Piece Make) Piece(string word)
         {
             var parts = word.Split(':');
-            if (!Wardrobe.Pieces.TryGetValue(parts[0], out (uint A, uint B, uint C, Wardrobe.Piece Make) piece))
+            if (!Wardrobe.Pieces.TryGetValue(parts[0], out var piece))
             {
                 throw new InvalidDataException($"there is no piece of clothing '{parts[0]}'");
             }

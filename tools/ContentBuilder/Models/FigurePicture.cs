@@ -47,7 +47,7 @@ internal static class FigurePicture
     /// <summary>The place on a face, by the metres beside its middle and above the ground.</summary>
     public static Vector2 OnFace(int face, float x, float y)
     {
-        Vector2 on = Vector2.Clamp(new((x / Faces.Wide) + 0.5f, (Faces.Top - y) / Faces.High), new(0.02f), new(0.98f));
+        var on = Vector2.Clamp(new((x / Faces.Wide) + 0.5f, (Faces.Top - y) / Faces.High), new(0.02f), new(0.98f));
         return new((face % 4 + on.X) * Band / Width, 1 - (((Bands + (face / 4) + on.Y) * Band) / Height));
     }
 
@@ -74,7 +74,7 @@ internal static class FigurePicture
         using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(Grey(Even));
-        foreach ((Stuff stuff, Action<Brushes> paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather),
+        foreach ((var stuff, var paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather),
             (Stuff.Steel, Steel), (Stuff.Scales, Scales), (Stuff.Hair, Hair), (Stuff.Blade, Blade), (Stuff.Feather, Feather), (Stuff.Fur, Fur)])
         {
             canvas.Save();
@@ -83,7 +83,7 @@ internal static class FigurePicture
             paint(new(canvas, new Random((int)stuff)));
             canvas.Restore();
         }
-        foreach ((var number, Faces.Face face) in Faces.All.Index())
+        foreach ((var number, var face) in Faces.All.Index())
         {
             canvas.Save();
             canvas.Translate(number % 4 * Band, (Bands + (number / 4)) * Band);
@@ -299,33 +299,33 @@ internal static class FigurePicture
 
         public void Fill(string path, float tone, float alpha, float blur = 0)
         {
-            using SKPath shape = Brush.Path(path);
+            using var shape = Brush.Path(path);
             Draw(shape, tone, alpha, 0, blur);
         }
 
         public void Line(string path, float tone, float alpha, float width, float blur = 0)
         {
-            using SKPath shape = Brush.Path(path);
+            using var shape = Brush.Path(path);
             Draw(shape, tone, alpha, width, blur);
         }
 
         public void Spot(float x, float y, float radius, float tone, float alpha, float blur)
         {
-            using SKPath shape = Brush.Circle(x, y, radius);
+            using var shape = Brush.Circle(x, y, radius);
             Draw(shape, tone, alpha, 0, blur);
         }
 
         /// <summary>Shades from one row to another, as strongly as asked at each.</summary>
         public void Shade(float from, float to, float tone, float first, float last)
         {
-            using SKShader shader = SKShader.CreateLinearGradient(new(0, from), new(0, to), [Grey(tone, first), Grey(tone, last)], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(new(0, from), new(0, to), [Grey(tone, first), Grey(tone, last)], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawRect(0, from, Width, to - from, paint);
         }
 
         private void Draw(SKPath path, float tone, float alpha, float width, float blur)
         {
-            using SKMaskFilter? soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+            using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
             using var paint = new SKPaint { IsAntialias = true, Color = Grey(tone, alpha), IsStroke = width > 0, StrokeWidth = width, MaskFilter = soft };
             foreach (var aside in (int[])[-Width, 0, Width])
             {

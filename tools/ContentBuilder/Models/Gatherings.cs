@@ -60,7 +60,7 @@ internal static class Gatherings
     {
         var s = new Shape().Tube(Straw, (new(-0.6f, 0.3f, 0), 0.32f), (new(0.1f, 0.3f, 0), 0.3f), (new(0.75f, 0.3f, 0), 0.07f))
             .Tube(Timber, (new(-0.8f, 0, 0.3f), 0.04f), (new(-0.8f, 1.1f, 0.3f), 0.03f));
-        foreach (float x in (float[])[-0.6f, -0.25f, 0.1f])
+        foreach (var x in (float[])[-0.6f, -0.25f, 0.1f])
         {
             s.Tube(Timber, (new(x - 0.03f, 0.3f, 0), 0.335f), (new(x + 0.03f, 0.3f, 0), 0.335f));
         }
@@ -80,7 +80,7 @@ internal static class Gatherings
     private static Shape Beacon()
     {
         var s = new Shape().Box(Stone, new(0, -0.6f, 0), new(1.7f, 1.1f, 1.7f), 0.85f);
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             Vector3 way = new(MathF.Cos(i * 0.7f), 0, MathF.Sin(i * 0.7f));
             s.Tube(i % 2 == 0 ? Timber : Plank, ((way * 0.62f) + new Vector3(0, 0.5f, 0), 0.08f), ((way * -0.1f) + new Vector3(0, 2, 0), 0.05f));

@@ -32,11 +32,11 @@ internal static class Gleams
         }
         List<MeshVertex> vertices = [];
         List<int> indices = [];
-        foreach (Func<float, Spot[]> band in gleam.Bands)
+        foreach (var band in gleam.Bands)
         {
             for (var step = 0; step <= gleam.Steps; step++)
             {
-                Spot[] row = band(step / (float)gleam.Steps);
+                var row = band(step / (float)gleam.Steps);
                 for (var i = 0; i < row.Length; i++)
                 {
                     int here = vertices.Count, before = here - row.Length;

@@ -41,7 +41,7 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Tube(Grain.Wood | 0x6b5a4c, 6, 1, (new(0, -0.2f, 0), 0.4f), (new(0, 0.6f, 0), 0.22f), (new(0.3f, 2.2f, 0), 0.16f), (new(0.1f, 3.8f, 0.2f), 0.03f));
-        foreach ((float y, float x, float z, float up) in ((float, float, float, float)[])[(1.7f, -1.4f, 0.2f, 1.3f), (2.3f, 1.5f, -0.4f, 1),
+        foreach ((var y, var x, var z, var up) in ((float, float, float, float)[])[(1.7f, -1.4f, 0.2f, 1.3f), (2.3f, 1.5f, -0.4f, 1),
             (2.9f, -0.6f, 0.9f, 0.8f)])
         {
             s.Tube(Grain.Wood | 0x6b5a4c, 5, 1, (new(0.2f, y, 0), 0.1f), (new(x * 0.6f, y + (up * 0.4f), z * 0.6f), 0.06f), (new(x, y + up, z), 0.015f));
@@ -101,7 +101,7 @@ internal static class Landscape
         var s = new Shape();
         for (var leaf = 0; leaf < 4; leaf++)
         {
-            float angle = leaf * 1.7f;
+            var angle = leaf * 1.7f;
             s.Body(leaf % 2 == 0 ? 0x5d8f57u : 0x74a565u, 8, 1, new Ring(new Vector3(MathF.Cos(angle) * 0.8f, 0, MathF.Sin(angle) * 0.8f), 0.48f, 0.48f),
                 new Ring(new Vector3(MathF.Cos(angle) * 0.8f, 0.03f, MathF.Sin(angle) * 0.8f), 0.5f, 0.5f));
         }
@@ -131,17 +131,17 @@ internal static class Landscape
         Vector3[][] rings = [.. Enumerable.Range(0, layers + 2).Select(layer => Enumerable.Range(0, sides).Select(side =>
         {
             float share = layer / (layers + 0.45f), angle = (side + (dice.NextSingle() * 0.5f)) * MathF.Tau / sides;
-            float radius = MathF.Sqrt(1 - MathF.Min(share * share, 1)) * (1 - (0.25f * share)) * ribs[side] * (0.88f + (dice.NextSingle() * 0.24f));
+            var radius = MathF.Sqrt(1 - MathF.Min(share * share, 1)) * (1 - (0.25f * share)) * ribs[side] * (0.88f + (dice.NextSingle() * 0.24f));
             return foot + (size * (layer > layers ? Vector3.UnitY
                 : new(MathF.Cos(angle) * radius, share + ((dice.NextSingle() - 0.5f) * 0.4f / layers), MathF.Sin(angle) * radius)));
         }).ToArray())];
         for (var cell = 0; cell < (layers + 1) * sides; cell++)
         {
-            (int layer, int side, int next) = (cell / sides, cell % sides, (cell + 1) % sides);
-            foreach (Vector3[] face in (Vector3[][])[[rings[layer][side], rings[layer + 1][side], rings[layer][next]],
+            (var layer, var side, var next) = (cell / sides, cell % sides, (cell + 1) % sides);
+            foreach (var face in (Vector3[][])[[rings[layer][side], rings[layer + 1][side], rings[layer][next]],
                 [rings[layer][next], rings[layer + 1][side], rings[layer + 1][next]]])
             {
-                Vector3 normal = Vector3.Cross(face[1] - face[0], face[2] - face[0]);
+                var normal = Vector3.Cross(face[1] - face[0], face[2] - face[0]);
                 var grows = isGreen && normal.Y > normal.Length() * 0.8f;
                 if (normal != Vector3.Zero)
                 {
@@ -157,7 +157,7 @@ internal static class Landscape
     {
         var s = new Shape();
         var dice = new Random(seed);
-        foreach ((Vector3 foot, float wide, float tall) in ((Vector3, float, float)[])[(new(0, -4, 0), 16, height), (new(14, -4, 5), 11, height * 0.7f),
+        foreach ((var foot, var wide, var tall) in ((Vector3, float, float)[])[(new(0, -4, 0), 16, height), (new(14, -4, 5), 11, height * 0.7f),
             (new(-13, -4, -6), 13, height * 0.46f)])
         {
             const int Sides = 10;
@@ -168,10 +168,10 @@ internal static class Landscape
             Vector3 lean = new(lifts[0] * wide * 0.6f, tall, lifts[1] * wide * 0.6f);
             s.Cloth(Sides + 1, cuts.Length, null, (column, row) =>
             {
-                (int side, (float up, float radius, float wood)) = (column % Sides, cuts[row]);
-                (float z, float x) = MathF.SinCos(side * MathF.Tau / Sides);
-                float luck = Land.Noise(new Vector2(side + (seed * 20), row + tall));
-                Vector3 at = foot + (lean * (up + (lifts[side] * 0.2f * MathF.Sin(up * MathF.PI))))
+                (var side, (var up, var radius, var wood)) = (column % Sides, cuts[row]);
+                (var z, var x) = MathF.SinCos(side * MathF.Tau / Sides);
+                var luck = Land.Noise(new Vector2(side + (seed * 20), row + tall));
+                var at = foot + (lean * (up + (lifts[side] * 0.2f * MathF.Sin(up * MathF.PI))))
                     + (new Vector3(x, 0, z) * wide * radius * (ribs[side] + (luck * 0.12f)));
                 return (at, Grain.Rough | Palette.Mix(side % 2 == 0 ? 0x46565eu : 0x8c908au, 0x35703fu, Math.Clamp(wood + (luck * 0.45f), 0, 1)));
             });
@@ -221,7 +221,7 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Box(Plank, new(0, 0.72f, 0), new(1.4f, 0.12f, 2.2f));
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 0.68f, 0.8f, 0), new(0.07f, 0.45f, 2.2f))
                 .Tube(Timber, 5, 1, (new(side * 0.5f, 0.75f, -1), 0.05f), (new(side * 0.42f, 0.7f, -2.9f), 0.045f));
@@ -240,7 +240,7 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Box(PlankLight, new(0, 0.03f, 0), new(0.74f, 0.74f, 0.74f));
-        foreach (int x in (int[])[-1, 1])
+        foreach (var x in (int[])[-1, 1])
         {
             foreach (var z in (int[])[-1, 1])
             {
@@ -271,7 +271,7 @@ internal static class Landscape
         s.Solid(default, new(1.8f, 1, 1.8f));
         s.Tube(Rubble, 10, 1, (default, 1), (new(0, 0.8f, 0), 0.95f)).Tube(Grain.Rough | 0xb5ab9a, 10, 1, (new(0, 0.76f, 0), 1.05f), (new(0, 0.9f, 0), 1.05f))
             .Tube(0x274a5c, 10, 1, (new(0, 0.86f, 0), 0.76f), (new(0, 0.915f, 0), 0.76f));
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 0.95f, 0.8f, 0), new(0.14f, 1.7f, 0.14f));
         }
@@ -285,7 +285,7 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Box(Plank, new(0, 0.66f, 0), new(1.3f, 0.08f, 1.3f));
-        foreach (int x in (int[])[-1, 1])
+        foreach (var x in (int[])[-1, 1])
         {
             foreach (var z in (int[])[-1, 1])
             {
@@ -359,7 +359,7 @@ internal static class Landscape
         var s = new Shape();
         for (var i = 0; i < 8; i++)
         {
-            float angle = i * MathF.Tau / 8;
+            var angle = i * MathF.Tau / 8;
             s.Ball(i % 2 == 0 ? Rubble : 0x857b6cu, new(MathF.Cos(angle) * 0.6f, 0.08f, MathF.Sin(angle) * 0.6f), new(0.17f, 0.14f, 0.15f), 3, 5);
         }
         for (var i = 0; i < 4; i++)
@@ -393,7 +393,7 @@ internal static class Landscape
         var s = new Shape();
         (float Z, float Half, float Top)[] ribs = [(-2.8f, 0.12f, 0.75f), (-2, 0.62f, 0.5f), (-0.7f, 0.9f, 0.4f), (0.7f, 0.9f, 0.4f), (2, 0.66f, 0.48f),
             (2.8f, 0.2f, 0.72f)];
-        for (int i = 0; i + 1 < ribs.Length; i++)
+        for (var i = 0; i + 1 < ribs.Length; i++)
         {
             ((var z0, var h0, var t0), (var z1, var h1, var t1)) = (ribs[i], ribs[i + 1]);
             foreach (var side in (int[])[-1, 1])
@@ -452,7 +452,7 @@ internal static class Landscape
     private static Shape Signpost()
     {
         const uint Board = Grain.Rough | 0xd9b47c;
-        Shape s = new Shape().Tube(Timber, 6, 1, (default, 0.08f), (new(0, 2.4f, 0), 0.07f));
+        var s = new Shape().Tube(Timber, 6, 1, (default, 0.08f), (new(0, 2.4f, 0), 0.07f));
         foreach ((var side, var y, var text) in ((int, float, string)[])[(1, 2, "Inn"), (-1, 1.5f, "Farms")])
         {
             s.Box(Board, new(side * 0.45f, y - 0.19f, -0.1f), new(1.3f, 0.38f, 0.06f)).Plaque(Palette.Ink, new(side * 0.48f, y, -0.14f), 1.15f, 0.32f, text)
@@ -484,7 +484,7 @@ internal static class Landscape
         var s = new Shape();
         s.Box(0xa8382a, default, new(1, 0.5f, 0.66f))
             .Placed(new(0, 0.5f, 0), new(0, 0, 90), () => s.Tube(0xb8452f, 10, 1, (new(0, -0.5f, 0), 0.33f), (new(0, 0.5f, 0), 0.33f)));
-        foreach (float x in (float[])[-0.4f, 0.4f])
+        foreach (var x in (float[])[-0.4f, 0.4f])
         {
             s.Box(Gold, new(x, 0, 0), new(0.1f, 0.52f, 0.7f))
                 .Placed(new(x, 0.5f, 0), new(0, 0, 90), () => s.Tube(Gold, 10, 1, (new(0, -0.05f, 0), 0.35f), (new(0, 0.05f, 0), 0.35f)));
@@ -496,10 +496,10 @@ internal static class Landscape
 
     internal static Shape Ore(uint colour, uint light)
     {
-        Shape s = Rock(6, 0.9f);
+        var s = Rock(6, 0.9f);
         for (var i = 0; i < 6; i++)
         {
-            float angle = i * 1.9f;
+            var angle = i * 1.9f;
             s.Placed(new(MathF.Cos(angle) * 0.55f, 0.45f + (0.08f * i), MathF.Sin(angle) * 0.5f), new(30 * MathF.Sin(i), i * 50, 35 * MathF.Cos(i)),
                 () => s.Tube(i % 2 == 0 ? colour : light, 5, 1, (new(0, -0.1f, 0), 0.09f), (new(0, 0.2f, 0), 0.09f), (new(0, 0.38f, 0), 0.01f)));
         }
@@ -510,7 +510,7 @@ internal static class Landscape
     {
         var s = new Shape();
         Blades(s, 10, 0.5f, 0.15f, Leaf, 8);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             s.Bead(0xd94f6a, new(MathF.Cos(i * 1.3f) * 0.12f, 0.45f + (0.05f * i), MathF.Sin(i * 1.3f) * 0.12f), 0.05f);
         }
@@ -527,8 +527,8 @@ internal static class Landscape
         s.Tube(Timber, 6, 1, (new(-1.5f, 0.7f, 0), 0.1f), (new(1.5f, 0.7f, 0), 0.1f));
         for (var i = 0; i < 6; i++)
         {
-            int side = i % 2 == 0 ? 1 : -1;
-            float x = -1.25f + (i * 0.5f);
+            var side = i % 2 == 0 ? 1 : -1;
+            var x = -1.25f + (i * 0.5f);
             s.Tube(Plank, 5, 1, (new(x, 0, side * 0.6f), 0.07f), (new(x, 1.35f, -side * 0.55f), 0.06f), (new(x, 1.65f, -side * 0.8f), 0.01f));
         }
         return s.Grounded();
@@ -539,7 +539,7 @@ internal static class Landscape
         var s = new Shape();
         s.Tube(Rubble, 12, 1, (default, 1.9f), (new(0, 0.16f, 0), 1.8f)).Tube(0x5fb7d8, 12, 1, (new(0, 0.15f, 0), 1.5f), (new(0, 0.19f, 0), 1.5f))
             .Tube(0xd7f3ff, 12, 1, (new(0, 0.18f, 0), 0.9f), (new(0, 0.21f, 0), 0.9f));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             s.Placed(default, new(0, i * 60, 0),
                 () => s.Box(Grain.Rough | 0xb5ab9a, new(1.7f, 0.1f, 0), new(0.3f, 0.7f, 0.3f), 0.7f).Bead(0x7fd0e0, new(1.7f, 0.92f, 0), 0.12f));

@@ -33,7 +33,7 @@ internal static class Look
                     (Path.GetFileNameWithoutExtension(file), Dress(Read(file), folder, names))));
                 continue;
             }
-            Node shown = parts[0].Contains(' ') ? Assembly.Person(Figure.Read(parts[0])).ToTemplate(parts[0].Split(' ')[0].Split('/')[^1])
+            var shown = parts[0].Contains(' ') ? Assembly.Person(Figure.Read(parts[0])).ToTemplate(parts[0].Split(' ')[0].Split('/')[^1])
                 : Dress(Read(Path.Combine(folder, names[0] + ModelFile.Extension)), folder, names);
             if (parts.Length == 1)
             {
@@ -42,14 +42,14 @@ internal static class Look
             }
             moves = true;
             var wanted = parts[1].Split('/');
-            AnimationController controller = States(folder, string.Join('/', wanted[..^1]));
-            foreach (AnimationState state in controller.States.Where(state => wanted[^1] == "*" || wanted[^1].Split(',').Contains(state.Name)))
+            var controller = States(folder, string.Join('/', wanted[..^1]));
+            foreach (var state in controller.States.Where(state => wanted[^1] == "*" || wanted[^1].Split(',').Contains(state.Name)))
             {
                 for (var i = 0; i < Moments; i++)
                 {
                     var time = i / (Moments - (state.Loop ? 0f : 1f));
-                    Node copy = shown.Copy();
-                    Animator animator = copy.Get<Animator>()!;
+                    var copy = shown.Copy();
+                    var animator = copy.Get<Animator>()!;
                     animator.RootMotion = false;
                     animator.Controller = controller;
                     animator.Play(state.Name, time * 0.999f);
@@ -70,13 +70,13 @@ internal static class Look
         {
             return new(name, StateSheet.Read([name]));
         }
-        using FileStream clips = File.OpenRead(Path.Combine(folder, "Prefab/AnimatorController", name + ClipFile.Extension));
+        using var clips = File.OpenRead(Path.Combine(folder, "Prefab/AnimatorController", name + ClipFile.Extension));
         return ClipFile.Read(clips, "");
     }
 
     private static Node Read(string file)
     {
-        using FileStream stream = File.OpenRead(file);
+        using var stream = File.OpenRead(file);
         return ModelFile.Read(stream).ToTemplate(Path.GetFileNameWithoutExtension(file));
     }
 

@@ -13,8 +13,8 @@ internal static class ModelParts
         {
             try
             {
-                Figure figure = Figure.Read(line.Text);
-                ModelFile model = Coarse.AddTo(Assembly.Person(figure));
+                var figure = Figure.Read(line.Text);
+                var model = Coarse.AddTo(Assembly.Person(figure));
                 to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", model.Write);
                 if (heroes.Contains(figure.Name))
                 {
@@ -31,7 +31,7 @@ internal static class ModelParts
 
     public static void Beasts(string[] recipes, Output to) => Parallel.ForEach(Recipes.Lines(recipes), line =>
     {
-        (var name, ModelFile model) = Beast.Read(line.Text);
+        (var name, var model) = Beast.Read(line.Text);
         WriteBeast(to, name, model);
     });
 
@@ -52,7 +52,7 @@ internal static class ModelParts
             .Select(words => (words.FirstOrDefault(w => w.StartsWith("moves=", StringComparison.Ordinal))?[6..] ?? "", words[0].Split('/')[^1]));
         Parallel.ForEach(figures.Where(f => f.Moves.Length > 0).GroupBy(f => f.Moves), sheet =>
         {
-            IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(content, sheet.Key));
+            var states = StateSheet.Read(Sheets(content, sheet.Key));
             foreach ((_, var name) in sheet)
             {
                 to.Write($"Prefab/AnimatorController/Monster/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
@@ -97,7 +97,7 @@ internal static class ModelParts
 
     private static void Write(IEnumerable<(string Name, ModelFile Model)> models, Output to)
     {
-        foreach ((var name, ModelFile model) in models)
+        foreach ((var name, var model) in models)
         {
             to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
         }
@@ -113,7 +113,7 @@ internal static class ModelParts
     public static void Controllers(string content, string[] lists, Output to) => Parallel.ForEach(Recipes.Lines(lists), line =>
     {
         var sides = line.Text.Split(':');
-        IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(content, sides[1]));
+        var states = StateSheet.Read(Sheets(content, sides[1]));
         foreach (var name in sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             to.Write($"Prefab/AnimatorController/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));

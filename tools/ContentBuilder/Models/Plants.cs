@@ -42,7 +42,7 @@ internal static class Plants
         for (var i = 0; i < count; i++)
         {
             float up = 1 - (1.45f * i / (count - 1)), reach = (afar ? 0.55f : 0.72f) + (dice.NextSingle() * 0.2f);
-            Vector3 at = middle + (Round((i * 2.4f) + seed, MathF.Sqrt(1 - (up * up)), up) * size * reach);
+            var at = middle + (Round((i * 2.4f) + seed, MathF.Sqrt(1 - (up * up)), up) * size * reach);
             Clump(s, leaves, at, new Vector3(1, 0.74f, 1) * radius * (0.85f + (dice.NextSingle() * 0.35f)), middle, up, dice, afar ? 0 : 24);
             if (!afar && i >= count - 5)
             {
@@ -60,7 +60,7 @@ internal static class Plants
         var blooms = (colour >> 16) > ((colour >> 8) & 255);
         uint dark = Palette.Mix(colour, blooms ? 0x8a2f52 : Shade, blooms ? 0.4f : 0.55f), light = Palette.Mix(colour, blooms ? 0xfff4dc : Sunlit, 0.33f);
         var own = (high * 0.35f) + ((dice.NextSingle() - 0.5f) * 0.3f);
-        Vector3 outward = Vector3.Normalize(at - middle + new Vector3(0, 0.01f, 0));
+        var outward = Vector3.Normalize(at - middle + new Vector3(0, 0.01f, 0));
         (Vector3, Vector3, uint) Corner(Vector3 place, Vector3 way, float more)
         {
             var tone = Math.Clamp(own + (way.Y * 0.7f) + more, -1, 1);
@@ -82,7 +82,7 @@ internal static class Plants
 
     private static Shape Trunk(bool afar, float thick, params Vector3[] way)
     {
-        Shape s = new Shape().Solid(default, new(thick * 2, 3, thick * 2));
+        var s = new Shape().Solid(default, new(thick * 2, 3, thick * 2));
         return afar
             ? s.Tube(Bark, 3, 1, (new(0, -0.5f, 0), thick * 1.3f), (way[^1], thick * 0.7f))
             : s.Tube(Bark, 6, 1, [(new(0, -0.5f, 0), thick * 2.3f), (new(0, 0.35f, 0), thick * 1.15f),
@@ -92,15 +92,15 @@ internal static class Plants
     private static Shape Tree(bool afar, int seed, uint leaves, float size)
     {
         var lean = MathF.Sin(seed * 2.1f) * 0.45f;
-        Vector3 fork = new Vector3(lean, 2, 0.1f) * size;
-        Shape s = Trunk(afar, 0.24f * size, new Vector3(-lean * 0.3f, 1.1f, 0) * size, fork, new Vector3(lean * 0.6f, 3.4f, 0) * size);
+        var fork = new Vector3(lean, 2, 0.1f) * size;
+        var s = Trunk(afar, 0.24f * size, new Vector3(-lean * 0.3f, 1.1f, 0) * size, fork, new Vector3(lean * 0.6f, 3.4f, 0) * size);
         Crown(s, leaves, fork, new Vector3(lean, 3.6f, 0) * size, new Vector3(2.15f, 1.5f, 2.15f) * size, 14, seed, afar);
         return s;
     }
 
     private static Shape Fir(bool afar)
     {
-        Shape s = Trunk(afar, 0.2f, new Vector3(0.05f, 5.4f, 0));
+        var s = Trunk(afar, 0.2f, new Vector3(0.05f, 5.4f, 0));
         var dice = new Random(3);
         for (int tier = 0, tiers = afar ? 3 : 7; tier < tiers; tier++)
         {
@@ -109,7 +109,7 @@ internal static class Plants
             // A skirt of boughs with drooping tips.
             s.Patch(Enumerable.Range(0, points).Select(i =>
                 {
-                    Vector3 way = Round(turn + (i * MathF.Tau / points), 1, 0);
+                    var way = Round(turn + (i * MathF.Tau / points), 1, 0);
                     var isTip = i % 2 == 0;
                     return (new Vector3(0, y + (isTip ? -0.2f * dice.NextSingle() : 0.25f), 0) + (way * radius * (isTip ? 1 : 0.66f)), way + Vector3.UnitY,
                         Grain.Leaf | (isTip ? 0x5c9a55u : 0x2c6347u));
@@ -123,11 +123,11 @@ internal static class Plants
     private static Shape Pine(bool afar)
     {
         Vector3[] trunk = [new(0.5f, 1.8f, 0), new(-0.2f, 3.6f, 0.2f), new(0.5f, 5.2f, 0), new(0.2f, 6.8f, 0)];
-        Shape s = Trunk(afar, 0.3f, trunk);
+        var s = Trunk(afar, 0.3f, trunk);
         var dice = new Random(8);
         (int From, Vector3 At, float Size)[] clouds = [(3, new(0.2f, 7, 0), 1.6f), (2, new(2, 5.7f, 0.5f), 1.4f), (2, new(-1.3f, 5.4f, -1.2f), 1.3f),
             (1, new(-2.3f, 4.2f, 0.9f), 1.5f), (1, new(1.4f, 3.8f, -1.6f), 1.2f)];
-        foreach ((var from, Vector3 at, var size) in clouds)
+        foreach ((var from, var at, var size) in clouds)
         {
             Clump(s, 0x3c7f4e, at, new(size, size * 0.36f, size), at - Vector3.UnitY, 0.2f, dice, afar ? 0 : 26);
             if (!afar)
@@ -141,7 +141,7 @@ internal static class Plants
 
     private static Shape Willow(bool afar)
     {
-        Shape s = Trunk(afar, 0.3f, new(0.4f, 1.6f, 0), new(0.1f, 3, 0), new(0.2f, 4.4f, 0));
+        var s = Trunk(afar, 0.3f, new(0.4f, 1.6f, 0), new(0.1f, 3, 0), new(0.2f, 4.4f, 0));
         Crown(s, 0x76a242, new(0.1f, 3, 0), new(0.2f, 4.7f, 0), new(2, 1.1f, 2), 9, 3, afar);
         var dice = new Random(2);
         for (int i = 0, count = afar ? 14 : 90; i < count; i++)
@@ -176,7 +176,7 @@ internal static class Plants
                 float share = 0.42f + (0.58f * leaf / leaves), length = afar ? 1.5f : 0.75f;
                 Vector3 way = Round(leaf * 2.4f, 1, 0.2f - (dice.NextSingle() * 0.8f)), side = new Vector3(-way.Z, 0.5f, way.X) * (afar ? 0.3f : 0.085f),
                     normal = way + new Vector3(0, 1.4f, 0);
-                Vector3 at = At(share) + (way with { Y = 0.3f } * (afar ? 0 : dice.NextSingle() * 0.55f));
+                var at = At(share) + (way with { Y = 0.3f } * (afar ? 0 : dice.NextSingle() * 0.55f));
                 var green = Grain.Leaf | Palette.Mix(0x3f8a44, 0xaad05a, (share * 0.6f) + (dice.NextSingle() * 0.4f));
                 s.Patch([(at + side, normal, green), (at + (way * length), normal, green), (at - side, normal, green)], [0, 1, 2, 0, 2, 1]);
             }

@@ -59,17 +59,17 @@ internal sealed class Pose
     public Pose Mirrored()
     {
         var mirrored = new Pose(this);
-        foreach (Joint trunk in (Joint[])[Joint.Body, Joint.Waist, Joint.Chest, Joint.Neck, Joint.Head])
+        foreach (var trunk in (Joint[])[Joint.Body, Joint.Waist, Joint.Chest, Joint.Neck, Joint.Head])
         {
-            Vector3 angles = this[trunk];
+            var angles = this[trunk];
             mirrored[trunk] = new(angles.X, -angles.Y, -angles.Z);
         }
-        foreach ((Joint right, Joint left) in ((Joint, Joint)[])[(Joint.RArm, Joint.LArm), (Joint.RLeg, Joint.LLeg), (Joint.RElbow, Joint.LElbow),
+        foreach ((var right, var left) in ((Joint, Joint)[])[(Joint.RArm, Joint.LArm), (Joint.RLeg, Joint.LLeg), (Joint.RElbow, Joint.LElbow),
             (Joint.RKnee, Joint.LKnee), (Joint.RHand, Joint.LHand), (Joint.RFoot, Joint.LFoot)])
         {
             (mirrored[right], mirrored[left]) = (this[left], this[right]);
         }
-        Vector3 shift = this[Joint.Shift];
+        var shift = this[Joint.Shift];
         mirrored[Joint.Shift] = new(-shift.X, shift.Y, shift.Z);
         return mirrored;
     }
@@ -77,13 +77,13 @@ internal sealed class Pose
     /// <summary>Turns the angles into the place of the body and the turn of every bone, with the lowest point on the ground.</summary>
     public void Solve(Span<BonePose> bones)
     {
-        Skeleton skeleton = Humans.Skeleton;
+        var skeleton = Humans.Skeleton;
         for (var i = 0; i < bones.Length; i++)
         {
-            (_, var parent, Vector3 at, _) = skeleton.Bones[i];
+            (_, var parent, var at, _) = skeleton.Bones[i];
             bones[i] = new(parent < 0 ? at : at - skeleton.Bones[parent].At, Quaternion.Identity, Vector3.One);
         }
-        Vector3 body = this[Joint.Body];
+        var body = this[Joint.Body];
         Set(bones, "Bip001", Geometry.Rotation(body));
         Set(bones, Humans.Waist, Geometry.Rotation(this[Joint.Waist]));
         Set(bones, Humans.Chest, Geometry.Rotation(this[Joint.Chest]));
@@ -107,10 +107,10 @@ internal sealed class Pose
         Set(bones, Humans.Of(side, "Thigh"), thigh);
         Set(bones, Humans.Of(side, "Calf"), calf);
         // The sole stays level unless the pose turns it.
-        Quaternion above = bones[0].Rotation * thigh * calf;
-        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, above);
+        var above = bones[0].Rotation * thigh * calf;
+        var ahead = Vector3.Transform(Vector3.UnitZ, above);
         var upright = Vector3.Transform(Vector3.UnitY, bones[0].Rotation).Y > 0.5f;
-        Quaternion level = upright ? Quaternion.Inverse(above) * Geometry.Rotation(0, Geometry.Yaw(ahead), 0) : Geometry.Rotation(35, 0, 0);
+        var level = upright ? Quaternion.Inverse(above) * Geometry.Rotation(0, Geometry.Yaw(ahead), 0) : Geometry.Rotation(35, 0, 0);
         Set(bones, Humans.Of(side, "Foot"), level * Geometry.Rotation(-foot, 0, 0));
         Set(bones, Humans.Of(side, "Toe0"), Geometry.Rotation(MathF.Min(0, foot) * 0.6f, 0, 0));
     }
@@ -135,20 +135,20 @@ internal sealed class Pose
 
     private void Ground(Span<BonePose> bones)
     {
-        Skeleton skeleton = Humans.Skeleton;
+        var skeleton = Humans.Skeleton;
         Span<Matrix4x4> places = stackalloc Matrix4x4[bones.Length];
         for (var i = 0; i < bones.Length; i++)
         {
-            Matrix4x4 own = Matrix4x4.CreateFromQuaternion(bones[i].Rotation) * Matrix4x4.CreateTranslation(bones[i].Position);
+            var own = Matrix4x4.CreateFromQuaternion(bones[i].Rotation) * Matrix4x4.CreateTranslation(bones[i].Position);
             var parent = skeleton.Bones[i].Parent;
             places[i] = parent < 0 ? own : own * places[parent];
         }
         var lowest = float.MaxValue;
-        foreach ((var bone, Vector3 beside, var reach) in s_soles)
+        foreach ((var bone, var beside, var reach) in s_soles)
         {
             lowest = MathF.Min(lowest, Vector3.Transform(beside, places[bone]).Y - reach);
         }
-        Vector3 shift = this[Joint.Shift];
+        var shift = this[Joint.Shift];
         bones[0].Position += new Vector3(shift.X, shift.Y - lowest, shift.Z);
     }
 

@@ -45,7 +45,7 @@ internal sealed partial class Shape
             _piece++;
             for (var i = start; i < _vertices.Count; i++)
             {
-                Vector2 on = _vertices[i].Uv;
+                var on = _vertices[i].Uv;
                 _vertices[i] = _vertices[i] with { Uv = FigurePicture.On(_stuff, on.X, isUpsideDown ? height - on.Y : on.Y, width, height, _piece * 0.37f) };
             }
         }

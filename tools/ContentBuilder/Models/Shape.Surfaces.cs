@@ -11,7 +11,7 @@ internal sealed partial class Shape
     public Shape Patch(IEnumerable<(Vector3 At, Vector3 Normal, uint Colour)> corners, IEnumerable<int> triangles)
     {
         var start = _vertices.Count;
-        foreach ((Vector3 at, Vector3 normal, var colour) in corners)
+        foreach ((var at, var normal, var colour) in corners)
         {
             Corner(at, colour);
             _vertices[^1] = _vertices[^1] with { Normal = Vector3.Normalize(Vector3.TransformNormal(normal, _places.Peek())) };
@@ -43,7 +43,7 @@ internal sealed partial class Shape
     /// <summary>Writes on all plaques, the texts in turn.</summary>
     public Shape Inscribe(params string[] texts)
     {
-        foreach ((var number, (Matrix4x4 place, Vector2 size, var ink, var usual)) in _plaques.Index())
+        foreach ((var number, (var place, var size, var ink, var usual)) in _plaques.Index())
         {
             _places.Push(place);
             Letter(texts.Length > 0 ? texts[number % texts.Length] : usual, size, ink);
@@ -58,7 +58,7 @@ internal sealed partial class Shape
     {
         const int Rows = 34;
         using var font = new SKFont(SKFontManager.Default.MatchCharacter(text[0]) ?? SKTypeface.Default, Rows - 8) { Embolden = true };
-        var columns = (int)font.MeasureText(text, out SKRect drawn) + 4;
+        var columns = (int)font.MeasureText(text, out var drawn) + 4;
         using var bitmap = new SKBitmap(columns, Rows, SKColorType.Alpha8, SKAlphaType.Premul);
         using (var canvas = new SKCanvas(bitmap))
         using (var paint = new SKPaint { IsAntialias = true })
@@ -66,7 +66,7 @@ internal sealed partial class Shape
             canvas.Clear();
             canvas.DrawText(text, 2, (Rows / 2f) - drawn.MidY, SKTextAlign.Left, font, paint);
         }
-        Span<byte> pixels = bitmap.GetPixelSpan();
+        var pixels = bitmap.GetPixelSpan();
         var scale = MathF.Min(room.X / columns, room.Y / (Rows - 6));
         Vector3 At(int column, int row) => new((column - (columns / 2f)) * scale, ((Rows / 2f) - row) * scale, 0);
         for (int row = 0, line = bitmap.RowBytes; row < Rows; row++)
@@ -93,7 +93,7 @@ internal sealed partial class Shape
     /// <summary>Scenery has no bones: their weights choose the pattern, their numbers tell wind and glow.</summary>
     private static void Engrain(ref MeshVertex vertex, uint grain)
     {
-        Vector3 at = vertex.Position;
+        var at = vertex.Position;
         switch (grain)
         {
             case Grain.Leaf:
@@ -116,10 +116,10 @@ internal sealed partial class Shape
         {
             return this;
         }
-        Span<MeshVertex> face = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_vertices)[start..];
+        var face = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_vertices)[start..];
         Vector3 normal = face[0].Normal, level = new(normal.Z, 0, -normal.X);
         level = level.LengthSquared() < 0.001f ? Vector3.UnitX : Vector3.Normalize(level);
-        Vector3 up = Vector3.Cross(normal, level);
+        var up = Vector3.Cross(normal, level);
         if (grain == Grain.Tiles)
         {
             // Eaves bend, their rows of tiles do not.
@@ -127,14 +127,14 @@ internal sealed partial class Shape
             up = Vector3.Cross(Vector3.UnitY, level) * 1.2f;
         }
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        foreach (ref MeshVertex corner in face)
+        foreach (ref var corner in face)
         {
             corner.Uv = new(Vector3.Dot(corner.Position, level), Vector3.Dot(corner.Position, up));
             (least, most) = (Vector2.Min(least, corner.Uv), Vector2.Max(most, corner.Uv));
         }
         if (grain == Grain.Wood && most.X - least.X > most.Y - least.Y)
         {
-            foreach (ref MeshVertex corner in face)
+            foreach (ref var corner in face)
             {
                 corner.Uv = new(corner.Uv.Y, corner.Uv.X);
             }

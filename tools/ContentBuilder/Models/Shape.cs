@@ -71,7 +71,7 @@ internal sealed partial class Shape
             Vector3 before = default, below = default;
             for (var i = 0; i < columns * rows; i++)
             {
-                (Vector3 at, var colour) = corner(isBack ? columns - 1 - (i % columns) : i % columns, i / columns);
+                (var at, var colour) = corner(isBack ? columns - 1 - (i % columns) : i % columns, i / columns);
                 // Rows can lie at any distance, columns are evenly wide.
                 height += i > 0 && i % columns == 0 ? Vector3.Distance(at, below) : 0;
                 width += i > 0 && i < columns ? Vector3.Distance(at, before) : 0;
@@ -95,7 +95,7 @@ internal sealed partial class Shape
         build();
         for (var i = start; i < _vertices.Count; i++)
         {
-            Vector3 normal = _vertices[i].Normal;
+            var normal = _vertices[i].Normal;
             _vertices[i] = _vertices[i] with { Normal = Vector3.Normalize(new(normal.X * 0.6f, 0.5f + (normal.Y * 0.3f), normal.Z)) };
         }
         return this;
@@ -108,7 +108,7 @@ internal sealed partial class Shape
         float height = 0;
         for (var i = 0; i < rings.Length; i++)
         {
-            Ring ring = rings[i];
+            var ring = rings[i];
             height += i > 0 ? new Vector2(Vector3.Distance(ring.At, rings[i - 1].At), ring.Width - rings[i - 1].Width).Length() : 0;
             for (var side = 0; side < sides; side++)
             {
@@ -137,10 +137,10 @@ internal sealed partial class Shape
         for (var i = 0; i < points.Length; i++)
         {
             height += i > 0 ? Vector3.Distance(points[i].At, points[i - 1].At) : 0;
-            Vector3 way = Vector3.Normalize(points[Math.Min(i + 1, points.Length - 1)].At - points[Math.Max(i - 1, 0)].At);
-            Vector3 side = Vector3.Cross(MathF.Abs(way.Z) > 0.95f ? Vector3.UnitY : Vector3.UnitZ, way);
+            var way = Vector3.Normalize(points[Math.Min(i + 1, points.Length - 1)].At - points[Math.Max(i - 1, 0)].At);
+            var side = Vector3.Cross(MathF.Abs(way.Z) > 0.95f ? Vector3.UnitY : Vector3.UnitZ, way);
             side = Vector3.Normalize(side);
-            Vector3 depth = Vector3.Cross(side, way);
+            var depth = Vector3.Cross(side, way);
             for (var k = 0; k < sides; k++)
             {
                 var angle = (k + 0.5f) * MathF.Tau / sides;
@@ -238,7 +238,7 @@ internal sealed partial class Shape
     public Shape Face(uint colour, params Vector3[] corners)
     {
         var start = _vertices.Count;
-        foreach (Vector3 corner in corners)
+        foreach (var corner in corners)
         {
             Corner(corner, colour);
         }
@@ -259,7 +259,7 @@ internal sealed partial class Shape
     public Shape Plate(uint colour, float thickness, uint edge, params Vector2[] outline)
     {
         Vector2 middle = default;
-        foreach (Vector2 point in outline)
+        foreach (var point in outline)
         {
             middle += point / outline.Length;
         }
@@ -293,12 +293,12 @@ internal sealed partial class Shape
     /// <summary>Gives all parts another size, as <see cref="Skeleton.Grown"/> does with their bones, which the shape has from now on.</summary>
     public Shape Grow(Func<string, Vector3> growth)
     {
-        Skeleton grown = _skeleton!.Grown(growth);
+        var grown = _skeleton!.Grown(growth);
         Vector3[] sizes = [.. _skeleton.Bones.Select(bone => growth(bone.Name))];
         for (var i = 0; i < _vertices.Count; i++)
         {
-            MeshVertex vertex = _vertices[i];
-            Vector3 from = vertex.Position;
+            var vertex = _vertices[i];
+            var from = vertex.Position;
             vertex.Position = default;
             for (var slot = 0; slot < 32; slot += 8)
             {
@@ -316,7 +316,7 @@ internal sealed partial class Shape
     {
         for (var i = 0; i < _vertices.Count; i++)
         {
-            MeshVertex vertex = _vertices[i];
+            var vertex = _vertices[i];
             vertex.Color = (vertex.Color & 0xffffff) | (alpha << 24);
             _vertices[i] = vertex;
         }
@@ -328,7 +328,7 @@ internal sealed partial class Shape
     {
         for (var i = 0; i < _vertices.Count; i++)
         {
-            MeshVertex vertex = _vertices[i];
+            var vertex = _vertices[i];
             var factor = shade(vertex.Position);
             uint Channel(int shift) => (uint)Math.Clamp(((vertex.Color >> shift) & 255) * factor, 0, 255) << shift;
             vertex.Color = Channel(0) | Channel(8) | Channel(16) | (vertex.Color & 0xff000000);
@@ -384,11 +384,11 @@ internal sealed partial class Shape
     /// <summary>Gives the corners added since a start the average direction of their faces.</summary>
     private Shape Smooth(int start)
     {
-        Span<MeshVertex> vertices = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_vertices);
+        var vertices = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_vertices);
         for (var i = _indices.Count - 3; i >= 0 && _indices[i] >= start; i -= 3)
         {
             Vector3 a = vertices[_indices[i]].Position, b = vertices[_indices[i + 1]].Position, c = vertices[_indices[i + 2]].Position;
-            Vector3 normal = Vector3.Cross(b - a, c - a);
+            var normal = Vector3.Cross(b - a, c - a);
             for (var k = 0; k < 3; k++)
             {
                 vertices[_indices[i + k]].Normal += normal;
@@ -397,7 +397,7 @@ internal sealed partial class Shape
         var mirrored = _places.Peek().GetDeterminant() < 0;
         for (var i = start; i < vertices.Length; i++)
         {
-            Vector3 normal = vertices[i].Normal;
+            var normal = vertices[i].Normal;
             normal = normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : Vector3.UnitY;
             vertices[i].Normal = mirrored ? -normal : normal;
         }

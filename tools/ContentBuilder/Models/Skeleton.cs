@@ -28,9 +28,9 @@ internal sealed class Skeleton
     public Skeleton Grown(Func<string, Vector3> growth)
     {
         var grown = new Skeleton();
-        foreach ((var name, var parent, Vector3 at, Vector3 end) in _bones)
+        foreach ((var name, var parent, var at, var end) in _bones)
         {
-            Vector3 place = parent < 0 ? at : grown._bones[parent].At + ((at - _bones[parent].At) * growth(_bones[parent].Name));
+            var place = parent < 0 ? at : grown._bones[parent].At + ((at - _bones[parent].At) * growth(_bones[parent].Name));
             grown._bones.Add((name, parent, place, place + ((end - at) * growth(name))));
         }
         return grown;
@@ -56,8 +56,8 @@ internal sealed class Skeleton
         float sum = 0;
         for (var i = 0; i < bones.Length; i++)
         {
-            (_, _, Vector3 at, Vector3 end) = _bones[bones[i]];
-            Vector3 way = end - at;
+            (_, _, var at, var end) = _bones[bones[i]];
+            var way = end - at;
             var place = Math.Clamp(Vector3.Dot(vertex.Position - at, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1);
             var distance = Vector3.Distance(vertex.Position, at + (way * place)) + 0.01f;
             sum += shares[i] = MathF.Pow(distance, -5);

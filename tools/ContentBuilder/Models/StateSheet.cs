@@ -135,7 +135,7 @@ internal sealed class StateSheet
         {
             keys.AddRange([.. keys.Select(key => (key.Time + (state.Length / 2), key.Pose.Mirrored()))]);
         }
-        foreach ((_, Pose pose) in keys)
+        foreach ((_, var pose) in keys)
         {
             Read(pose, state.Kept, pose);
         }
@@ -210,7 +210,7 @@ internal sealed class StateSheet
             }
             else if (words is ["mirror"])
             {
-                Pose mirrored = pose.Mirrored();
+                var mirrored = pose.Mirrored();
                 for (var joint = 0; joint < Pose.JointCount; joint++)
                 {
                     pose[(Joint)joint] = mirrored[(Joint)joint];
@@ -222,9 +222,9 @@ internal sealed class StateSheet
             }
             else
             {
-                Joint joint = Enum.TryParse(words[0], ignoreCase: true, out Joint known) ? known
+                var joint = Enum.TryParse(words[0], ignoreCase: true, out Joint known) ? known
                     : throw new InvalidDataException($"there is no joint '{words[0]}'");
-                Vector3 value = pose[joint];
+                var value = pose[joint];
                 for (var axis = 0; axis + 1 < words.Length && axis < 3; axis++)
                 {
                     value[axis] = Number(words[axis + 1]) + (adds || words[axis + 1][0] == '+' ? value[axis] : 0);

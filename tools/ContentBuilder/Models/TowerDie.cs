@@ -15,19 +15,19 @@ internal static class TowerDie
 
     public static void Build(Output to)
     {
-        Skeleton bones = new Skeleton().Add(Bone, "", default, Vector3.UnitY);
-        Shape shape = new Shape(bones).On(Bone).Box(0xf6ecd6, new(0, -Half, 0), new(2 * Half));
+        var bones = new Skeleton().Add(Bone, "", default, Vector3.UnitY);
+        var shape = new Shape(bones).On(Bone).Box(0xf6ecd6, new(0, -Half, 0), new(2 * Half));
         for (var number = 1; number <= 6; number++)
         {
-            Quaternion side = Quaternion.Inverse(Turn(s_faces[number - 1].Angles));
-            foreach (Vector2 pip in Pips(number))
+            var side = Quaternion.Inverse(Turn(s_faces[number - 1].Angles));
+            foreach (var pip in Pips(number))
             {
                 var radius = number == 1 ? 0.16f : 0.085f;
                 shape.Ball(number is 1 or 4 ? 0xb23a2au : 0x2a1d14u, Vector3.Transform(new(pip.X * 0.24f, Half, pip.Y * 0.24f), side),
                     Vector3.Abs(Vector3.Transform(new(radius, 0.02f, radius), side)), 6, 10);
             }
         }
-        ModelFile model = Assembly.Creature(shape, Name, bones, 1, 0, []);
+        var model = Assembly.Creature(shape, Name, bones, 1, 0, []);
         model.States =
         [
             Resting("dingge", 0),

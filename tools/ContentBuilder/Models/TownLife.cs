@@ -132,7 +132,7 @@ internal static class TownLife
             s.Sheet(s_cloths[i], new(x, foot, -0.86f), new(x, 2.14f, -0.8f), new(x + 0.5f, 2.14f, -0.8f), new(x + 0.5f, foot + 0.08f, -0.84f));
         }
         s.Solid(default, new(3, 1, 1)).Box(PlankLight, new(0, 0, 0.1f), new(2.9f, 0.8f, 0.9f));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             s.Placed(new(-1.15f + (i * 0.46f), 0.9f, -0.05f), new(90, 0, 0),
                 () => s.Tube(s_cloths[(i + 2) % 6], 7, 1, (new(0, -0.35f, 0), 0.14f), (new(0, 0.35f, 0), 0.14f)));
@@ -149,10 +149,10 @@ internal static class TownLife
             float y = 0.3f + (shelf * 0.45f), z = -0.35f + (shelf * 0.4f);
             s.Box(PlankLight, new(0, y - 0.08f, z), new(2.8f, 0.08f, 0.42f)).Box(Timber, new(-1.3f, 0, z), new(0.08f, y, 0.36f))
                 .Box(Timber, new(1.3f, 0, z), new(0.08f, y, 0.36f));
-            for (int i = 0; i < 6; i++)
+            for (var i = 0; i < 6; i++)
             {
                 float x = -1.15f + (i * 0.46f), size = 0.75f + (0.3f * MathF.Abs(MathF.Sin((i * 3) + shelf)));
-                uint clay = ((i + shelf) % 4) switch { 0 => 0x8a5236u, 1 => 0x5f8f8au, 2 => 0xe8e2d2u, _ => 0xa8693fu };
+                var clay = ((i + shelf) % 4) switch { 0 => 0x8a5236u, 1 => 0x5f8f8au, 2 => 0xe8e2d2u, _ => 0xa8693fu };
                 s.Tube(clay, 8, 1, (new(x, y, z), 0.08f * size), (new(x, y + (0.14f * size), z), 0.17f * size), (new(x, y + (0.28f * size), z), 0.09f * size),
                     (new(x, y + (0.34f * size), z), 0.12f * size));
             }
@@ -165,7 +165,7 @@ internal static class TownLife
         var s = new Shape();
         Posts(s, 1.7f, 0.9f, 2.25f, 2.6f);
         s.Sheet(Lacquer, new(-2, 2.25f, -1.2f), new(-2, 2.7f, 1.2f), new(2, 2.7f, 1.2f), new(2, 2.25f, -1.2f));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             s.Sheet(i % 2 == 0 ? 0x2b3f5cu : Plaster, new(-1.9f + (i * 0.76f), 1.75f, -1.2f), new(-1.9f + (i * 0.76f), 2.25f, -1.2f),
                 new(-1.2f + (i * 0.76f), 2.25f, -1.2f), new(-1.2f + (i * 0.76f), 1.75f, -1.18f));
@@ -174,7 +174,7 @@ internal static class TownLife
             .Box(Ember, new(-0.8f, 0.2f, -0.27f), new(0.5f, 0.3f, 0.04f)).Box(PlankLight, new(0.85f, 0, 0.2f), new(1.7f, 0.85f, 0.9f));
         s.Tube(Iron, 9, 1, (new(-0.8f, 0.85f, 0.2f), 0.4f), (new(-0.8f, 1.15f, 0.2f), 0.48f))
             .Tube(0xf0e0b8, 9, 1, (new(-0.8f, 1.1f, 0.2f), 0.44f), (new(-0.8f, 1.16f, 0.2f), 0.44f));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             s.Tube(i % 2 == 0 ? Paper : 0x5f8fa8u, 7, 1, (new(0.35f + (i * 0.34f), 0.85f, 0), 0.07f), (new(0.35f + (i * 0.34f), 0.98f, 0), 0.14f))
                 .Tube(0xc99a5a, 8, 1, (new(0.5f + (i % 2 * 0.6f), 0.85f + (i / 2 * 0.2f), 0.42f), 0.25f),
@@ -188,7 +188,7 @@ internal static class TownLife
         var s = new Shape();
         s.Box(0x8a2f24, default, new(2.4f, 0.02f, 1.6f)).Box(Gold, new(0, 0.01f, 0), new(2.15f, 0.02f, 1.35f))
             .Box(0x2b5560, new(0, 0.02f, 0), new(2, 0.02f, 1.2f));
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             float x = -0.8f + (i % 3 * 0.8f), z = -0.4f + (i / 3 * 0.4f);
             switch (i % 4)
@@ -219,7 +219,7 @@ internal static class TownLife
             Vector3 at = new((i % 2 * 0.75f) - 0.4f, 0, (i / 2 * 0.7f) - 0.3f);
             s.Tube(Straw, 9, 1, (at, 0.22f), (at + new Vector3(0, 0.32f, 0), 0.33f))
                 .Tube(Palette.Darker(Straw, 0.25f), 9, 1, (at + new Vector3(0, 0.28f, 0), 0.34f), (at + new Vector3(0, 0.36f, 0), 0.34f));
-            for (int k = 0; k < 6; k++)
+            for (var k = 0; k < 6; k++)
             {
                 s.Bead(goods[i],
                     at + new Vector3(MathF.Cos(k * 1.26f) * (k == 5 ? 0 : 0.18f), k == 5 ? 0.47f : 0.38f, MathF.Sin(k * 1.26f) * (k == 5 ? 0 : 0.18f)), 0.1f);
@@ -232,7 +232,7 @@ internal static class TownLife
     {
         var s = new Shape();
         s.Solid(default, new(1.2f, 1, 2)).Box(PlankLight, new(0, 0.55f, 0), new(1.1f, 0.1f, 1.7f));
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 0.52f, 0.62f, 0), new(0.07f, 0.3f, 1.7f))
                 .Tube(Timber, 5, 1, (new(side * 0.45f, 0.6f, -0.7f), 0.04f), (new(side * 0.4f, 0.5f, -1.9f), 0.035f))
@@ -261,7 +261,7 @@ internal static class TownLife
         {
             float a = i * MathF.Tau / Sides, b = (i + 1) * MathF.Tau / Sides;
             Vector3 At(float angle, float radius, float y) => new(MathF.Cos(angle) * radius, y, MathF.Sin(angle) * radius);
-            uint rim = i % 2 == 0 ? StoneLight : Palette.Darker(StoneLight, 0.08f);
+            var rim = i % 2 == 0 ? StoneLight : Palette.Darker(StoneLight, 0.08f);
             s.Face(Stone, At(a, 2.7f, 0), At(a, 2.6f, 0.5f), At(b, 2.6f, 0.5f), At(b, 2.7f, 0))
                 .Face(rim, At(a, 2.72f, 0.5f), At(a, 2.72f, 0.62f), At(b, 2.72f, 0.62f), At(b, 2.72f, 0.5f));
             s.Face(rim, At(a, 2.72f, 0.62f), At(a, 2.2f, 0.62f), At(b, 2.2f, 0.62f), At(b, 2.72f, 0.62f))
@@ -331,7 +331,7 @@ internal static class TownLife
         {
             Vector3 At(float part, float radius) =>
                 new(MathF.Cos((i + part) * MathF.Tau / Parts) * radius, 0.028f, MathF.Sin((i + part) * MathF.Tau / Parts) * radius);
-            foreach ((float from, float to, uint colour) in ((float, float, uint)[])[(2, 4.2f, Sand), (4.2f, 4.45f, Slate), (6.3f, 6.55f, Slate),
+            foreach ((var from, var to, var colour) in ((float, float, uint)[])[(2, 4.2f, Sand), (4.2f, 4.45f, Slate), (6.3f, 6.55f, Slate),
                 (6.55f, 7.15f, i % 2 == 0 ? Clay : Sand), (7.15f, 7.4f, Slate)])
             {
                 s.Face(colour, At(0, from), At(1, from), At(1, to), At(0, to));
@@ -384,12 +384,12 @@ internal static class TownLife
     {
         var s = new Shape();
         uint[] blossoms = [0xe8697a, Paper, 0xe6bf55];
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             Vector3 at = new((i - 1) * 0.62f, 0, i == 1 ? 0.16f : 0);
             s.Tube(i == 1 ? 0x5f8f8au : 0xa8693fu, 8, 1, (at, 0.16f), (at + new Vector3(0, 0.34f, 0), 0.25f))
                 .Ball(Leaf, at + new Vector3(0, 0.55f, 0), new(0.3f, 0.26f, 0.3f), 4, 7);
-            for (int k = 0; k < 7; k++)
+            for (var k = 0; k < 7; k++)
             {
                 s.Bead(blossoms[i], at + new Vector3(MathF.Cos(k * 0.9f) * 0.24f, 0.6f + (0.12f * MathF.Sin(k * 2.2f)), MathF.Sin(k * 0.9f) * 0.24f), 0.075f);
             }
@@ -481,7 +481,7 @@ internal static class TownLife
         s.Tube(Hemp, 3, 1, (new(-2, 2, 0), 0.015f), (new(0, 1.88f, 0), 0.015f), (new(2, 2, 0), 0.015f));
         (float X, float Width, float Long, uint Colour)[] washing = [(-1.7f, 0.8f, 1.1f, Paper), (-0.7f, 0.5f, 0.8f, 0x3a6a94), (0, 0.75f, 1.2f, 0xdf9a9a),
             (0.95f, 0.7f, 0.9f, 0x95b258)];
-        foreach ((float x, float width, float length, uint colour) in washing)
+        foreach ((var x, var width, var length, var colour) in washing)
         {
             s.Sheet(colour, new(x, 1.92f - length, 0.1f), new(x, 1.92f, 0), new(x + width, 1.92f, 0), new(x + width, 1.95f - length, -0.06f));
         }
@@ -516,7 +516,7 @@ internal static class TownLife
         var s = new Shape();
         s.Solid(default, new(1.5f, 1.2f, 1.1f)).Box(PlankLight, new(0, 0.3f, 0), new(1.4f, 0.7f, 1))
             .Box(0x3a2a22, new(0, 0.35f, -0.5f), new(0.4f, 0.45f, 0.04f));
-        foreach (float x in (float[])[-0.6f, 0.6f])
+        foreach (var x in (float[])[-0.6f, 0.6f])
         {
             s.Box(Timber, new(x, 0, -0.4f), new(0.1f, 0.3f, 0.1f)).Box(Timber, new(x, 0, 0.4f), new(0.1f, 0.3f, 0.1f));
         }
@@ -530,7 +530,7 @@ internal static class TownLife
         var s = new Shape();
         s.Box(Stone, default, new(5.6f, 1, 4.8f), 0.98f).Box(Plaster, new(0, 1, 0), new(5, 2.5f, 4.2f)).Box(Timber, new(0, 1, 0), new(5.06f, 0.3f, 4.26f))
             .Box(Timber, new(0, 3.35f, 0), new(5.1f, 0.22f, 4.3f));
-        foreach (float x in (float[])[-2.5f, -0.85f, 0.85f, 2.5f])
+        foreach (var x in (float[])[-2.5f, -0.85f, 0.85f, 2.5f])
         {
             s.Box(Timber, new(x, 1, -2.1f), new(0.2f, 2.5f, 0.14f)).Box(Timber, new(x, 1, 2.1f), new(0.2f, 2.5f, 0.14f));
         }

@@ -19,7 +19,7 @@ internal sealed class Viewer
         (_width, _height) = (width * Fine, height * Fine);
         _colours = new Vector3[_width * _height];
         _depths = new float[_width * _height];
-        (Vector3 above, Vector3 below) = air is { } seen ? (seen.Sky, seen.Haze) : (new(0.80f, 0.84f, 0.82f), new(0.62f, 0.66f, 0.62f));
+        (var above, var below) = air is { } seen ? (seen.Sky, seen.Haze) : (new(0.80f, 0.84f, 0.82f), new(0.62f, 0.66f, 0.62f));
         for (var i = 0; i < _colours.Length; i++)
         {
             // The sky ends at the horizon, in the middle.
@@ -35,9 +35,9 @@ internal sealed class Viewer
     public static SKImage Look(IEnumerable<Node> things, int width, int height, Vector3 eye, Quaternion turn, Air air)
     {
         var view = new Viewer(width, height, clear: false, air);
-        Matrix4x4 camera = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn));
+        var camera = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn));
         // What lets light through is drawn over the rest.
-        foreach (Renderer renderer in things.SelectMany(thing => thing.GetAllBelow<Renderer>(withInactive: true))
+        foreach (var renderer in things.SelectMany(thing => thing.GetAllBelow<Renderer>(withInactive: true))
             .Where(renderer => renderer is not TrailRenderer && renderer.Mesh != null).OrderBy(IsClear))
         {
             view.Add(renderer, camera, Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.75f, -0.7f), turn)));
@@ -61,8 +61,8 @@ internal sealed class Viewer
             canvas.DrawText(models[i].Name, x + (cell / 2f), y + cell - 6, SKTextAlign.Center, font, ink);
             images[i].Dispose();
         }
-        using SKData png = sheet.Encode(SKEncodedImageFormat.Png, 90);
-        using FileStream file = File.Create(path);
+        using var png = sheet.Encode(SKEncodedImageFormat.Png, 90);
+        using var file = File.Create(path);
         png.SaveTo(file);
     }
 
@@ -70,14 +70,14 @@ internal sealed class Viewer
     public static SKImage Draw(Node node, int size, float yaw, float pitch, Bounds? frame, bool clear = false)
     {
         var view = new Viewer(size, size, clear);
-        List<Renderer> renderers = node.GetAllBelow<Renderer>(withInactive: true).FindAll(renderer => renderer is not TrailRenderer);
-        Bounds bounds = frame ?? renderers.Aggregate(Bounds.Empty,
+        var renderers = node.GetAllBelow<Renderer>(withInactive: true).FindAll(renderer => renderer is not TrailRenderer);
+        var bounds = frame ?? renderers.Aggregate(Bounds.Empty,
             (all, renderer) => all.Union(renderer.Mesh!.Bounds.Transformed(renderer.Node.MatrixFrom(default))));
         var radius = MathF.Max(bounds.Size.Length() / 2, 0.1f);
-        Quaternion turn = Geometry.Rotation(pitch, yaw, 0);
-        Vector3 eye = bounds.Center - (Vector3.Transform(Vector3.UnitZ, turn) * radius * 3.6f);
-        Matrix4x4 camera = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn));
-        foreach (Renderer renderer in renderers)
+        var turn = Geometry.Rotation(pitch, yaw, 0);
+        var eye = bounds.Center - (Vector3.Transform(Vector3.UnitZ, turn) * radius * 3.6f);
+        var camera = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn));
+        foreach (var renderer in renderers)
         {
             view.Add(renderer, camera, Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.75f, -0.7f), turn)));
         }
@@ -90,10 +90,10 @@ internal sealed class Viewer
     private SKImage ToImage()
     {
         using var bitmap = new SKBitmap(_width, _height, SKColorType.Rgba8888, _clear ? SKAlphaType.Premul : SKAlphaType.Opaque);
-        Span<byte> pixels = bitmap.GetPixelSpan();
+        var pixels = bitmap.GetPixelSpan();
         for (var i = 0; i < _colours.Length; i++)
         {
-            Vector3 colour = Vector3.Clamp(_colours[i], Vector3.Zero, Vector3.One) * 255;
+            var colour = Vector3.Clamp(_colours[i], Vector3.Zero, Vector3.One) * 255;
             if (!_clear || _depths[i] < float.MaxValue)
             {
                 pixels[i * 4] = (byte)colour.X;
@@ -107,7 +107,7 @@ internal sealed class Viewer
 
     private void Add(Renderer renderer, in Matrix4x4 camera, Vector3 toSun)
     {
-        Mesh mesh = renderer.Mesh!;
+        var mesh = renderer.Mesh!;
         bool glows = renderer.SharedMaterials.FirstOrDefault()?.Shader is "Tarvo/Glow" or "Tarvo/Unlit", clear = IsClear(renderer);
         if (clear && _clear)
         {
@@ -121,23 +121,23 @@ internal sealed class Viewer
         var corners = new (Vector3 Place, Vector3 Colour, Vector2 On)[mesh.Vertices.Length];
         for (var i = 0; i < corners.Length; i++)
         {
-            MeshVertex vertex = mesh.Vertices[i];
+            var vertex = mesh.Vertices[i];
             Vector3 at = default, normal = default;
             for (var slot = 0; slot < 4; slot++)
             {
                 var weight = bones.Length == 1 ? (slot == 0 ? 1 : 0) : ((vertex.Weights >> (slot * 8)) & 255) / 255f;
                 if (weight > 0)
                 {
-                    Matrix4x4 bone = bones[bones.Length == 1 ? 0 : (vertex.Bones >> (slot * 8)) & 255];
+                    var bone = bones[bones.Length == 1 ? 0 : (vertex.Bones >> (slot * 8)) & 255];
                     at += Vector3.Transform(vertex.Position, bone) * weight;
                     normal += Vector3.TransformNormal(vertex.Normal, bone) * weight;
                 }
             }
             normal = Vector3.Normalize(normal);
             var sun = MathF.Max(0, Vector3.Dot(normal, toSun));
-            Vector3 light = glows ? Vector3.One : (new Vector3(0.56f, 0.56f, 0.6f) * (0.75f + (0.25f * normal.Y))) + (new Vector3(0.68f, 0.62f, 0.52f) * sun);
-            Vector3 colour = new Vector3(vertex.Color & 255, (vertex.Color >> 8) & 255, (vertex.Color >> 16) & 255) / 255;
-            Vector3 place = Vector3.Transform(at, camera);
+            var light = glows ? Vector3.One : (new Vector3(0.56f, 0.56f, 0.6f) * (0.75f + (0.25f * normal.Y))) + (new Vector3(0.68f, 0.62f, 0.52f) * sun);
+            var colour = new Vector3(vertex.Color & 255, (vertex.Color >> 8) & 255, (vertex.Color >> 16) & 255) / 255;
+            var place = Vector3.Transform(at, camera);
             corners[i] = (place, _air == null ? colour * light
                 : Vector3.Lerp(colour * light * _air.Light, _air.Haze, Math.Clamp(place.Z / _air.Far, 0, 1)), vertex.Uv);
         }
@@ -175,7 +175,7 @@ internal sealed class Viewer
                 var depth = 1 / ((wa / a.At.Z) + (wb / b.At.Z) + (wc / c.At.Z));
                 if (wa >= 0 && wb >= 0 && wc >= 0 && depth < _depths[pixel])
                 {
-                    Vector3 colour = (a.Colour * wa) + (b.Colour * wb) + (c.Colour * wc);
+                    var colour = (a.Colour * wa) + (b.Colour * wb) + (c.Colour * wc);
                     colour *= isPainted ? FigurePicture.Look((a.On * wa) + (b.On * wb) + (c.On * wc)) : Vector3.One;
                     _colours[pixel] = Vector3.Lerp(_colours[pixel], colour, alpha);
                     _depths[pixel] = alpha < 1 ? _depths[pixel] : depth;

@@ -9,8 +9,15 @@ internal static partial class Wardrobe
         "braid", "cloudbun", "lowbun", "tufts"];
 
     /// <summary>How far down it falls from under a hat.</summary>
-    private static readonly Dictionary<string, float> s_falls = new() { ["ponytail"] = 1.2f, ["longhair"] = 0.98f, ["loosehair"] = 1.12f, ["cloudbun"] = 1.06f,
-        ["braid"] = 1.06f, ["bob"] = 1.4f };
+    private static readonly Dictionary<string, float> s_falls = new()
+    {
+        ["ponytail"] = 1.2f,
+        ["longhair"] = 0.98f,
+        ["loosehair"] = 1.12f,
+        ["cloudbun"] = 1.06f,
+        ["braid"] = 1.06f,
+        ["bob"] = 1.4f
+    };
 
     private static readonly HashSet<string> s_beards = ["goatee", "bristles", "moustache", "beard", "longbeard"];
     private static readonly HashSet<string> s_hats = ["scholarcap", "helmet", "crownhelm", "officialhat", "strawhat", "headscarf"];
@@ -24,7 +31,7 @@ internal static partial class Wardrobe
     /// <summary>What a hat leaves to see of a hairdo.</summary>
     public static void UnderHat(Shape s, string hairdo)
     {
-        if (s_falls.TryGetValue(hairdo.Split(':')[0], out float end))
+        if (s_falls.TryGetValue(hairdo.Split(':')[0], out var end))
         {
             BackHair(s, s.Hair, end);
             s.On(Head).Both(side => s.Tube(s.Hair, 5, 0.8f, (new(0.116f, 1.625f, 0.085f), 0.016f), (new(0.122f, 1.55f, 0.088f), 0.022f),
@@ -38,8 +45,8 @@ internal static partial class Wardrobe
         const int Columns = 17;
         return s.Of(Stuff.Hair).On(Head).Cloth(Columns, 5, null, (column, row) =>
         {
-            (float z, float x) = MathF.SinCos((MathF.PI / 2) + (column * MathF.Tau / (Columns - 1)));
-            float line = z > 0.99f ? 1.672f : z > 0.6f ? 1.645f - ((0.92f - z) * 0.08f) : z > 0.3f ? 1.53f : z > -0.1f ? 1.58f : 1.475f;
+            (var z, var x) = MathF.SinCos((MathF.PI / 2) + (column * MathF.Tau / (Columns - 1)));
+            var line = z > 0.99f ? 1.672f : z > 0.6f ? 1.645f - ((0.92f - z) * 0.08f) : z > 0.3f ? 1.53f : z > -0.1f ? 1.58f : 1.475f;
             float y = row < 2 ? float.Lerp(line, 1.69f, row * 0.5f) : row == 2 ? 1.69f : row == 3 ? 1.735f : 1.755f,
                 radius = row > 2 ? (4 - row) * 0.078f : y > 1.6f ? 0.143f - (MathF.Pow((y - 1.6f) / 0.09f, 2) * 0.023f) : 0.143f - ((1.6f - y) * 0.16f);
             return (new(x * radius * width, y, (z * radius * width * 1.03f) - 0.006f),
@@ -139,8 +146,8 @@ internal static partial class Wardrobe
         for (var i = -5; i <= 5; i++)
         {
             // From one temple round the back to the other, longest in the middle.
-            (float z, float x) = MathF.SinCos((i * 0.34f) - (MathF.PI / 2));
-            float fall = 0.34f - (MathF.Abs(i) * 0.045f) - (i % 2 == 0 ? 0 : 0.06f);
+            (var z, var x) = MathF.SinCos((i * 0.34f) - (MathF.PI / 2));
+            var fall = 0.34f - (MathF.Abs(i) * 0.045f) - (i % 2 == 0 ? 0 : 0.06f);
             s.Tube(i % 3 == 0 ? Palette.Mix(hair, 0x9a94a8, 0.12f) : hair, 5, 0.9f, (new(x * 0.08f, 1.72f, z * 0.08f), 0.04f),
                 (new(x * 0.155f, 1.66f, z * 0.165f), 0.05f), (new(x * 0.2f, 1.64f - fall, z * 0.235f), 0.005f));
         }

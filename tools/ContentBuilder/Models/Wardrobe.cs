@@ -119,9 +119,9 @@ internal static partial class Wardrobe
         s.On(Of(side, "Forearm"), Of(side, "Hand")).Tube(skin, 6, 1, (new(0.255f, 0.93f, 0.01f), 0.034f), (new(0.265f, 0.85f, 0.015f), 0.028f));
         s.On(Of(side, "Hand")).Body(skin, 6, 0.8f, new Ring(new Vector3(0.284f, 0.785f, 0.022f), 0.018f, 0.046f),
             new Ring(new Vector3(0.276f, 0.825f, 0.02f), 0.025f, 0.044f), new Ring(new Vector3(0.266f, 0.865f, 0.015f), 0.024f, 0.028f));
-        for (int finger = 0; finger < 3; finger++)
+        for (var finger = 0; finger < 3; finger++)
         {
-            float z = -0.006f + (finger * 0.028f);
+            var z = -0.006f + (finger * 0.028f);
             s.Tube(Palette.Mix(skin, 0xc07a5a, finger % 2 * 0.2f), 4, 1.15f, (new(0.287f, 0.795f, z), 0.017f), (new(0.279f, 0.755f, z), 0.017f),
                 (new(0.248f, 0.76f, z), 0.013f));
         }
@@ -167,7 +167,7 @@ internal static partial class Wardrobe
     {
         Ring At(float x, float y, float radius, float bag = 0, uint? colour = null) =>
             new(new Vector3(x, y, 0.004f - (bag * wide * 0.75f)), radius + (bag * wide * 0.2f), radius + (bag * wide), colour);
-        uint inside = Palette.Darker(cloth, 0.5f);
+        var inside = Palette.Darker(cloth, 0.5f);
         s.On(Of(side, "UpperArm"), Of(side, "Forearm")).Body(cloth, 8, 1, At(0.26f, 0.9f, 0.03f, 0.8f, inside), At(0.263f, 0.87f, 0.044f, 1, cuff),
             At(0.259f, 0.905f, 0.045f, 1, cuff), At(0.258f, 0.91f, 0.044f, 1),
             At(0.246f, 1, 0.053f, 0.65f), At(0.235f, 1.08f, 0.052f, 0.3f, Palette.Darker(cloth, 0.12f)), At(0.21f, 1.2f, 0.06f, 0.05f));

@@ -69,7 +69,7 @@ internal static class Weapons
 
     private static Shape MakeLegend(string kind)
     {
-        (_, var blade, var grip, var trim, var gem, (float At, float Size)[] rings) = Array.Find(s_legends, legend => legend.Kind == kind);
+        (_, var blade, var grip, var trim, var gem, var rings) = Array.Find(s_legends, legend => legend.Kind == kind);
         var shape = new Shape { IsPainted = true };
         var style = new Style(blade, grip, trim, gem, Stages);
         shape.Placed(default, default, new(style.Size * 1.08f), () => Array.Find(s_kinds, known => known.Kind == kind).Make(shape, style));

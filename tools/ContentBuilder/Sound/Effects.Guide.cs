@@ -24,7 +24,7 @@ internal static partial class Effects
     private static Sample Speech(int seed, int syllables)
     {
         Random dice = new(seed);
-        Sample speech = Cry(128, 118, 0.16f, 560, 1150);
+        var speech = Cry(128, 118, 0.16f, 560, 1150);
         float at = 0;
         for (var i = 1; i < syllables; i++)
         {

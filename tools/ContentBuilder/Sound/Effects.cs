@@ -150,7 +150,7 @@ internal static partial class Effects
 
     private static Sample Row(float apart, int[] steps, Func<int, Sample> play)
     {
-        Sample row = Silence(0.01f);
+        var row = Silence(0.01f);
         for (var i = 0; i < steps.Length; i++)
         {
             row.With(play(steps[i]), i * apart);
@@ -191,7 +191,7 @@ internal static partial class Effects
 
     private static Sample Drumroll(float seconds)
     {
-        Sample roll = Silence(seconds);
+        var roll = Silence(seconds);
         for (float at = 0; at < seconds - 0.1f; at += 0.075f)
         {
             roll.With(Boom(110).LowPass(900), at, 0.3f + (0.7f * at / seconds));
@@ -201,11 +201,11 @@ internal static partial class Effects
 
     private static Sample Scatter(float seconds, int count, int seed, Func<Random, Sample> one)
     {
-        Sample all = Silence(seconds);
+        var all = Silence(seconds);
         var dice = new Random(seed);
         for (var i = 0; i < count; i++)
         {
-            Sample part = one(dice);
+            var part = one(dice);
             all.With(part, dice.NextSingle() * Math.Max(0, seconds - part.Seconds), 0.4f + (0.6f * dice.NextSingle()));
         }
         return all;
@@ -244,7 +244,7 @@ internal static partial class Effects
 
     private static Sample Market(float seconds)
     {
-        Sample crowd = Scatter(seconds, (int)(seconds * 9), 11, dice =>
+        var crowd = Scatter(seconds, (int)(seconds * 9), 11, dice =>
         {
             var pitch = (dice.Next(2) == 0 ? 115 : 205) * (0.9f + (dice.NextSingle() * 0.35f));
             return Cry(pitch, pitch * (0.85f + (dice.NextSingle() * 0.3f)), 0.12f + (dice.NextSingle() * 0.2f), 350 + (dice.NextSingle() * 450),
@@ -258,7 +258,7 @@ internal static partial class Effects
     private static Sample Birds(float seconds) => Scatter(seconds, 13, 21, dice =>
     {
         float pitch = 2300 + (dice.NextSingle() * 1900), bend = 0.75f + (dice.NextSingle() * 0.6f);
-        Sample song = Silence(0.05f);
+        var song = Silence(0.05f);
         var notes = 2 + dice.Next(4);
         for (var i = 0; i < notes; i++)
         {

@@ -20,7 +20,7 @@ internal static class Instruments
     /// <summary>A string: a burst of noise that runs round a loop as long as one swing and loses its sharpness there.</summary>
     private static Sample Plucked(float pitch, float seconds, float bright, float keep, int seed)
     {
-        Sample note = Sample.Silence(seconds);
+        var note = Sample.Silence(seconds);
         var length = (Sample.Rate / pitch) - 0.5f;
         var whole = (int)length;
         float part = length - whole, last = 0, before = 0;
@@ -47,7 +47,7 @@ internal static class Instruments
 
     private static Sample Flute(float pitch, float seconds, int seed)
     {
-        Sample note = Sample.Silence(seconds);
+        var note = Sample.Silence(seconds);
         double phase = 0;
         for (var i = 0; i < note.Data.Length; i++)
         {
@@ -63,7 +63,7 @@ internal static class Instruments
 
     private static Sample Fiddle(float pitch, float seconds)
     {
-        Sample note = Sample.Silence(seconds);
+        var note = Sample.Silence(seconds);
         double phase = 0;
         for (var i = 0; i < note.Data.Length; i++)
         {

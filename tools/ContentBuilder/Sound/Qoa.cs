@@ -56,7 +56,7 @@ internal static class Qoa
             BinaryPrimitives.WriteUInt64BigEndian(
                 eight, ((ulong)channels.Length << 56) | ((ulong)rate << 32) | ((ulong)samples << 16) | (uint)size);
             stream.Write(eight);
-            foreach (Forecast forecast in forecasts)
+            foreach (var forecast in forecasts)
             {
                 foreach (var state in (int[][])[[forecast.H0, forecast.H1, forecast.H2, forecast.H3], [forecast.W0, forecast.W1, forecast.W2, forecast.W3]])
                 {
@@ -89,11 +89,11 @@ internal static class Qoa
         }
         var least = long.MaxValue;
         ulong result = 0;
-        Forecast best = forecast;
+        var best = forecast;
         for (var turn = 0; turn < s_scales.Length; turn++)
         {
             var scale = (forecast.Scale + turn) % s_scales.Length;
-            Forecast trial = forecast;
+            var trial = forecast;
             trial.Scale = scale;
             var values = s_values[scale];
             var inverse = 1f / s_scales[scale];

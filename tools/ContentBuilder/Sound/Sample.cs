@@ -17,7 +17,7 @@ internal sealed class Sample(float[] data)
     /// </summary>
     public static Sample Tone(float from, float to, float seconds, float decay, float attack = 0.003f, params float[] overtones)
     {
-        Sample tone = Silence(seconds);
+        var tone = Silence(seconds);
         double phase = 0;
         for (var i = 0; i < tone.Data.Length; i++)
         {
@@ -35,7 +35,7 @@ internal sealed class Sample(float[] data)
 
     public static Sample Noise(float seconds, float decay, float attack = 0.002f, int seed = 1)
     {
-        Sample noise = Silence(seconds);
+        var noise = Silence(seconds);
         var dice = new Random(seed);
         for (var i = 0; i < noise.Data.Length; i++)
         {
@@ -47,7 +47,7 @@ internal sealed class Sample(float[] data)
     /// <summary>Partials that are no harmonics, as metal has them: pairs of frequency and strength. High ones fade sooner.</summary>
     public static Sample Metal(float seconds, float decay, params (float Frequency, float Strength)[] partials)
     {
-        Sample metal = Silence(seconds);
+        var metal = Silence(seconds);
         foreach ((var frequency, var strength) in partials)
         {
             var fade = decay / MathF.Sqrt(frequency / partials[0].Frequency);

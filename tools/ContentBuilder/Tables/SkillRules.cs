@@ -27,17 +27,17 @@ internal sealed class SkillRules(TableSource tables, string built)
     {
         Array.ForEach(tables.All<ResSkill>(), CheckSkill);
         Array.ForEach(tables.All<ResCombo>(), CheckStep);
-        foreach (ResDamage damage in tables.All<ResDamage>())
+        foreach (var damage in tables.All<ResDamage>())
         {
             Effect($"damage {damage.ID}", damage.Effect);
             damage.Sound.ForEach(sound => Sound($"damage {damage.ID}", sound));
         }
-        foreach (ResMonster monster in tables.All<ResMonster>())
+        foreach (var monster in tables.All<ResMonster>())
         {
             monster.skill.ForEach(skill => State(skill, $"Monster/{monster.modelPath}"));
             CheckOrders(monster);
         }
-        foreach (ResBuff buff in tables.All<ResBuff>())
+        foreach (var buff in tables.All<ResBuff>())
         {
             buff.fx.ForEach(fx => Effect($"buff {buff.ID}", fx.name));
             Need(Started(buff.ID).All(id => tables.Find<ResBuff>(id) != null), $"buff {buff.ID}: it starts a buff that has no row");
@@ -88,13 +88,13 @@ internal sealed class SkillRules(TableSource tables, string built)
         }
         ResDamage[] carried = [.. display.Attack.Select(attack => tables.Find<ResDamage>(attack.ID)).OfType<ResDamage>().Where(hit => hit.DamageScopeType > 4)];
         Need(carried.Length <= display.Effect.Count, $"{who}: each hit of the shapes 5 and 6 needs an effect that carries it");
-        foreach ((var index, ResEffect effect) in display.Effect.Index())
+        foreach ((var index, var effect) in display.Effect.Index())
         {
             Effect(who, effect.Type);
             Effect(who, effect.Type.StartsWith("male_", StringComparison.Ordinal) ? "fe" + effect.Type : "");
             Effect(who, effect.Position == Flies && carried.ElementAtOrDefault(index) is { DamageScopeParam3: > 0 } ? effect.Type + "_tanshe" : "");
         }
-        foreach (ResSound sound in display.Sound)
+        foreach (var sound in display.Sound)
         {
             Sound(who, sound.Name);
             Sound(who, sound.FemaleName);
@@ -113,7 +113,7 @@ internal sealed class SkillRules(TableSource tables, string built)
             || tables.Find<ResSkill>(Step(step.NextSkill)?.SkillID ?? 0) is { ChargeSkillTime: > 0 },
             $"{who}: the skill that releases a charge needs the ChargeSkillTime too");
         // Artifacts attack by themselves. A weapon's model says which states its bearer has.
-        IEnumerable<string> kinds = tables.All<ResItem>()
+        var kinds = tables.All<ResItem>()
             .Where(item => item.type == (int)Client.ITEM_TYPE.TYPE_Weapon && (step.NeedWeapon == 0 || item.set == step.NeedWeapon) && !step.Key.StartsWith('Y'))
             .SelectMany(item => item.fx.Concat(item.fx_r).Take(1)).Select(model => model.Split('_')[0]).Distinct();
         foreach (var name in from kind in kinds from sex in (string[])["male", "female"] from place in (string[])["", "_simple"] select $"{sex}_{kind}{place}")
@@ -124,7 +124,7 @@ internal sealed class SkillRules(TableSource tables, string built)
 
     private void State(int skill, string controller)
     {
-        if (!_controllers.TryGetValue(controller, out AnimationController? states))
+        if (!_controllers.TryGetValue(controller, out var states))
         {
             var path = Path.Combine(built, "Prefab/AnimatorController", controller + ClipFile.Extension);
             using Stream? file = File.Exists(path) ? File.OpenRead(path) : null;

@@ -11,7 +11,7 @@ public sealed class Buttons : Case
             stage.Button(looks[i][7..], -200 + i % 3 * 200, 50 - i / 3 * 90, sprite: looks[i]);
         }
         stage.Button("close", 330, 190, 48, 48, "close").Find("label")!.SetActive(false);
-        Node off = stage.Button("switched off", 0, -140, 240, sprite: "button_grey");
+        var off = stage.Button("switched off", 0, -140, 240, sprite: "button_grey");
         off.Get<BoxCollider>()!.Enabled = false;
         stage.OnClick(name => stage.Say($"click on {name}"));
     }

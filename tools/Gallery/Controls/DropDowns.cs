@@ -5,12 +5,12 @@ public sealed class DropDowns : Case
     public override void Show(Stage stage)
     {
         stage.Sheet(0, 0, 600, 400, "A drop-down list");
-        Node button = stage.Sprite("input", 0, 80, 300, 50).Node;
+        var button = stage.Sprite("input", 0, 80, 300, 50).Node;
         stage.Touchable(button, 300, 50);
         stage.Sprite("arrow_down", 125, 0, parent: button, depth: 2);
-        Label choice = stage.Label("", -135, 0, 22, button);
+        var choice = stage.Label("", -135, 0, 22, button);
         choice.Pivot = Pivot.Left;
-        DropDown list = button.Add<DropDown>();
+        var list = button.Add<DropDown>();
         (list.Background, list.Highlight) = ("panel_paper", "row_selected");
         list.Items = ["Peach Garden", "Red Cliffs", "Hulao Gate", "Changban"];
         list.Value = "Red Cliffs";

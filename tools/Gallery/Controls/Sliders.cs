@@ -10,14 +10,14 @@ public sealed class Sliders : Case
         {
             Bar<ProgressBar>(stage, 110 - i * 40, "bar_back", colours[i], 4).Value = 0.85f - i * 0.3f;
         }
-        Slider volume = Bar<Slider>(stage, -50, "slider_back", "slider_fill", 0);
+        var volume = Bar<Slider>(stage, -50, "slider_back", "slider_fill", 0);
         volume.Changed = value => stage.Say($"volume {value:0.00}");
-        Slider steps = Bar<Slider>(stage, -120, "slider_back", "slider_fill", 0);
+        var steps = Bar<Slider>(stage, -120, "slider_back", "slider_fill", 0);
         steps.Steps = 5;
         steps.Changed = value => stage.Say($"quality {value * 4:0}");
-        foreach (Slider slider in (Slider[])[volume, steps])
+        foreach (var slider in (Slider[])[volume, steps])
         {
-            Sprite knob = stage.Sprite("slider_knob", 0, 0, parent: slider.Node, depth: 4);
+            var knob = stage.Sprite("slider_knob", 0, 0, parent: slider.Node, depth: 4);
             stage.Touchable(knob.Node, 40, 40);
             slider.Thumb = knob.Node;
             slider.Value = 0.5f;
@@ -34,10 +34,10 @@ public sealed class Sliders : Case
 
     private static T Bar<T>(Stage stage, float y, string back, string fill, int edge) where T : ProgressBar, new()
     {
-        Sprite rail = stage.Sprite(back, 0, y, 400, edge > 0 ? 24 : 12);
-        Sprite bar = stage.Sprite(fill, 0, 0, 400 - edge * 2, rail.Height - edge * 2, rail.Node, 2);
+        var rail = stage.Sprite(back, 0, y, 400, edge > 0 ? 24 : 12);
+        var bar = stage.Sprite(fill, 0, 0, 400 - edge * 2, rail.Height - edge * 2, rail.Node, 2);
         stage.Touchable(rail.Node, 420, 44);
-        T control = rail.Node.Add<T>();
+        var control = rail.Node.Add<T>();
         control.Foreground = bar;
         return control;
     }

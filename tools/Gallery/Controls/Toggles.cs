@@ -19,11 +19,11 @@ public sealed class Toggles : Case
 
     private static Toggle Add(Stage stage, string text, string box, string mark, float x, float y, int group)
     {
-        Node node = stage.Sprite(box, x, y).Node;
+        var node = stage.Sprite(box, x, y).Node;
         node.Name = text;
         stage.Label(text, 34, 0, 24, node).Pivot = Pivot.Left;
         stage.Touchable(node, 200, 50).Center = new(80, 0, 0);
-        Toggle toggle = node.Add<Toggle>();
+        var toggle = node.Add<Toggle>();
         toggle.CheckMark = stage.Sprite(mark, 0, 0, parent: node, depth: 2);
         toggle.Group = group;
         toggle.Changed = changed => stage.Say($"{changed.Node.Name} is {(changed.Value ? "on" : "off")}");

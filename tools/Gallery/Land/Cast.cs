@@ -19,7 +19,7 @@ internal sealed class Cast
 
     public Node Add(Node world, string model, string controller, Vector3 at, string name, Color colour, string weapon = "")
     {
-        Node figure = Load("Prefab/" + model)?.Copy(world) ?? new Node("stand-in", world);
+        var figure = Load("Prefab/" + model)?.Copy(world) ?? new Node("stand-in", world);
         figure.Name = name;
         figure.Position = at;
         if (weapon.Length > 0 && figure.FindDeep("weaponNodeRight") is { } hand)
@@ -37,7 +37,7 @@ internal sealed class Cast
         Node plate = new("plate", figure) { Layer = PlateLayer, LocalPosition = new(0, 2.15f, 0) };
         plate.Add<Panel>();
         plate.Add<FaceEye>();
-        Label label = new Node("name", plate) { Layer = PlateLayer }.Add<Label>();
+        var label = new Node("name", plate) { Layer = PlateLayer }.Add<Label>();
         label.FontSize = 24;
         label.Color = colour;
         label.Overflow = TextOverflow.Grow;

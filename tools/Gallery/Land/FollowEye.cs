@@ -25,9 +25,9 @@ internal sealed class FollowEye : Component
             return;
         }
         Distance = Math.Clamp(Distance - Input.Wheel, 3, 20);
-        Vector3 middle = target.Position + new Vector3(0, 1.4f, 0);
-        Vector3 back = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(Pitch, Yaw, 0));
-        var free = Physics.Ray(middle, back, out RayHit hill, Distance + 0.5f, Layers.Mask("Ground")) ? hill.Distance - 0.5f : Distance;
+        var middle = target.Position + new Vector3(0, 1.4f, 0);
+        var back = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(Pitch, Yaw, 0));
+        var free = Physics.Ray(middle, back, out var hill, Distance + 0.5f, Layers.Mask("Ground")) ? hill.Distance - 0.5f : Distance;
         Node.Position = middle + (back * MathF.Max(free, 1));
         HideBetween(middle, back, free);
         Node.LookAt(middle);
@@ -36,13 +36,13 @@ internal sealed class FollowEye : Component
     /// <summary>Houses that stand in the way are not drawn.</summary>
     private void HideBetween(Vector3 middle, Vector3 back, float free)
     {
-        foreach (Renderer house in _hidden)
+        foreach (var house in _hidden)
         {
             house.Enabled = true;
         }
         _hidden.Clear();
-        RayHit[] between = Physics.RayAll(middle, back, free + 0.5f, Layers.Mask("Building"));
-        foreach (Node node in (_buildings ??= Node.Root.FindDeep("Buildings"))?.Children ?? [])
+        var between = Physics.RayAll(middle, back, free + 0.5f, Layers.Mask("Building"));
+        foreach (var node in (_buildings ??= Node.Root.FindDeep("Buildings"))?.Children ?? [])
         {
             if (node.Get<Renderer>() is { } house && (IsNear(house.WorldBounds) || between.Any(hit => hit.Node == node)))
             {

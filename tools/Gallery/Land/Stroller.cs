@@ -10,8 +10,8 @@ internal sealed class Stroller : Component
 
     protected override void OnFrame()
     {
-        NavAgent agent = Node.GetOrAdd<NavAgent>();
-        Animator? animator = Node.Get<Animator>();
+        var agent = Node.GetOrAdd<NavAgent>();
+        var animator = Node.Get<Animator>();
         var state = agent.HasPath ? "walk" : "idle";
         if (animator?.Status.Is(state) == false)
         {

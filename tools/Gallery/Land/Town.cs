@@ -30,7 +30,7 @@ public sealed class Town : Walk
         for (var i = 0; i < Crowd; i++)
         {
             var person = "npc_" + s_people[i % s_people.Length];
-            Vector3 at = Street(random);
+            var at = Street(random);
             AddPerson(cast, world, person, at.X, at.Z, s_families[i % s_families.Length] + " " + s_names[i % s_names.Length], random.Next(360))
                 .Add<Stroller>().Places = [Street(random), Street(random), Street(random)];
         }

@@ -21,16 +21,16 @@ public abstract class Walk : Case
 
     public override void Show(Stage stage)
     {
-        Node world = stage.World;
+        var world = stage.World;
         world.Find("sun")!.DestroyNow();
         Cast cast = new();
         cast.Load("Scenes/" + Map)?.Copy(world);
-        Node hero = cast.Add(world, "Player/Hero/" + Hero.Model, Hero.Moves, On(Start.X, Start.Y), Hero.Name, s_gold, Hero.Weapon);
-        Warrior warrior = hero.Add<Warrior>();
+        var hero = cast.Add(world, "Player/Hero/" + Hero.Model, Hero.Moves, On(Start.X, Start.Y), Hero.Name, s_gold, Hero.Weapon);
+        var warrior = hero.Add<Warrior>();
         warrior.Dust = AddDust(hero);
         AddPeople(cast, world);
 
-        FollowEye eye = stage.Eye.Node.Add<FollowEye>();
+        var eye = stage.Eye.Node.Add<FollowEye>();
         eye.Target = hero;
         stage.Eye.FieldOfView = 50;
         stage.Eye.Clear = CameraClear.Sky;
@@ -62,11 +62,11 @@ public abstract class Walk : Case
 
     /// <summary>A place on the ground.</summary>
     private protected static Vector3 On(float x, float z) =>
-        new(x, Physics.Ray(new(x, 100, z), -Vector3.UnitY, out RayHit hit, triggers: false) ? hit.Point.Y : 0, z);
+        new(x, Physics.Ray(new(x, 100, z), -Vector3.UnitY, out var hit, triggers: false) ? hit.Point.Y : 0, z);
 
     private protected static Node AddPerson(Cast cast, Node world, string model, float x, float z, string name, float yaw = 0)
     {
-        Node person = cast.Add(world, "monster/" + model, "Monster/" + model, On(x, z), name, s_white);
+        var person = cast.Add(world, "monster/" + model, "Monster/" + model, On(x, z), name, s_white);
         person.Angles = new(0, yaw, 0);
         return person;
     }
@@ -74,7 +74,7 @@ public abstract class Walk : Case
     /// <summary>Dust under the feet.</summary>
     private static ParticleSystem AddDust(Node hero)
     {
-        ParticleSystem dust = new Node("dust", hero) { LocalPosition = new(0, 0.08f, 0), LocalAngles = new(-90, 0, 0) }.Add<ParticleSystem>();
+        var dust = new Node("dust", hero) { LocalPosition = new(0, 0.08f, 0), LocalAngles = new(-90, 0, 0) }.Add<ParticleSystem>();
         dust.Rate = 16;
         dust.Life = 0.8f;
         dust.StartSize = 0.22f;

@@ -55,7 +55,7 @@ internal sealed class Warrior : Component
             return;
         }
         _act = "";
-        Vector3 way = KeyWay();
+        var way = KeyWay();
         if (way != Vector3.Zero)
         {
             _agent.ClearPath();
@@ -95,7 +95,7 @@ internal sealed class Warrior : Component
         {
             return Vector3.Zero;
         }
-        Vector3 way = Vector3.TransformNormal(new(x, 0, -y), camera.CameraToWorld);
+        var way = Vector3.TransformNormal(new(x, 0, -y), camera.CameraToWorld);
         return Vector3.Normalize(way with { Y = 0 });
     }
 }

@@ -7,18 +7,18 @@ public sealed class CenteredLists : Case
     public override void Show(Stage stage)
     {
         stage.Sheet(0, 0, 860, 420, "The nearest one comes to the middle");
-        Node list = stage.Node("list", 0, -10);
-        Panel panel = list.Add<Panel>();
+        var list = stage.Node("list", 0, -10);
+        var panel = list.Add<Panel>();
         panel.Depth = 5;
         panel.Clips = true;
         panel.ClipSize = new(760, 260);
         panel.ClipSoftness = new(80, 0);
         list.Add<ScrollView>().Movement = ScrollMovement.Horizontal;
-        Node heroes = stage.Node("heroes", 0, 0, list);
+        var heroes = stage.Node("heroes", 0, 0, list);
         string[] names = ["Zhao Yun", "Guan Yu", "Zhang Fei", "Huang Zhong", "Ma Chao", "Wei Yan"];
         for (var i = 0; i < names.Length; i++)
         {
-            Sprite card = stage.Sprite("frame_gold", i * 210, 0, 190, 240, heroes);
+            var card = stage.Sprite("frame_gold", i * 210, 0, 190, 240, heroes);
             card.Node.Name = names[i];
             stage.Sprite("ico_general", 0, 20, 110, 110, card.Node, 2);
             stage.Label(names[i], 0, -80, 22, card.Node);
@@ -26,7 +26,7 @@ public sealed class CenteredLists : Case
             card.Node.Add<DragScroll>();
             card.Node.Add<CenterOnClick>();
         }
-        CenterOnChild center = heroes.Add<CenterOnChild>();
+        var center = heroes.Add<CenterOnChild>();
         center.onFinished = () => stage.Say(center.centeredObject?.Name ?? "");
     }
 

@@ -5,17 +5,17 @@ public sealed class DragCameras : Case
     public override void Show(Stage stage)
     {
         // What the dragged camera sees stands far beside the window, where no other camera looks.
-        Node land = stage.Node("land", 9000, 0);
+        var land = stage.Node("land", 9000, 0);
         land.Add<Panel>();
         for (var i = 0; i < 60; i++)
         {
             var icon = ((i * 7 + i / 10 * 3) % 5) switch { 0 => "ico_house", 1 => "ico_tower", 2 => "ico_gate", 3 => "ico_wood", _ => "ico_herb" };
-            Sprite place = stage.Sprite(icon, -675 + i % 10 * 150, 375 - i / 10 * 150, 90, 90, land);
+            var place = stage.Sprite(icon, -675 + i % 10 * 150, 375 - i / 10 * 150, 90, 90, land);
             stage.Touchable(place.Node, 150, 150);
             place.Node.Add<DragCameraItem>();
         }
-        Node eye = stage.Node("eye", 9000, 0);
-        Camera camera = eye.Add<Camera>();
+        var eye = stage.Node("eye", 9000, 0);
+        var camera = eye.Add<Camera>();
         camera.Orthographic = true;
         camera.HalfHeight = 240;
         camera.Near = -5;
@@ -23,9 +23,9 @@ public sealed class DragCameras : Case
         (camera.LayerMask, camera.Depth, camera.Viewport) = (1 << land.Layer, 20, new(0.2f, 0.2f, 0.6f, 0.6f));
         (camera.Clear, camera.BackColor) = (CameraClear.Color, new(0.62f, 0.7f, 0.5f));
         eye.Add<EventCamera>();
-        DragCamera drag = eye.Add<DragCamera>();
+        var drag = eye.Add<DragCamera>();
         drag.rootForBounds = land;
-        foreach (DragCameraItem item in land.GetAllBelow<DragCameraItem>())
+        foreach (var item in land.GetAllBelow<DragCameraItem>())
         {
             item.DragCamera = drag;
         }

@@ -5,19 +5,19 @@ public sealed class EndlessLists : Case
     public override void Show(Stage stage)
     {
         stage.Sheet(0, 0, 460, 560, "Ten rows, no end");
-        Node list = stage.Node("list", 0, -20);
-        Panel panel = list.Add<Panel>();
+        var list = stage.Node("list", 0, -20);
+        var panel = list.Add<Panel>();
         panel.Depth = 5;
         panel.Clips = true;
         panel.ClipSize = new(360, 420);
         panel.ClipSoftness = new(0, 40);
         list.Add<ScrollView>();
-        Node rows = stage.Node("rows", 0, 180, list);
+        var rows = stage.Node("rows", 0, 180, list);
         for (var i = 0; i < 10; i++)
         {
             stage.Button("", 0, 0, 340, 56, "row", rows).Add<DragScroll>();
         }
-        WrapContent wrap = rows.Add<WrapContent>();
+        var wrap = rows.Add<WrapContent>();
         wrap.ItemSize = 60;
         wrap.ItemMoved = (row, slot) => row.Find("label")!.Get<Label>()!.Text = $"Floor {-slot}";
     }

@@ -5,18 +5,18 @@ public sealed class Layouts : Case
     public override void Show(Stage stage)
     {
         stage.Sheet(0, 0, 900, 540, "A grid of cells, a table of rows");
-        Node cells = stage.Node("grid", -370, 150);
+        var cells = stage.Node("grid", -370, 150);
         for (var i = 0; i < 14; i++)
         {
-            Sprite slot = stage.Sprite("slot", 0, 0, 84, 84, cells);
+            var slot = stage.Sprite("slot", 0, 0, 84, 84, cells);
             stage.Sprite(i % 2 == 0 ? "ico_gem_red" : "ico_scroll", 0, 0, 56, 56, slot.Node, 2);
         }
-        GridLayout grid = cells.Add<GridLayout>();
+        var grid = cells.Add<GridLayout>();
         (grid.CellWidth, grid.CellHeight, grid.PerLine) = (92, 92, 4);
         cells.Children[2].SetActive(false);
         grid.Reposition();
 
-        Node rows = stage.Node("table", 15, 195);
+        var rows = stage.Node("table", 15, 195);
         string[] texts =
         [
             "Short.",
@@ -26,9 +26,9 @@ public sealed class Layouts : Case
         ];
         foreach (var text in texts)
         {
-            Label label = stage.Label(text, 0, 0, 22, rows, 380);
+            var label = stage.Label(text, 0, 0, 22, rows, 380);
             label.Pivot = Pivot.TopLeft;
-            Sprite back = stage.Sprite("panel_inset", -10, 8, 400, label.Height + 16, label.Node);
+            var back = stage.Sprite("panel_inset", -10, 8, 400, label.Height + 16, label.Node);
             back.Pivot = Pivot.TopLeft;
         }
         rows.Add<TableLayout>().Padding = new(0, 6);

@@ -7,23 +7,23 @@ public sealed class Lenses : Case
 
     public override void Show(Stage stage)
     {
-        Node world = stage.World;
+        var world = stage.World;
         world.Find("sun")!.DestroyNow();
         (new AssetLibrary(new FolderPack(Skin.Folder)).Load("Scenes/valley") as Node)?.Copy(world);
-        Camera eye = stage.Eye;
+        var eye = stage.Eye;
         eye.Node.Position = new(0, 4, -13);
         eye.Node.LookAt(new(0, 4.2f, 20));
         eye.Clear = CameraClear.Sky;
         eye.DepthTexture = true;
         eye.Far = 300;
         eye.Target = new("valley", 640, 360);
-        Darkroom room = eye.Node.Add<Darkroom>();
+        var room = eye.Node.Add<Darkroom>();
         for (var i = 0; i < s_names.Length; i++)
         {
             float x = -325 + i % 3 * 325, y = 150 - i / 3 * 260;
             RenderTexture picture = new(s_names[i], 640, 360, depthBits: 0);
             room.Prints.Add(picture);
-            TextureView view = stage.Node(s_names[i], x, y).Add<TextureView>();
+            var view = stage.Node(s_names[i], x, y).Add<TextureView>();
             (view.Texture, view.Size) = (picture, new(310, 174));
             stage.Label(s_names[i], x, y - 108, 20).Color = Color.White;
         }

@@ -19,23 +19,23 @@ public sealed class Previews : Case
         {
             // As far as the stage of the window with the highest number.
             Node place = new("stage", stage.Room.Parent) { LocalPosition = new(12000 * (i + 1), -8000 * 460, 0) };
-            Node model = (content.Load("Prefab/" + models[i]) as Node)!.Copy(place);
+            var model = (content.Load("Prefab/" + models[i]) as Node)!.Copy(place);
             (model.LocalPosition, model.LocalScale, model.LocalAngles) = (new(0, -scales[i] * heights[i] / 2, 0), new(scales[i]), new(0, 155, 0));
             if (moves[i].Length > 0)
             {
                 model.GetOrAdd<Animator>().Controller = (content.Load("Prefab/AnimatorController/" + moves[i]) as Node)?.Get<Animator>()?.Controller;
             }
             place.SetLayer(StageLayer, true);
-            Camera eye = new Node("eye", place) { LocalPosition = new(0, 0, -1500) }.Add<Camera>();
+            var eye = new Node("eye", place) { LocalPosition = new(0, 0, -1500) }.Add<Camera>();
             eye.FieldOfView = 13;
             eye.Near = 1;
             eye.Far = 20;
             eye.LayerMask = 1 << StageLayer;
             (eye.Clear, eye.BackColor, eye.Target) = (CameraClear.Color, Color.Clear, new(models[i], Size * 2, Size * 2));
             stage.Sprite("panel_inset", -305 + i * 305, -20, Size - 10, Size + 60);
-            TextureView view = stage.Node("view", -305 + i * 305, -20).Add<TextureView>();
+            var view = stage.Node("view", -305 + i * 305, -20).Add<TextureView>();
             (view.Texture, view.Size, view.Depth) = (eye.Target, new(Size, Size), 3);
-            Node turns = view.Node;
+            var turns = view.Node;
             stage.Touchable(turns, Size, Size);
             Listener.Of(turns).Drag = (_, way) => model.LocalAngles -= new Vector3(0, way.X / 2, 0);
             turns.Add<Owner>().Owned = place;

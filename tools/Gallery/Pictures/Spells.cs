@@ -11,9 +11,9 @@ public sealed class Spells : Case
     public override void Show(Stage stage)
     {
         Node ground = new("ground", stage.World) { LocalPosition = new(-100, 0, -50), LocalAngles = new(90, 0, 0), LocalScale = new(200, 200, 1) };
-        MeshRenderer plain = ground.Add<MeshRenderer>();
+        var plain = ground.Add<MeshRenderer>();
         (plain.Mesh, plain.SharedMaterials) = (Mesh.NewQuad(), [new(Shaders.Solid) { Color = new(0.23f, 0.25f, 0.28f) }]);
-        Camera eye = stage.Eye;
+        var eye = stage.Eye;
         eye.BackColor = new(0.1f, 0.11f, 0.14f);
         eye.Node.Position = new(0, 8, -9);
         eye.Node.LookAt(new(0, 0.2f, 0.6f));
@@ -21,12 +21,12 @@ public sealed class Spells : Case
         for (var i = 0; i < s_effects.Length; i++)
         {
             Vector3 place = new(-6.6f + i % 4 * 4.4f, 0, 2.6f - i / 4 * 5);
-            Vector3 foot = eye.WorldToScreen(place - new Vector3(0, 0, 2.2f)) / UiRoot.PixelScale;
-            Vector2 size = App.ScreenSize / UiRoot.PixelScale;
+            var foot = eye.WorldToScreen(place - new Vector3(0, 0, 2.2f)) / UiRoot.PixelScale;
+            var size = App.ScreenSize / UiRoot.PixelScale;
             stage.Label(s_effects[i], foot.X - size.X / 2 - stage.Room.LocalPosition.X, foot.Y - size.Y / 2, 18).Color = Color.White;
             if (content.Load("Prefab/SkillItem/" + s_effects[i]) is Node effect)
             {
-                Again again = new Node("place", stage.World) { LocalPosition = place }.Add<Again>();
+                var again = new Node("place", stage.World) { LocalPosition = place }.Add<Again>();
                 again.Template = effect;
             }
         }

@@ -5,25 +5,25 @@ public sealed class Listeners : Case
     public override void Show(Stage stage)
     {
         stage.Sheet(0, 0, 860, 480, "Listeners hear what the pointer does to one node");
-        Node stick = stage.Sprite("stick", -200, -20).Node;
+        var stick = stage.Sprite("stick", -200, -20).Node;
         stage.Touchable(stick, 180, 180);
-        Node knob = stage.Sprite("stick_knob", 0, 0, parent: stick, depth: 3).Node;
-        Listener hears = Listener.Of(stick);
+        var knob = stage.Sprite("stick_knob", 0, 0, parent: stick, depth: 3).Node;
+        var hears = Listener.Of(stick);
         hears.Drag = (_, _) =>
         {
-            Vector3 place = EventCamera.CurrentTouch!.PlaceOn(stick);
+            var place = EventCamera.CurrentTouch!.PlaceOn(stick);
             knob.LocalPosition = place.Length() > 60 ? Vector3.Normalize(place) * 60 : place;
             stage.Say($"drag to {knob.LocalPosition.X:0}, {knob.LocalPosition.Y:0}");
         };
         hears.Press = (_, down) => SpringPosition.Begin(knob, Vector3.Zero, 20).Enabled = !down;
         hears.Click = _ => stage.Say("click: the pointer barely moved");
 
-        Node skill = stage.Sprite("skill", 150, -20).Node;
+        var skill = stage.Sprite("skill", 150, -20).Node;
         stage.Sprite("ico_whirl", 0, 0, 60, 60, skill, 2);
-        Sprite cover = stage.Sprite("skill_cover", 0, 0, parent: skill, depth: 3);
+        var cover = stage.Sprite("skill_cover", 0, 0, parent: skill, depth: 3);
         (cover.Kind, cover.FillAmount) = (SpriteKind.Filled, 0);
         stage.Touchable(skill, 90, 90);
-        TweenFloat charge = Tween.On<TweenFloat>(skill, 2);
+        var charge = Tween.On<TweenFloat>(skill, 2);
         charge.Changed = value => cover.FillAmount = value;
         Listener.Of(skill).Press = (_, down) =>
         {

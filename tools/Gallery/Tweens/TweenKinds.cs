@@ -19,7 +19,7 @@ public sealed class TweenKinds : Case
         Add<TweenHeight>(stage, 6, "height", tween => tween.To = 100);
         Add<TweenFloat>(stage, 7, "float", tween =>
         {
-            Label number = stage.Label("0", 0, 0, 26, tween.Node);
+            var number = stage.Label("0", 0, 0, 26, tween.Node);
             (tween.To, tween.Changed) = (9999, value => number.Text = $"{value:0}");
         });
         stage.Button("forward", -100, -190, 160);
@@ -34,8 +34,8 @@ public sealed class TweenKinds : Case
     {
         float x = -300 + place % 4 * 200, y = 120 - place / 4 * 160;
         stage.Label(name, x, y - 62, 20);
-        Node node = (place < 5 ? stage.Sprite("ico_shield", x, y, 72, 72, depth: 2) : stage.Sprite("button_gold", x, y, 90, 60, depth: 2)).Node;
-        T tween = Tween.On<T>(node, 0.8f);
+        var node = (place < 5 ? stage.Sprite("ico_shield", x, y, 72, 72, depth: 2) : stage.Sprite("button_gold", x, y, 90, 60, depth: 2)).Node;
+        var tween = Tween.On<T>(node, 0.8f);
         prepare(tween);
         _tweens.Add(tween);
     }

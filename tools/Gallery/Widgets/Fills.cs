@@ -6,7 +6,7 @@ public sealed class Fills : Case
     public override void Show(Stage stage)
     {
         stage.Sheet(0, 0, 960, 620, "Filled sprites");
-        FillDirection[] directions = Enum.GetValues<FillDirection>();
+        var directions = Enum.GetValues<FillDirection>();
         for (var i = 0; i < directions.Length; i++)
         {
             float x = -320 + i * 160;

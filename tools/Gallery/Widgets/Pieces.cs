@@ -9,14 +9,14 @@ public sealed class Pieces : Case
         {
             return;
         }
-        Node window = template.Copy(stage.Room);
+        var window = template.Copy(stage.Room);
         window.SetLayer(stage.Room.Layer, true);
         window.Get<UIEventHandleProxy>()!.m_ClickHandleCallBack = node => stage.Say($"click on {node.Name}");
-        Node list = window.FindDeep("list")!;
+        var list = window.FindDeep("list")!;
         string[] names = ["Liu Bei 刘备", "Guan Yu 关羽", "Zhang Fei 张飞", "Zhuge Liang 诸葛亮", "Zhao Yun 赵云", "Ma Chao 马超", "Huang Zhong 黄忠"];
         for (var i = 0; i < names.Length; i++)
         {
-            Node row = stage.Button(names[i], 0, 105 - i * 54, 390, 50, "row", list);
+            var row = stage.Button(names[i], 0, 105 - i * 54, 390, 50, "row", list);
             row.Add<DragScroll>();
         }
     }

@@ -25,7 +25,7 @@ public sealed class Sprites : Case
         Row("Tinted and grey", -150);
         stage.Sprite("button_paper", -110, -150, 140, 56).Color = new(0.6f, 0.9f, 0.7f);
         stage.Sprite("button_red", 50, -150, 140, 56);
-        Sprite grey = stage.Sprite("button_red", 210, -150, 140, 56);
+        var grey = stage.Sprite("button_red", 210, -150, 140, 56);
         (grey.IsGrayNow, grey.Color) = (true, Color.Black);
 
         void Row(string text, float y) => stage.Label(text, -320, y, 20, width: 220);

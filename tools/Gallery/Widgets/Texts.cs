@@ -22,7 +22,7 @@ public sealed class Texts : Case
         {
             float x = -330 + i * 220;
             stage.Label(overflows[i].Does, x, 35, 16);
-            Label label = stage.Label("", x, 20, 22, width: 190);
+            var label = stage.Label("", x, 20, 22, width: 190);
             label.Pivot = Pivot.Top;
             (label.Overflow, label.Size, label.Text) = (overflows[i].Overflow, new(190, 50), i == 2 ? "Grows" : "A text that is longer than its box");
             Box(x, 25, label.Width + 10, label.Height + 10).Pivot = Pivot.Top;
@@ -32,10 +32,10 @@ public sealed class Texts : Case
             stage.Label($"{size} 字", -390 + (size - 12) * 37, -105, size);
         }
         stage.Label("Tags: [b]bold[-][/b], [u]underlined[/u], [b23a2a]red[-], [3f9470]jade [b]and bold[/b][-], [World], []", 0, -155, 22);
-        Label rich = stage.Label("", 0, -200, 22);
+        var rich = stage.Label("", 0, -200, 22);
         (rich.RichText, rich.Text) = (true, "Rich text: <c=b23a2a>red</c>, a <sprite=star> and a <sprite=close> among letters");
 
-        Label arabic = stage.Label("", 0, -258, 22, width: 440);
+        var arabic = stage.Label("", 0, -258, 22, width: 440);
         (arabic.IsReversed, arabic.Alignment) = (true, TextAlignment.Left);
         arabic.Text = RightToLeft.Shape("أقسم ثلاثة إخوة في حديقة الخوخ أن يعيشوا معا ويموتوا في يوم واحد سنة 184");
         Box(0, -258, 460, arabic.Height + 10);

@@ -22,7 +22,7 @@ public sealed class StackedWindows : Case
         {
             return;
         }
-        Node window = template.Copy(stage.Room);
+        var window = template.Copy(stage.Room);
         window.Name = name;
         window.SetLayer(stage.Room.Layer, true);
         window.Get<Panel>()!.Depth = depth;
@@ -42,7 +42,7 @@ public sealed class StackedWindows : Case
 
     private static void Close(Node window)
     {
-        TweenAlpha fade = window.Get<TweenAlpha>()!;
+        var fade = window.Get<TweenAlpha>()!;
         fade.AddFinished(window.Destroy, true);
         fade.Play(false);
         window.Get<TweenScale>()!.Play(false);

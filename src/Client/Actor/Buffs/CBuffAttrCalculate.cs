@@ -37,11 +37,13 @@ public static class CBuffAttrCalculate
             switch ((BuffEffectIdType)buff.m_effectId)
             {
                 case BuffEffectIdType.BEIdT_MaxHp: (sum.m_maxHP, sum.m_maxHPRate) = (sum.m_maxHP + flat, sum.m_maxHPRate + rate); break;
-                case BuffEffectIdType.BEIdT_PhysicalAttack: (sum.m_attack, sum.m_physicAttackerAddRate) = (sum.m_attack + flat,
-                    sum.m_physicAttackerAddRate + rate); break;
+                case BuffEffectIdType.BEIdT_PhysicalAttack:
+                    (sum.m_attack, sum.m_physicAttackerAddRate) = (sum.m_attack + flat, sum.m_physicAttackerAddRate + rate);
+                    break;
                 case BuffEffectIdType.BEIdT_PhysicalDefense: (sum.m_defense, sum.m_defenseRate) = (sum.m_defense + flat, sum.m_defenseRate + rate); break;
-                case BuffEffectIdType.BEIdT_MagicDefense: (sum.m_magicDefense, sum.m_magicDefenseRate) = (sum.m_magicDefense + flat,
-                    sum.m_magicDefenseRate + rate); break;
+                case BuffEffectIdType.BEIdT_MagicDefense:
+                    (sum.m_magicDefense, sum.m_magicDefenseRate) = (sum.m_magicDefense + flat, sum.m_magicDefenseRate + rate);
+                    break;
                 case BuffEffectIdType.BEIdT_Critical: (sum.m_crit, sum.m_critRate) = (sum.m_crit + flat, sum.m_critRate + rate); break;
                 case BuffEffectIdType.BEIdT_Hit: (sum.m_hit, sum.m_hitRate) = (sum.m_hit + flat, sum.m_hitRate + rate); break;
                 case BuffEffectIdType.BEIdT_Dodge: (sum.m_dodge, sum.m_dodgeRate) = (sum.m_dodge + flat, sum.m_dodgeRate + rate); break;

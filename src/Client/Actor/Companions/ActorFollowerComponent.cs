@@ -120,8 +120,13 @@ public sealed class ActorFollowerComponent : SceneActorComponent
         {
             Dismiss(oldest);
         }
-        m_callMonsterList.Add(new() { m_sceneActor = evt.m_callActor, m_callEnemy = step, m_liveTime = step.m_duration,
-            m_SerialID = evt.m_callActor.m_SerialID });
+        m_callMonsterList.Add(new()
+        {
+            m_sceneActor = evt.m_callActor,
+            m_callEnemy = step,
+            m_liveTime = step.m_duration,
+            m_SerialID = evt.m_callActor.m_SerialID
+        });
     }
 
     private void HandleCardBuffs(ActorAddCardBuffEvent evt)

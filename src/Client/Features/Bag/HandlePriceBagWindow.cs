@@ -138,8 +138,18 @@ public sealed class HandlePriceBagWindow : ItemWindow
         var isPackage = gift.Kind == ITEM_TYPE.TYPE_TimeLimitAward
             || (gift.Kind == ItemTypes.TimeGift && SvrPackageData.Instance.GetPackInfoFromDic(id) != null);
         CSPackageBody body = isPackage
-            ? new() { packOpenReq = new() { pack = new() { id = id, num = 1,
-                gettime = m_gettime > 0 ? m_gettime : AwardItemSys.Instance.GetAwardItemGetTime(id) } } }
+            ? new()
+            {
+                packOpenReq = new()
+                {
+                    pack = new()
+                    {
+                        id = id,
+                        num = 1,
+                        gettime = m_gettime > 0 ? m_gettime : AwardItemSys.Instance.GetAwardItemGetTime(id)
+                    }
+                }
+            }
             : new() { bagGiftUseReq = new() { id = id, num = 1 } };
         SendNetRequestSpecial(
             isPackage ? CS_CMD.CS_LOGIC_CMD_PACKAGE_OPEN : CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, body, _ => Opened(gift),

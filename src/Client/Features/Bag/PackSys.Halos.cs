@@ -18,7 +18,7 @@ public sealed partial class PackSys
             return [];
         }
         var current = CurrentHalo();
-        List<string> lines = current < 0
+        var lines = current < 0
             ? [ItemColours.Red + TextData.GetText(NoHaloText), ItemColours.Red + TextData.GetText(HowToGetHaloText)]
             : HaloLines(mHaloItems[current], ItemColours.Green, ItemColours.Green);
         if (current < 0 || current + 1 < Math.Min(CFuWenSys.Instance.GetFuWenLimitLevel(), mHaloItems.Count))

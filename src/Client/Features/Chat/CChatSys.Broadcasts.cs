@@ -35,8 +35,13 @@ public sealed partial class CChatSys
             case { m_type: FromTable, m_msgId: Repeated } item:
                 if (item.m_para is [var first, ..] && TableLoader.Instance.Find<SystemInformation>(Repeated) is { } row)
                 {
-                    GMMessage broadcast = new() { msg = TextData.GetText(row.information, first), interval = RepeatEvery, time_begin = Now,
-                        time_end = Now + RepeatFor };
+                    GMMessage broadcast = new()
+                    {
+                        msg = TextData.GetText(row.information, first),
+                        interval = RepeatEvery,
+                        time_begin = Now,
+                        time_end = Now + RepeatFor
+                    };
                     InsertGMSystemListTail(new(broadcast, 0, Repeated));
                 }
                 break;
@@ -154,8 +159,8 @@ public sealed partial class CChatSys
             str = TextData.GetText(OfficialText) + str;
         }
         var channel = hasTarget ? GetChatMessageType(secondTargetType) : chatItemType;
-        ChatMessageItem line = new(GetFunctionWrapString(LinkKey, str, true), systemType, GenMsgActionDic(LinkKey, action), channel, secondTargetType,
-            recTime) { m_touxianId = -1 };
+        var said = GetFunctionWrapString(LinkKey, str, true);
+        ChatMessageItem line = new(said, systemType, GenMsgActionDic(LinkKey, action), channel, secondTargetType, recTime) { m_touxianId = -1 };
         if (channel == ChatMessageType.SystemOnly)
         {
             AddChatData(channel, line);
@@ -185,8 +190,8 @@ public sealed partial class CChatSys
             return;
         }
         var channel = systemType == SystemMsgType.SystemMsg_rtPvp ? ChatMessageType.World : ChatMessageType.Recruit;
-        ChatMessageItem line = new(GetFunctionWrapString(LinkKey, text, false), systemType, GenMsgActionDic(LinkKey, action), channel, default,
-            default) { m_senderName = Part(2) };
+        var said = GetFunctionWrapString(LinkKey, text, false);
+        ChatMessageItem line = new(said, systemType, GenMsgActionDic(LinkKey, action), channel, default, default) { m_senderName = Part(2) };
         if (systemType == SystemMsgType.SystemMsg_Guild)
         {
             line.m_touxianId = NumberOf(Part(3));

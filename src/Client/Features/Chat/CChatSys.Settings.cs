@@ -33,15 +33,15 @@ public sealed partial class CChatSys
 
     public bool CanPlayVioceInWifi(ChatMessageType type) =>
         Network.State == Reachability.LocalNetwork && !RTVoiceChatSys.Instance.IsInVoiceChatChannel && type switch
-    {
-        ChatMessageType.World => m_chatSets.GetValueOrDefault(ChatSetKey.PlayWorld),
-        ChatMessageType.Guild => m_chatSets.GetValueOrDefault(ChatSetKey.PlayGuild),
-        ChatMessageType.Team => m_chatSets.GetValueOrDefault(ChatSetKey.PlayTeam),
-        ChatMessageType.Private => m_chatSets.GetValueOrDefault(ChatSetKey.PlayPrivate),
-        ChatMessageType.Area => m_chatSets.GetValueOrDefault(ChatSetKey.PlayArea),
-        ChatMessageType.VietnamAll => m_chatSets.GetValueOrDefault(ChatSetKey.PlayService),
-        _ => true,
-    };
+        {
+            ChatMessageType.World => m_chatSets.GetValueOrDefault(ChatSetKey.PlayWorld),
+            ChatMessageType.Guild => m_chatSets.GetValueOrDefault(ChatSetKey.PlayGuild),
+            ChatMessageType.Team => m_chatSets.GetValueOrDefault(ChatSetKey.PlayTeam),
+            ChatMessageType.Private => m_chatSets.GetValueOrDefault(ChatSetKey.PlayPrivate),
+            ChatMessageType.Area => m_chatSets.GetValueOrDefault(ChatSetKey.PlayArea),
+            ChatMessageType.VietnamAll => m_chatSets.GetValueOrDefault(ChatSetKey.PlayService),
+            _ => true,
+        };
 
     public bool CanPlayBarragem(ChatTargetType type) => type switch
     {

@@ -9,8 +9,13 @@ public static partial class WrapSys
         CChatSys.Instance.AddWorldOtherSysMsgItem((SystemMsgType)(int)ty, () => cb?.Invoke(), [fight, rid, senderName, level, viplv]);
 
     public static void CChatSys_AddSystemGMMsgItem(int msgID, int interval, int time_begin, int time_end, string[] paras) =>
-        CChatSys.Instance.AddSystemGMMsgItem(new() { interval = interval, msg = CChatSys.GetText(msgID, [.. paras]), time_begin = time_begin,
-            time_end = time_end }, 0);
+        CChatSys.Instance.AddSystemGMMsgItem(new()
+        {
+            interval = interval,
+            msg = CChatSys.GetText(msgID, [.. paras]),
+            time_begin = time_begin,
+            time_end = time_end
+        }, 0);
 
     public static void CChatSys_AddChatSysMsgItem(string tips, int type) =>
         CChatSys.Instance.AddChatSysMsgItem(tips, type == (int)ChatMessageType.SystemOnly ? ChatMessageType.SystemOnly : ChatMessageType.ChatSystem);

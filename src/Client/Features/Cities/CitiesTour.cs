@@ -37,8 +37,14 @@ internal sealed class CitiesTour : Tour
         Fight();
         string[] names = [CAccMgr.Instance.Name, "Ma Yunlu", "Guan Suo", "Chen Dao", "Wang Yi", "Zhou Cang", "Bao San", "Liao Hua", "Feng Xi", "Ren Hong"];
         string[] guilds = [GuildSys.Instance.GetGuildName(), "Tiger Riders"];
-        SCCityBattleClearingInfo result = new() { owner = GuildSys.Instance.GetSelfGuildID(), owner_name = guilds[0], city_id = Town, old_city_owner = -1,
-            guild_ranks = new() };
+        SCCityBattleClearingInfo result = new()
+        {
+            owner = GuildSys.Instance.GetSelfGuildID(),
+            owner_name = guilds[0],
+            city_id = Town,
+            old_city_owner = -1,
+            guild_ranks = new()
+        };
         result.ranking.AddRange(names.Select((name,
             i) => new RankingInfo { ranking = i + 1, role_name = name, guild_name = guilds[i % 2], point = 320 - (i * 24), killnum = 14 - i }));
         result.rid_ranking = result.ranking[0];

@@ -40,8 +40,10 @@ public sealed class CityBattleGMHandler : IClientGMHandler
                 return new("Done");
             case ["w", var place, var boss, var seconds] when int.TryParse(place, out var where) && int.TryParse(boss, out var who)
                 && int.TryParse(seconds, out var time):
-                OnlineMonsterSys.Instance.OnWildBossPrePush(new() { body =
-                    new() { wildBossPreRefresh = new() { place_id = where, boss_id = who, time = time } } });
+                OnlineMonsterSys.Instance.OnWildBossPrePush(new()
+                {
+                    body = new() { wildBossPreRefresh = new() { place_id = where, boss_id = who, time = time } }
+                });
                 return new("Done");
             default:
                 return new("cb t, b, e, f, d, k ID ID, or w PLACE BOSS SECONDS");

@@ -75,8 +75,14 @@ public static partial class WrapSys
             }
             // The same floor again needs another id to count as a change.
             var id = TowerID == Math.Abs(maps.CurrentMapID) ? -maps.CurrentMapID : TowerID;
-            maps.GoToMap(new SingleFubenEnterInfo { mapType = Tower, mapID = id, m_curDiffcult = floor.levelDifficulty, m_IsFirstEnter = true,
-                m_mapName = floor.mapName }, null, false);
+            maps.GoToMap(new SingleFubenEnterInfo
+            {
+                mapType = Tower,
+                mapID = id,
+                m_curDiffcult = floor.levelDifficulty,
+                m_IsFirstEnter = true,
+                m_mapName = floor.mapName
+            }, null, false);
         }
     }
 

@@ -147,11 +147,11 @@ public sealed partial class ShizhuangMainWindow
         var holdsOne = runsOut && Fashion.isEnoughItem(fs.avatar.itemid, 1);
         ShowOffer(GetTrans(rsr_unlock_root, isNew ? "btn_huoqu" : "btn_jihuo1"), holdsOne ? null : price,
             !holdsOne ? TextData.GetText(EnumText.ET_CardGetPath) : Chosen switch
-        {
-            null => "",
-            { avatar.timelimit: 0 } => TextData.GetText(RenewForGoodText),
-            _ => TextData.GetText(RenewDaysText, CurSelectFashionTime == 0 ? "7" : "30"),
-        });
+            {
+                null => "",
+                { avatar.timelimit: 0 } => TextData.GetText(RenewForGoodText),
+                _ => TextData.GetText(RenewDaysText, CurSelectFashionTime == 0 ? "7" : "30"),
+            });
     }
 
     /// <summary>A button shows its price, or else its words.</summary>

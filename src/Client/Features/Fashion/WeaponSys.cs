@@ -136,8 +136,14 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
         EquipSys.Instance.GetCurMainWeaponSet() switch { 1 or 2 or 4 => "bow_01_01", 3 => "shuangdao_01_01", 5 => "qiangdun_dun_01_01", _ => "" };
 
     public string GetDefaultRightWeapon() =>
-        EquipSys.Instance.GetCurMainWeaponSet() switch { 1 => "dadao_01_01", 2 => "fazhang_01_01", 3 => "shuangdao_01_01",
-            5 => "qiangdun_qiang_01_01", _ => "" };
+        EquipSys.Instance.GetCurMainWeaponSet() switch
+        {
+            1 => "dadao_01_01",
+            2 => "fazhang_01_01",
+            3 => "shuangdao_01_01",
+            5 => "qiangdun_qiang_01_01",
+            _ => ""
+        };
 
     public int getCurWeaponStarSection(int mCurWeaponStar, int curWeaponID) => WeaponModelSys.getCurWeaponStarSection(mCurWeaponStar, curWeaponID);
 

@@ -318,8 +318,12 @@ public sealed partial class HandleEpicEquipWindow
     }
 
     private string GetPurnIntoTips() => m_selectedMaterials.Count == 0 ? ""
-        : Text(m_selectedMaterials.Max(entry => entry.m_equip == null ? 0 : entry.m_quality) switch { ORANGE_QUALITY => 2660029, > 0 => 2660030,
-            _ => 2660031 });
+        : Text(m_selectedMaterials.Max(entry => entry.m_equip == null ? 0 : entry.m_quality) switch
+        {
+            ORANGE_QUALITY => 2660029,
+            > 0 => 2660030,
+            _ => 2660031
+        });
 
     private void OnPourIntoSuccess()
     {

@@ -190,7 +190,8 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
                 {
                     RefreshParts();
                 }
-            },
+            }
+            ,
             _ when !m_open => null,
             EEventType.EquipUpdate => RefreshWindow,
             EEventType.FashionStateChange => RefreshSuitButtons,

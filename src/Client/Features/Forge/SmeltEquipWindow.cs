@@ -7,8 +7,13 @@ public sealed class SmeltEquipWindow : WorkshopWindow
     private const int FewestCells = 60, CompleteText = 2700000, EnoughText = 2700033;
 
     /// <summary>The boxes that choose a range of qualities.</summary>
-    private static readonly Dictionary<string, (int From, int To)> s_ranges = new() { ["select0"] = (0, 0), ["select1"] = (1, 2), ["select3"] = (3, 4),
-        ["select5"] = (5, 6) };
+    private static readonly Dictionary<string, (int From, int To)> s_ranges = new()
+    {
+        ["select0"] = (0, 0),
+        ["select1"] = (1, 2),
+        ["select3"] = (3, 4),
+        ["select5"] = (5, 6)
+    };
 
     private readonly LongPress _longPress = new();
     private TarvoLimitScrollView? m_scrollView;

@@ -276,8 +276,14 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         }
         isNewFlowerHas99 |= gift.flower_id == NinetyNine;
         addMyCharmValue(getFlowerMesById(gift.flower_id)?.m_charmValue ?? 0);
-        m_recv_flower_Info.Add(new() { name = gift.name, rid = gift.rid, flower_id = gift.flower_id, avatar = gift.avatar,
-            time = (int)TimerSys.Instance.GetCurrentDateTimeLong() });
+        m_recv_flower_Info.Add(new()
+        {
+            name = gift.name,
+            rid = gift.rid,
+            flower_id = gift.flower_id,
+            avatar = gift.avatar,
+            time = (int)TimerSys.Instance.GetCurrentDateTimeLong()
+        });
         sortFlowersItemListByTime();
         AudioSys.Instance.PlayEffect("UI/UI_flower99");
         EventSys.Instance.AddEvent(EEventType.UI_Msg_FlowerNewMsg, 0, 0);

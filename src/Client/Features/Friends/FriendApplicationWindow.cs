@@ -102,8 +102,15 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
         {
             card.Name = ItemNameFroIndex(index);
             FriendAddItemBindFriendInfo(
-                card, new() { name = hero.name, level = hero.level, fight = hero.fight, charm = hero.charm, avatar = hero.avatar,
-                    goback_end_time = hero.goback_end_time },
+                card, new()
+                {
+                    name = hero.name,
+                    level = hero.level,
+                    fight = hero.fight,
+                    charm = hero.charm,
+                    avatar = hero.avatar,
+                    goback_end_time = hero.goback_end_time
+                },
                 "accept", "refuse");
         }
     }

@@ -202,8 +202,8 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     {
         const int NoFlowersText = 400281;
         var records = Flowers.getSortFlowerItemList();
-        m_flowersRecordScrollView ??= new(m_scrollView, m_flowersRecordItem, m_flowersRecordItemScale,
-            ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
+        m_flowersRecordScrollView ??=
+            new(m_scrollView, m_flowersRecordItem, m_flowersRecordItemScale, ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
         Mark(m_tabRecord, !ListsFriends);
         Mark(m_tabSend, ListsFriends);
         SetActive(m_txt_no_flower, !ListsFriends && records.Count == 0);

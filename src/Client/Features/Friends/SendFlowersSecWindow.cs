@@ -99,8 +99,12 @@ public sealed class SendFlowersSecWindow : WindowRoot
         {
             Flowers.addNineNineFlowerSendTimes(1);
         }
-        Flowers.addShowFlowers(new() { flower_id = kind, name = TextData.GetText(SendFlowersRecordWindow.YouText),
-            time = TimerSys.Instance.GetCurrentDateTime() });
+        Flowers.addShowFlowers(new()
+        {
+            flower_id = kind,
+            name = TextData.GetText(SendFlowersRecordWindow.YouText),
+            time = TimerSys.Instance.GetCurrentDateTime()
+        });
         if (!sameRoleID)
         {
             Flowers.subRemainTimes(1);

@@ -141,8 +141,9 @@ public sealed partial class CCardSys
             : this(card, card.m_id, card.m_starLevel, card.m_starLevel_adv, wakeSort, inputTime, card.m_level, card.m_exp) { }
 
         private CCard(CCard old, int id, int star, int starAdv, int wakeSort, int inputTime, int level, int exp)
-            : this(id, star, true, wakeSort, inputTime, level, exp, starAdv, old.m_dic_card_equip, old.m_dic_card_rune, old.m_leapTime_Suc,
-                old.m_leapTime_Fail) { }
+            : this(id, star, true, wakeSort, inputTime, level, exp, starAdv, old.m_dic_card_equip, old.m_dic_card_rune, old.m_leapTime_Suc, old.m_leapTime_Fail)
+        {
+        }
 
         public int m_combatValue => _combatValue + m_equip_combat_value + m_rune_combat_value;
 

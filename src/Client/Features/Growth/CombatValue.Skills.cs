@@ -16,8 +16,13 @@ public static partial class CombatValue
             : 0;
 
     public static int CaculateSkillLvCombat(string? key, int lv) =>
-        TableLoader.Instance.Find<ResSkillscore>(lv)?.roleskill.ElementAtOrDefault(key switch { "X" => 0, "1" or "2" or "3" or "4" => 1, "6" => 2,
-            _ => -1 }) is { } score && lv != 0
+        TableLoader.Instance.Find<ResSkillscore>(lv)?.roleskill.ElementAtOrDefault(key switch
+        {
+            "X" => 0,
+            "1" or "2" or "3" or "4" => 1,
+            "6" => 2,
+            _ => -1
+        }) is { } score && lv != 0
             ? score
             : 0;
 

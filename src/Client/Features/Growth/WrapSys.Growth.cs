@@ -41,8 +41,15 @@ public static partial class WrapSys
             if (PSkillSys.Instance.skill_unlock_level[skill.m_index] is var level && level > CAccMgr_Level
                 && !notices.Exists(row => row.ConditionLevel == level))
             {
-                notices.Add(new() { ConditionLevel = level, SmallIcon = skill.m_icon, openadvance = SkillNotice, Function = skill.m_name,
-                    direction = -skill.m_index, state = skill.m_id });
+                notices.Add(new()
+                {
+                    ConditionLevel = level,
+                    SmallIcon = skill.m_icon,
+                    openadvance = SkillNotice,
+                    Function = skill.m_name,
+                    direction = -skill.m_index,
+                    state = skill.m_id
+                });
             }
         }
         return [.. notices.OrderBy(row => row.ConditionLevel)];

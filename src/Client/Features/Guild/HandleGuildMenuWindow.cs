@@ -199,7 +199,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
     public override void Click(Node obj)
     {
         const int RenameDeed = 101102;
-        (Action? act, var point) = obj.Name switch
+        (var act, var point) = obj.Name switch
         {
             "mainPage" or "member" or "activity" or "build" => (() => ShowTab(m_selfOpenState = Array.IndexOf(m_menuBtns, obj.Name)), 0),
             "icon_rank" => (OnRankClicked, 1202200),

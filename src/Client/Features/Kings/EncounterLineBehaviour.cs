@@ -19,7 +19,7 @@ public sealed class EncounterLineBehaviour : Component
     /// <summary>Empties this piece and all behind it.</summary>
     public void Init(LinkedListNode<EncounterLineBehaviour> node)
     {
-        for (LinkedListNode<EncounterLineBehaviour>? piece = node; piece != null; piece = piece.Next)
+        for (var piece = node; piece != null; piece = piece.Next)
         {
             (piece.Value.Filled, piece.Value.m_isMoveBegin) = (0, false);
         }

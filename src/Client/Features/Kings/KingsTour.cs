@@ -31,8 +31,15 @@ internal sealed class KingsTour : Tour
     private static SCWeaponOfKingMixRank Ranks()
     {
         SCWeaponOfKingMixRank ranks = new();
-        ranks.list.AddRange(Names.Select((name, i) => new WeaponOfKingRankItem { rank = i + 1, name = name, rid = IdOf(i), score = 120 - (i * 10),
-            kill_num = 12 - i, guild_name = i % 2 == 0 ? "Swords" : "" }));
+        ranks.list.AddRange(Names.Select((name, i) => new WeaponOfKingRankItem
+        {
+            rank = i + 1,
+            name = name,
+            rid = IdOf(i),
+            score = 120 - (i * 10),
+            kill_num = 12 - i,
+            guild_name = i % 2 == 0 ? "Swords" : ""
+        }));
         ranks.my_rank_info = ranks.list[1];
         return ranks;
     }
@@ -59,8 +66,15 @@ internal sealed class KingsTour : Tour
     private static void BeginMatch()
     {
         var now = TimerSys.Instance.GetCurrentDateTime();
-        SCAcrossPvpBattleInfoRsp info = new() { count_down_begin = now, count_down_end = now + 60, battle_end_time = now + 190, left_goal = 4, right_goal = 2,
-            match_team = new() };
+        SCAcrossPvpBattleInfoRsp info = new()
+        {
+            count_down_begin = now,
+            count_down_end = now + 60,
+            battle_end_time = now + 190,
+            left_goal = 4,
+            right_goal = 2,
+            match_team = new()
+        };
         info.match_team.left_team.Add(new() { name = CAccMgr.Instance.Name, rid = (int)CAccMgr.Instance.RID });
         LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.CallLuaFunc("SetBattleInitInfo", info);
     }

@@ -36,8 +36,15 @@ public sealed class PhalanxWindow : LineupWindow
     public override void Click(Node obj)
     {
         const int Closed = 1703002, Upgraded = 1703101, SawSuits = 1703102, FilledAtOnce = 1703103, Picked = 1703104;
-        if (obj.Name switch { "btn_close" => Closed, "upgradeBtn1" => Upgraded, "detailBtn" => SawSuits, "btn1" => FilledAtOnce, "btn2" => Picked,
-            _ => 0 } is > 0 and var point)
+        if (obj.Name switch
+        {
+            "btn_close" => Closed,
+            "upgradeBtn1" => Upgraded,
+            "detailBtn" => SawSuits,
+            "btn1" => FilledAtOnce,
+            "btn2" => Picked,
+            _ => 0
+        } is > 0 and var point)
         {
             GameAnalyzeSys.Instance.AddDataPacket(point);
         }

@@ -10,8 +10,13 @@ internal static class MountStage
 
     public static void Show(WindowRoot window, ResMount mount)
     {
-        ResMount turned = new() { Model = mount.Model, UIScale = mount.UIScale, Offset = mount.Offset,
-            Rotate = new() { x = mount.Rotate?.x ?? 0, y = Turn, z = mount.Rotate?.z ?? 0 } };
+        ResMount turned = new()
+        {
+            Model = mount.Model,
+            UIScale = mount.UIScale,
+            Offset = mount.Offset,
+            Rotate = new() { x = mount.Rotate?.x ?? 0, y = Turn, z = mount.Rotate?.z ?? 0 }
+        };
         window.GetTrans("card3dview")?.GetOrAdd<Card3DView>()
             .InitMount(turned, window, window.GetTrans("cardTexture"), window.GetTrans("cardpersonRoot"), Scale, true);
     }

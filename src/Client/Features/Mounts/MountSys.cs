@@ -257,7 +257,14 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
 
     /// <summary>None for what nobody can own.</summary>
     private MountData? DescribeLocked(int id) => GetMountForId_Level(id, 1) is { Type: (int)MountType.MT_Default or (int)MountType.MT_Guild } row
-        ? new() { id = id, adv = 1, m_resMount = row, m_nextLevelMount = GetMountForId_Level(id, 2), m_state = MountState.MS_Locked,
-            gotEnoughMat = CanSummonMount(row) }
+        ? new()
+        {
+            id = id,
+            adv = 1,
+            m_resMount = row,
+            m_nextLevelMount = GetMountForId_Level(id, 2),
+            m_state = MountState.MS_Locked,
+            gotEnoughMat = CanSummonMount(row)
+        }
         : null;
 }

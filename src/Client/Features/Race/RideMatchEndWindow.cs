@@ -132,8 +132,12 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         if (mounts is { IsRide: true, ActiveMount: { } ridden } && mounts.GetMountForId_Level(ridden.id, ridden.adv) is { } shared)
         {
             var row = Wire.Decode<ResMount>(Wire.Encode(shared));
-            row.Rotate = new() { x = ConstantsData.GetValue(TurnXConstant), y = ConstantsData.GetValue(TurnYConstant),
-                z = ConstantsData.GetValue(TurnZConstant) };
+            row.Rotate = new()
+            {
+                x = ConstantsData.GetValue(TurnXConstant),
+                y = ConstantsData.GetValue(TurnYConstant),
+                z = ConstantsData.GetValue(TurnZConstant)
+            };
             view.InitMount(row, this, texture, turn, ModelScale);
             if (view.ModelTrans is { } mount && ResourceMgr.GetInstantiateAsset(RessType.RT_Hero, figure) is Node rider)
             {

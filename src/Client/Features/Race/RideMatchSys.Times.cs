@@ -126,8 +126,16 @@ public sealed partial class RideMatchSys
         m_logData_rid = CAccMgr.Instance.RID;
         CNetSys.Instance.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_SIGNAL_RACE_LOG_REP,
-            new() { signalRaceLogRep = new() { rid = m_logData_rid, join_time = m_logData_gameStartTime, finish_time = m_logData_gameOverTime,
-                quit_time = m_logData_quitTime } },
+            new()
+            {
+                signalRaceLogRep = new()
+                {
+                    rid = m_logData_rid,
+                    join_time = m_logData_gameStartTime,
+                    finish_time = m_logData_gameOverTime,
+                    quit_time = m_logData_quitTime
+                }
+            },
             _ => ResetLogData());
     }
 

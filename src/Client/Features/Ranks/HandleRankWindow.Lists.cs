@@ -99,8 +99,16 @@ public sealed partial class HandleRankWindow
     }
 
     public int GetPrizeType() =>
-        m_curRankType switch { TYPE_LEVEL => 16, TYPE_FIGHT => 17, TYPE_CLIMBTOWER => 8, TYPE_MYSTERY => 15, TYPE_GUOGUANZHANJIANG => 1,
-            TYPE_ANCHOR_GIFT => 10, _ => 0 };
+        m_curRankType switch
+        {
+            TYPE_LEVEL => 16,
+            TYPE_FIGHT => 17,
+            TYPE_CLIMBTOWER => 8,
+            TYPE_MYSTERY => 15,
+            TYPE_GUOGUANZHANJIANG => 1,
+            TYPE_ANCHOR_GIFT => 10,
+            _ => 0
+        };
 
     /// <summary>A row of prizes holds down to its rank.</summary>
     /// <param name="level">Of the ranked player.</param>

@@ -177,8 +177,12 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         }
         if (ImageRow is { } row)
         {
-            image.SendStateEvent(new NavEvent { m_desPos = new(row.bornPosx, row.bornPosy, row.bornPosz), m_stopDis = StopDistance,
-                m_navType = SceneNavType.AutoFight });
+            image.SendStateEvent(new NavEvent
+            {
+                m_desPos = new(row.bornPosx, row.bornPosy, row.bornPosz),
+                m_stopDis = StopDistance,
+                m_navType = SceneNavType.AutoFight
+            });
         }
         image.attributeComponent.camp = CampType.GreenCamp;
         PVPSys.Instance.CheckShowPlayerHP(image);

@@ -80,8 +80,15 @@ public partial class HandleWatchPeopleWindow
         CloseSelf();
         CSendFlowersSys.Instance.ReqActorCharm(friend.m_roleId, charm => OpenWindow(
             TarvoWindowEnum.sendflowers_record_ui_window, 1,
-            new FriendInfo { rid = friend.m_roleId, name = friend.m_roleName, vip = friend.m_vipLevel, avatar = friend.m_roleIco, level = friend.m_roleLevel,
-                charm = charm },
+            new FriendInfo
+            {
+                rid = friend.m_roleId,
+                name = friend.m_roleName,
+                vip = friend.m_vipLevel,
+                avatar = friend.m_roleIco,
+                level = friend.m_roleLevel,
+                charm = charm
+            },
             animated: false));
     }
 

@@ -38,8 +38,14 @@ public sealed partial class CFuWenSys
 
     public static AttrData ResFuWenShuXingTransferAttrData(ResFuWenShuXing line)
     {
-        AttrData data = new() { m_maxHP = line.maxHP, m_attack = line.attack, m_defense = line.defense, m_magicDefense = line.magicDefense,
-            m_score = line.score };
+        AttrData data = new()
+        {
+            m_maxHP = line.maxHP,
+            m_attack = line.attack,
+            m_defense = line.defense,
+            m_magicDefense = line.magicDefense,
+            m_score = line.score
+        };
         data.m_hit = line.hit;
         data.m_dodge = line.dodge;
         data.m_crit = line.crit;

@@ -212,8 +212,17 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
     public void SendEquipFuWenComposeReq(CFuWenData gem, CBagData newGem, bool useDiamond, bool composeAll, Action? callback, Action? failCallback) =>
         WindowRoot.SendNetRequest(
             CS_CMD.CS_LOGIC_CMD_FUWEN_COMPOSE_EQUIP,
-            new() { fuwenComposeEquip = new() { compose = gem.NextId, pos = (int)gem.m_pos, index = gem.m_baseData?.m_attrType ?? 0, use_diamond = useDiamond,
-                all = composeAll } },
+            new()
+            {
+                fuwenComposeEquip = new()
+                {
+                    compose = gem.NextId,
+                    pos = (int)gem.m_pos,
+                    index = gem.m_baseData?.m_attrType ?? 0,
+                    use_diamond = useDiamond,
+                    all = composeAll
+                }
+            },
             _ =>
             {
                 OnFuWenEquipComposeCallBack(gem, newGem);

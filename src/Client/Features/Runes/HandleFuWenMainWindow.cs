@@ -33,8 +33,15 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         var gems = WornSlots().SelectMany(pos => Gems.GetHoleDataByPos((EquipPos)pos).Values).Select(hole => LineOf(hole.m_data));
         foreach (var line in gems.OfType<ResFuWenShuXing>())
         {
-            AttributeSet own = new() { attack = line.attack, crit = line.crit, hp = line.maxHP, magicDefense = line.magicDefense, defense = line.defense,
-                dodge = line.dodge };
+            AttributeSet own = new()
+            {
+                attack = line.attack,
+                crit = line.crit,
+                hp = line.maxHP,
+                magicDefense = line.magicDefense,
+                defense = line.defense,
+                dodge = line.dodge
+            };
             own.hit = line.hit;
             own.critRate = line.CritPerc;
             own.hitRate = line.HitPerc;

@@ -66,8 +66,14 @@ public sealed partial class CIAPSys
             }
             else if (IsOrder(order))
             {
-                var link = way switch { PayWay.trueMoney => 79010017, PayWay.Call12 => 79010016, PayWay.BlueCoins => 79010021, PayWay.duandai => 79010014,
-                    _ => 79010015 };
+                var link = way switch
+                {
+                    PayWay.trueMoney => 79010017,
+                    PayWay.Call12 => 79010016,
+                    PayWay.BlueCoins => 79010021,
+                    PayWay.duandai => 79010014,
+                    _ => 79010015
+                };
                 Browser.Open(TextData.GetText(link, TextData.GetText(MerchantText), Uri.EscapeDataString(order), $"{product.RMB * 100}"));
             }
         });

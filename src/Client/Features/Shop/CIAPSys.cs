@@ -196,8 +196,13 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
         (info[ePayInfo.TableProductID], info[ePayInfo.ProductNum]) = ($"{product.ID}", $"{product.diamond}");
         (info[ePayInfo.CallBackUrl], info[ePayInfo.IsSandBox]) = (CSvrConfigSys.Instance.CallBackUrl, bool.TrueString);
         (m_isPaying, m_payAction) = (true, action);
-        JsonObject custom = new() { ["zid"] = Zone, ["uid"] = CNetSys.Instance.UID, ["rid"] = CAccMgr.Instance.RID,
-            ["diamond"] = PackSys.Instance.GetActDiamond() };
+        JsonObject custom = new()
+        {
+            ["zid"] = Zone,
+            ["uid"] = CNetSys.Instance.UID,
+            ["rid"] = CAccMgr.Instance.RID,
+            ["diamond"] = PackSys.Instance.GetActDiamond()
+        };
         QVSDKMgr.Instance.Pay($"{product.ID}", info, PayCallBack, custom.ToJsonString(), "");
     }
 

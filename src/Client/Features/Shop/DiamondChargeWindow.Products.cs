@@ -125,8 +125,8 @@ public sealed partial class DiamondChargeWindow
 
     private void initShopDiamondScrollView()
     {
-        m_ShopDiamondScrollView ??= new(GetTrans("scroll"), m_ShopDiamondItem, new(200, 120), ScrollViewDirection.SVD_Vertical,
-            3) { m_noClickWhileDrag = true };
+        m_ShopDiamondScrollView ??=
+            new(GetTrans("scroll"), m_ShopDiamondItem, new(200, 120), ScrollViewDirection.SVD_Vertical, 3) { m_noClickWhileDrag = true };
         foreach (var (i, cell) in m_ShopDiamondScrollView.GetScrollView(DiamondList.Count, true).Index())
         {
             var (product, bonus) = (DiamondList[i], CIAPSys.Instance.GetChargeRwd(DiamondList[i].RMB));

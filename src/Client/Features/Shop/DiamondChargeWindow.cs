@@ -168,8 +168,12 @@ public sealed partial class DiamondChargeWindow : WindowRoot
         {
             return;
         }
-        Action show = id switch { EEventType.UI_Msg_VipExpChange => ShowHeader, EEventType.InvestActivityTopRefresh => SetTapState,
-            _ => initShopDiamondScrollView };
+        Action show = id switch
+        {
+            EEventType.UI_Msg_VipExpChange => ShowHeader,
+            EEventType.InvestActivityTopRefresh => SetTapState,
+            _ => initShopDiamondScrollView
+        };
         show();
     }
 

@@ -13,8 +13,12 @@ public sealed class Invest
 
     /// <summary>The patrons' plan goes by the days that it was held, the other by the hero's level.</summary>
     public bool HasReached(ResRechargeActivity row) =>
-        (InvestType)row.ID.type switch { InvestType.vip => keep_day, InvestType.diamond => CAccMgr.Instance.Level,
-            _ => (int?)null } >= row.param.FirstOrDefault();
+        (InvestType)row.ID.type switch
+        {
+            InvestType.vip => keep_day,
+            InvestType.diamond => CAccMgr.Instance.Level,
+            _ => (int?)null
+        } >= row.param.FirstOrDefault();
 
     public bool CanPick(ResRechargeActivity row) => is_invest && HasReached(row) && !InvestSys.Instance.CheckRewardPicked(row.ID);
 }

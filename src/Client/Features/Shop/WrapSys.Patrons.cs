@@ -89,8 +89,14 @@ public static partial class WrapSys
             {
                 return curVIP;
             }
-            if (state switch { 1 => result.zhengbaAddition, 2 => result.jingzhouAddition, 3 => result.gonghuiAddTimes, 4 => result.talkNum,
-                _ => (int?)null } > mark)
+            if (state switch
+            {
+                1 => result.zhengbaAddition,
+                2 => result.jingzhouAddition,
+                3 => result.gonghuiAddTimes,
+                4 => result.talkNum,
+                _ => (int?)null
+            } > mark)
             {
                 break;
             }

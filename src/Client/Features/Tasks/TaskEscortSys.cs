@@ -39,20 +39,20 @@ public sealed class TaskEscortSys : TCoreSystem<TaskEscortSys>, IInitializeable,
     public CreateMonsterParam? GetTaskEscortNpcData(Task task) =>
         TableLoader.Instance.Find<ResMonster>(task.param_1) is not { } monster || SceneSys.Instance.propManager?.GetSceneTableData(monster.ID) != null
             ? null : new()
-        {
-            m_AsyncLoading = false,
-            m_monsterData = new MonsterData(monster.ID, 1, 1, 1, 1, false),
-            m_Position = GetEscortNpcPostion(),
-            m_Scale = Vector3.One,
-            m_Rotation = Hero?.viewComponent.EulerAngle ?? default,
-            m_PrefabID = (uint)monster.ID,
-            m_pointType = PointType.PT_Table_NPC,
-            m_campType = CampType.WhiteCamp,
-            m_SerialID = monster.ID + task.ID,
-            m_isSupportNetWork = true,
-            m_IsAuthorizedActor = true,
-            m_parent = Hero,
-        };
+            {
+                m_AsyncLoading = false,
+                m_monsterData = new MonsterData(monster.ID, 1, 1, 1, 1, false),
+                m_Position = GetEscortNpcPostion(),
+                m_Scale = Vector3.One,
+                m_Rotation = Hero?.viewComponent.EulerAngle ?? default,
+                m_PrefabID = (uint)monster.ID,
+                m_pointType = PointType.PT_Table_NPC,
+                m_campType = CampType.WhiteCamp,
+                m_SerialID = monster.ID + task.ID,
+                m_isSupportNetWork = true,
+                m_IsAuthorizedActor = true,
+                m_parent = Hero,
+            };
 
     public Vector3 GetEscortNpcPostion() => Hero?.viewComponent is { } hero ? hero.position - (Behind * hero.forward) : default;
 

@@ -95,8 +95,11 @@ public sealed partial class TaskSys
     /// <summary>Shows the first bag among the rewards of an activity.</summary>
     public void ShowActiveResultWindow(int actID, int actType, int index)
     {
-        if (TableLoader.Instance.Find<ResGmActivity>(new ResGmActivityID { id = actType,
-            index = index })?.item.Find(line => FindPriceBag(line.id) != null) is { } bag)
+        if (TableLoader.Instance.Find<ResGmActivity>(new ResGmActivityID
+        {
+            id = actType,
+            index = index
+        })?.item.Find(line => FindPriceBag(line.id) != null) is { } bag)
         {
             ShowPackageWindow(actID, index, bag.id);
         }

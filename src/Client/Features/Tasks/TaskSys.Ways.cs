@@ -35,20 +35,20 @@ public sealed partial class TaskSys
         // What is still to be accepted begins at who offers it, wherever it leads afterwards.
         sceneId = status?.m_task is not { } row ? -1 : status.GetIsFinish() ? townsmen.GetNpcSceneIdByID(row.commitNpc)
             : status.m_state == TaskStateType.TST_Unaccept && row is { npcID: > 0, isAuto: 0 } ? townsmen.GetNpcSceneIdByID(row.npcID) : row.completeType switch
-        {
-            Completion.Dungeon or Completion.Visit or Completion.Parent or Completion.Quiz or Completion.GuildEscort or Completion.SoloEscort =>
-                townsmen.GetNpcSceneIdByID(row.npcID),
-            Completion.Talk or Completion.Shopping => townsmen.GetNpcSceneIdByID(row.param_2),
-            Completion.Escort or Completion.UseItem => townsmen.GetNpcSceneIdByID(row.commitNpc),
-            Completion.Gather => TaskCollectionSys.Instance.GetCollectionSceneId(row.param_2),
-            Completion.Kill => RealTimeMonsterSys.GetMonsterSceneIdByID(row.param_1),
-            Completion.Hunt => RealTimeMonsterSys.GetMonsterSceneIdByID(row.param_2),
-            Completion.Sightseeing => tables.Find<ResSightseeingRoute>(row.param_1)?.zoneType ?? 0,
-            Completion.Phase => tables.Find<ResSinglePlot>(row.param_1)?.sceneID ?? -1,
-            Completion.TeamDungeon => tables.Find<tarvo_resource.OnlineMap>(row.param_1)?.realMapID ?? -1,
-            Completion.Duel => tables.Find<ResBreakStateImage>(row.param_1)?.map ?? -1,
-            _ => -1,
-        };
+            {
+                Completion.Dungeon or Completion.Visit or Completion.Parent or Completion.Quiz or Completion.GuildEscort or Completion.SoloEscort =>
+                    townsmen.GetNpcSceneIdByID(row.npcID),
+                Completion.Talk or Completion.Shopping => townsmen.GetNpcSceneIdByID(row.param_2),
+                Completion.Escort or Completion.UseItem => townsmen.GetNpcSceneIdByID(row.commitNpc),
+                Completion.Gather => TaskCollectionSys.Instance.GetCollectionSceneId(row.param_2),
+                Completion.Kill => RealTimeMonsterSys.GetMonsterSceneIdByID(row.param_1),
+                Completion.Hunt => RealTimeMonsterSys.GetMonsterSceneIdByID(row.param_2),
+                Completion.Sightseeing => tables.Find<ResSightseeingRoute>(row.param_1)?.zoneType ?? 0,
+                Completion.Phase => tables.Find<ResSinglePlot>(row.param_1)?.sceneID ?? -1,
+                Completion.TeamDungeon => tables.Find<tarvo_resource.OnlineMap>(row.param_1)?.realMapID ?? -1,
+                Completion.Duel => tables.Find<ResBreakStateImage>(row.param_1)?.map ?? -1,
+                _ => -1,
+            };
         return tables.Find<ResSceneMap>(sceneId)?.sceneTranID is [> 0 and var way, ..] ? way : -1;
     }
 

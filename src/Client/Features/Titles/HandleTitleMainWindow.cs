@@ -152,8 +152,8 @@ public sealed class HandleTitleMainWindow : TitleBrowser
         if (m_titleScrollView == null)
         {
             root.GetOrAdd<BoxCollider>().Size = new(270, gap, 0);
-            m_titleScrollView = new(root, [new(GetTrans("item_root", "titleItem")!, Const_Left_Rect, 1)],
-                ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
+            m_titleScrollView =
+                new(root, [new(GetTrans("item_root", "titleItem")!, Const_Left_Rect, 1)], ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
         }
         root.Parent!.LocalPosition = FirstTab.LocalPosition - new Vector3(0, ((Const_Left_Rect.Y + gap) / 2) + (Const_Left_Rect.Y * OpenTab), 0);
         Write(GetTrans("txt_own_num"), "label", Titles.GetSingleActiveNumStr(_listed));

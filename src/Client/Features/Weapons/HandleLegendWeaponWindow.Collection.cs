@@ -40,8 +40,8 @@ public partial class HandleLegendWeaponWindow
         {
             string[] templates = isNew ? ["content/title1", "content/weapon", "content/title2", "content/suit1"] : ["content2"];
             _scrollViewCc = [.. templates.Select(path => new CScrollConstruct(GetTrans(tip, path)!, new(0, 10), 1))];
-            _tipScrollView = new(GetTrans(tip, "ScrollViewRoot"), _scrollViewCc, ScrollViewDirection.SVD_Vertical, null, true, 1,
-                ListDepth) { m_hasShowd = false };
+            _tipScrollView =
+                new(GetTrans(tip, "ScrollViewRoot"), _scrollViewCc, ScrollViewDirection.SVD_Vertical, null, true, 1, ListDepth) { m_hasShowd = false };
         }
         List<CScrollGet> requests = [];
         (isNew ? InitNewConent : (Action<List<CScrollGet>>)InitOldConent)(requests);

@@ -115,8 +115,12 @@ public partial class HandleLegendWeaponWindow
     {
         switch (name)
         {
-            case "btn_shengxing" when State switch { LegendWeaponState.Wait2UpStar => CheckCanUpStar(0), LegendWeaponState.Wait2Inject => CheckCanInject(0),
-                _ => false }:
+            case "btn_shengxing" when State switch
+            {
+                LegendWeaponState.Wait2UpStar => CheckCanUpStar(0),
+                LegendWeaponState.Wait2Inject => CheckCanInject(0),
+                _ => false
+            }:
                 InjectOrUpStar(currentLengendWeaponId);
                 break;
             case "btn_jinjie" when CheckCanUpgrade(0):

@@ -55,7 +55,7 @@ public sealed partial class WingSoul_ui_window : WindowRoot
 
     public override void Click(Node obj)
     {
-        Action? act = obj.Name switch
+        var act = obj.Name switch
         {
             "btn_detail" => OnClickDetialBtn,
             "btn_change" => OnClickChangSkillBtn,

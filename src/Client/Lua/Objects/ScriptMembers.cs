@@ -158,8 +158,12 @@ internal static unsafe class ScriptMembers
         if (property is { GetMethod.IsPublic: true } && IsOpen(property, property.GetMethod.IsStatic))
         {
             var (get, set) = (MethodInvoker.Create(property.GetMethod!), property.SetMethod is { IsPublic: true } method ? MethodInvoker.Create(method) : null);
-            return new Value { Type = property.PropertyType, Get = target => get.Invoke(target),
-                Set = set == null ? null : (target, value) => set.Invoke(target, value) };
+            return new Value
+            {
+                Type = property.PropertyType,
+                Get = target => get.Invoke(target),
+                Set = set == null ? null : (target, value) => set.Invoke(target, value)
+            };
         }
         var forms = type.GetMethods(Public)
             .Where(method => method.Name == name && !method.IsGenericMethod && IsOpen(method, method.IsStatic))

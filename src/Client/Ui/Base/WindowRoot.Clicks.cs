@@ -129,7 +129,7 @@ public partial class WindowRoot
 
     private static bool IsAtPath(Node go, string path)
     {
-        Node? node = go;
+        var node = go;
         foreach (var name in path.Split('/').Reverse())
         {
             if (node?.Name != name)

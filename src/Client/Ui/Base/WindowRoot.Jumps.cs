@@ -110,8 +110,11 @@ public partial class WindowRoot
         CRoleInfo role;
         if (GuildSys.Instance.GetGuildMember(rid) is { } mate)
         {
-            role = new(rid, mate.name, mate.level, mate.avatar, 1, mate.vip, mate.break_state_level) { m_touxianID = mate.touxian_id,
-                m_isOnline = mate.logout_time < 1 };
+            role = new(rid, mate.name, mate.level, mate.avatar, 1, mate.vip, mate.break_state_level)
+            {
+                m_touxianID = mate.touxian_id,
+                m_isOnline = mate.logout_time < 1
+            };
         }
         else if (FriendSys.Instance.GetFriendByRid(rid) is { } friend)
         {

@@ -210,7 +210,7 @@ public partial class WindowRoot
     private static void FillBagTip(object? ob, int needNum)
     {
         const int Equipment = (int)ITEM_TYPE.TYPE_Weapon;
-        WeaponBagItem? entry = ob switch
+        var entry = ob switch
         {
             ResItem { type: Equipment } row => new() { m_item = row, m_num = needNum, m_equip = new(row.ID), m_type = Equipment },
             ResItem row => new() { m_item = row, m_num = needNum },

@@ -94,8 +94,11 @@ public sealed partial class TarvoWindowMgr
     {
         foreach (var entry in m_windowDic.Values)
         {
-            if (entry.m_windowRoot is { IsDestroyed: false, m_open: true, m_currentWindowEnum: not TarvoWindowEnum.saima_control_ui_window,
-                HidesMainWindow: true })
+            if (entry.m_windowRoot is
+                {
+                    IsDestroyed: false, m_open: true, m_currentWindowEnum: not TarvoWindowEnum.saima_control_ui_window,
+                    HidesMainWindow: true
+                })
             {
                 return true;
             }

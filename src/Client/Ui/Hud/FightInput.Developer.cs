@@ -31,8 +31,13 @@ public partial class FightInput
         }
         else if (Input.WentDown(Key.F5))
         {
-            hero?.SendActorComponentEvent(new ActorAddBuffEvent { m_fromActor = hero, m_targetActor = hero, m_buffId = TestBuff,
-                m_causeType = BuffCauseType.Other });
+            hero?.SendActorComponentEvent(new ActorAddBuffEvent
+            {
+                m_fromActor = hero,
+                m_targetActor = hero,
+                m_buffId = TestBuff,
+                m_causeType = BuffCauseType.Other
+            });
         }
         else if (Input.WentDown(Key.F6))
         {

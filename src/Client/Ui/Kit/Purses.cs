@@ -57,8 +57,14 @@ internal sealed class Purses(Node bar)
 
     /// <param name="type">1 gold, 2 diamonds, 3 stamina, 4 bound diamonds.</param>
     public void Jump(int type) =>
-        BaseUI.PlayTweensInChildren(type switch { 1 => Number(Gold), 2 => Number(Diamonds), 3 => Number(Stamina), 4 => Number(BoundDiamonds),
-            _ => null }, true);
+        BaseUI.PlayTweensInChildren(type switch
+        {
+            1 => Number(Gold),
+            2 => Number(Diamonds),
+            3 => Number(Stamina),
+            4 => Number(BoundDiamonds),
+            _ => null
+        }, true);
 
     private void Show(string purse, long count) => BaseUI.SetLabel(Number(purse), BaseUI.GetShowNumberLong(count, ShortenedFrom), false);
 }

@@ -119,8 +119,12 @@ public sealed partial class TarvoLimitScrollView : Component
         // Tells the scrolling how long the list really is.
         _extent = new Node("extent", _frame.Items).Add<Widget>();
         _extent.Pivot = Pivot.TopLeft;
-        m_centerOnChild = type switch { 1 => _frame.Items.GetOrAdd<TarvoCenterOnChild>(), 2 => _frame.Items.GetOrAdd<TarvoCenterOnPage>(),
-            _ => _frame.Items.Get<CenterOnChild>() };
+        m_centerOnChild = type switch
+        {
+            1 => _frame.Items.GetOrAdd<TarvoCenterOnChild>(),
+            2 => _frame.Items.GetOrAdd<TarvoCenterOnPage>(),
+            _ => _frame.Items.Get<CenterOnChild>()
+        };
         if (m_centerOnChild != null)
         {
             m_centerOnChild.Enabled = type != 0;

@@ -175,8 +175,12 @@ public sealed partial class HandleMessageTopLabelWindow
         switch (line.m_msgId)
         {
             case 306 or 307:
-                var box = TableLoader.Instance.Find<ResWeaponOfKingBox>(new ResWeaponOfKingBoxId { id = Number(0), box = 1,
-                    type = (int)WeaponKingSys.Instance.WeaponKingConfigType });
+                var box = TableLoader.Instance.Find<ResWeaponOfKingBox>(new ResWeaponOfKingBoxId
+                {
+                    id = Number(0),
+                    box = 1,
+                    type = (int)WeaponKingSys.Instance.WeaponKingConfigType
+                });
                 return () =>
                 {
                     if (box?.pos is not { } pos || !WeaponKingSys.Instance.CanNavToBoxPos)

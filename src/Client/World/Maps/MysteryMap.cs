@@ -37,8 +37,13 @@ public sealed class MysteryMap : SingleMap
         EnemyBuffList = Script?.GetLuaTableData("CurrentEnemyBuff") ?? [];
         var id = mapInfo.mapID / 1000;
         var row = TableLoader.Instance.Find<map>(id);
-        Start(new SingleMapData { m_MapId = id, m_MapType = enPworldMapType.enPworldMapType_Mystery, m_mapName = row?.name ?? "",
-            m_MapFileName = row?.mapname });
+        Start(new SingleMapData
+        {
+            m_MapId = id,
+            m_MapType = enPworldMapType.enPworldMapType_Mystery,
+            m_mapName = row?.name ?? "",
+            m_MapFileName = row?.mapname
+        });
     }
 
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)

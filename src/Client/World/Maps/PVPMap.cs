@@ -53,8 +53,12 @@ public sealed class PVPMap : ContestMap
         {
             return config;
         }
-        LoseButtonConfig safe = new() { title = TextData.GetText(EnumText.ET_BackToSafety), clickAction = ReviveSys.Instance.ReviveInSafeZone,
-            reviveType = RevieType.Safe_Revive };
+        LoseButtonConfig safe = new()
+        {
+            title = TextData.GetText(EnumText.ET_BackToSafety),
+            clickAction = ReviveSys.Instance.ReviveInSafeZone,
+            reviveType = RevieType.Safe_Revive
+        };
         if (ReviveSys.Instance.m_stRevieInfo.btnInfo_coin is not { isUse: not 0 } paid || spend_time_1 >= paid.freeTimes)
         {
             (safe.countDown, safe.timeoutAction) = (SafeSeconds, ReviveSys.Instance.ReviveInSafeZone);

@@ -79,8 +79,15 @@ public static partial class WrapSys
     /// <param name="missing">What fields other than x are when they are left out; none when they must be there.</param>
     private static Possition PlaceIn(LuaTable table, int? missing)
     {
-        return new() { x = Field("x", null), y = Field("y", missing), z = Field("z", missing), dir = Field("dir", missing), dw = Field("dw", missing),
-            isSafe = Field("isSafe", missing) };
+        return new()
+        {
+            x = Field("x", null),
+            y = Field("y", missing),
+            z = Field("z", missing),
+            dir = Field("dir", missing),
+            dw = Field("dw", missing),
+            isSafe = Field("isSafe", missing)
+        };
 
         int Field(string name, int? otherwise) =>
             table[name] is double number ? (int)number : otherwise ?? throw new LuaException($"the place has no number {name}");

@@ -184,9 +184,10 @@ public sealed class SceneNavComponent : ISceneComponent
         }
         var (npcId, taskId) = ((int)ids.X, (int)ids.Y);
         var isExamination = taskId > 0 && TaskSys.Instance.GetTaskById(taskId) is { m_task.hastask: ExaminationTask };
-        HandleNavRequest(new(
-            npc.viewComponent.position, isThere => ArriveAtNpc(isThere, npc, npcId, taskId, param2 as Action),
-            RadiusOf(hero) + TalkDistance + RadiusOf(npc), isExamination ? SceneNavType.ImperialExamination : SceneNavType.Manual) { Host = npc });
+        var kind = isExamination ? SceneNavType.ImperialExamination : SceneNavType.Manual;
+        HandleNavRequest(new(npc.viewComponent.position, OnArrived, RadiusOf(hero) + TalkDistance + RadiusOf(npc), kind) { Host = npc });
+
+        void OnArrived(bool isThere) => ArriveAtNpc(isThere, npc, npcId, taskId, param2 as Action);
     }
 
     private void ArriveAtNpc(bool isThere, SceneActor npc, int npcId, int taskId, Action? action)

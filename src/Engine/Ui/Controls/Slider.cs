@@ -37,7 +37,7 @@ public class Slider : ProgressBar, IPointerTarget
         base.OnWake();
         if (Thumb is { } thumb && thumb != Node)
         {
-            Listener listener = Listener.Of(thumb);
+            var listener = Listener.Of(thumb);
             listener.Press = (_, down) => OnPress(down);
             listener.Drag = (_, delta) => OnDrag(delta);
         }

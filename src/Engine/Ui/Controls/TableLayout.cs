@@ -19,7 +19,7 @@ public sealed class TableLayout : ChildLayout
     {
         var columns = Columns > 0 ? Columns : Math.Max(children.Count, 1);
         var rows = (children.Count + columns - 1) / columns;
-        Bounds[] boxes = new Bounds[children.Count];
+        var boxes = new Bounds[children.Count];
         float[] widths = new float[columns], heights = new float[rows];
         for (var i = 0; i < children.Count; i++)
         {

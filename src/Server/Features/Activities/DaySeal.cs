@@ -113,8 +113,14 @@ internal sealed class DaySeal(World world) : Feature
     private static void Tell(Role role, SCPackageBody answer)
     {
         var seal = role.Get<Seal>();
-        (answer.activeTimesRsp ??= new()).activeyuxi = new() { yuxiRisings = seal.Stage, yuxiStar = seal.Star, yuxiInto = seal.Infused,
-            rewardRising = seal.Rewarded, yuxiShuxing = SpiritsOf(seal) };
+        (answer.activeTimesRsp ??= new()).activeyuxi = new()
+        {
+            yuxiRisings = seal.Stage,
+            yuxiStar = seal.Star,
+            yuxiInto = seal.Infused,
+            rewardRising = seal.Rewarded,
+            yuxiShuxing = SpiritsOf(seal)
+        };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GET_ACTIVE_INTO_NIMBUS)]

@@ -55,8 +55,15 @@ internal sealed class RedPackets(World world) : Feature
     private static RPGetRoleInfo? ShareOf(Packet packet, Role role) => packet.Whole.getResult.roleGetList.Find(share => share.roleInfo.rid == role.Id);
 
     private static SCPackageBody Detail(Role role, Packet? packet) =>
-        new() { redPacketLookDetailRsp = new() { rpRootInfo = packet?.Whole, day_get_count = role.Get<Purse>().Grabs,
-            time_last_get = role.Get<Purse>().LastGrab } };
+        new()
+        {
+            redPacketLookDetailRsp = new()
+            {
+                rpRootInfo = packet?.Whole,
+                day_get_count = role.Get<Purse>().Grabs,
+                time_last_get = role.Get<Purse>().LastGrab
+            }
+        };
 
     private ResRedPacket RowOf(int kind) => world.Tables.Find<ResRedPacket>(kind).OrRefuse(CS_ERRNO.ERRNO_REDPACKET_NOT_HAVE_SEED);
 
@@ -243,8 +250,15 @@ internal sealed class RedPackets(World world) : Feature
             whole.enState = whole.sendRootInfo.content.enState = Emptied;
             (result.timeGetTime, result.goodLuckInfo) = (world.Now - whole.timeBuild, result.roleGetList.MaxBy(taken => taken.money.count));
             Push(role.Zone, packet, CS_CMD.SC_REDPACKET_GOODLUCK,
-                new() { redPacketGoodLuck = new() { sendRootInfo = whole.sendRootInfo, goodLuckInfo = result.goodLuckInfo,
-                    timeGetTime = result.timeGetTime } });
+                new()
+                {
+                    redPacketGoodLuck = new()
+                    {
+                        sendRootInfo = whole.sendRootInfo,
+                        goodLuckInfo = result.goodLuckInfo,
+                        timeGetTime = result.timeGetTime
+                    }
+                });
         }
         return Detail(role, packet);
     }

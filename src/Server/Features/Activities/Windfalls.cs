@@ -48,8 +48,15 @@ internal sealed class Windfalls(World world) : Feature
     private Answer TellOfVisitor(Role role)
     {
         var day = role.Get<Day>();
-        return new SCPackageBody { redEnvelopeDataRsp = new() { status = day.Envelopes < EnvelopesADay ? 1 : 0, times = day.Envelopes,
-            remainingTime = Math.Max(day.NextEnvelope - world.Now, 0) } };
+        return new SCPackageBody
+        {
+            redEnvelopeDataRsp = new()
+            {
+                status = day.Envelopes < EnvelopesADay ? 1 : 0,
+                times = day.Envelopes,
+                remainingTime = Math.Max(day.NextEnvelope - world.Now, 0)
+            }
+        };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_REDENVELOPE_GRAB)]

@@ -91,8 +91,14 @@ internal sealed class Ladder(World world) : Feature
     private SCArenaDataRsp Describe(Role role)
     {
         var standing = role.Get<Standing>();
-        SCArenaDataRsp data = new() { fight = role.Attributes.Fight, level = role.Level, vip = role.Patron.ID, historyRank = standing.Best,
-            currRank = PlaceOf(role) };
+        SCArenaDataRsp data = new()
+        {
+            fight = role.Attributes.Fight,
+            level = role.Level,
+            vip = role.Patron.ID,
+            historyRank = standing.Best,
+            currRank = PlaceOf(role)
+        };
         (data.times, data.buy_times) = (FightsLeft(role), standing.Bought);
         data.records.AddRange(standing.Records);
         return data;
@@ -127,8 +133,15 @@ internal sealed class Ladder(World world) : Feature
 
     private void Note(Role role, Role foe, int kind, bool isWon, int before)
     {
-        Record record = new() { opponentName = foe.Name, type = kind, status = isWon ? Won : Lost, time = world.Now, oldrank = before,
-            newrank = PlaceOf(role) };
+        Record record = new()
+        {
+            opponentName = foe.Name,
+            type = kind,
+            status = isWon ? Won : Lost,
+            time = world.Now,
+            oldrank = before,
+            newrank = PlaceOf(role)
+        };
         (record.opponentLevel, record.avtar) = (foe.Level, foe.Show().model.avatar);
         role.Get<Standing>().Records = [record, .. role.Get<Standing>().Records.Take(MostRecords - 1)];
     }

@@ -118,8 +118,14 @@ internal sealed class Matches(World world) : Feature
 
     private void Call(Match match, Match.Fighter fighter, int number = 0) => fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new()
     {
-        acrossPvpEnterNotify = new() { pos = GateOf(match.Room, fighter.IsLeft, number), aid = Yard, room_id = match.Room.Id, ip = Places.Address,
-            port = world.AreaPort },
+        acrossPvpEnterNotify = new()
+        {
+            pos = GateOf(match.Room, fighter.IsLeft, number),
+            aid = Yard,
+            room_id = match.Room.Id,
+            ip = Places.Address,
+            port = world.AreaPort
+        },
     }, isForNow: true);
 
     /// <summary>Whose game was closed in a match can go back. Who has left his side is struck off before.</summary>
@@ -172,14 +178,14 @@ internal sealed class Matches(World world) : Feature
 
         IEnumerable<SCAcrossPvpResultRole> Describe(bool isLeft) =>
             match.Fighters.Where(fighter => fighter.IsLeft == isLeft).Select(fighter => new SCAcrossPvpResultRole
-        {
-            avatar = fighter.Role.Show().model.avatar,
-            name = fighter.Role.Name,
-            level = fighter.Role.Level,
-            kill = fighter.Kills,
-            death = fighter.Falls,
-            rid = (int)fighter.Role.Id,
-        });
+            {
+                avatar = fighter.Role.Show().model.avatar,
+                name = fighter.Role.Name,
+                level = fighter.Role.Level,
+                kill = fighter.Kills,
+                death = fighter.Falls,
+                rid = (int)fighter.Role.Id,
+            });
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_1V1_START)]
@@ -238,8 +244,13 @@ internal sealed class Matches(World world) : Feature
         }
         (killer.Kills, victim.Falls) = (killer.Kills + 1, victim.Falls + 1);
         world.OnUndo(() => (killer.Kills, victim.Falls) = (killer.Kills - 1, victim.Falls - 1));
-        SCAcrossPvpBattleScoreRsp score = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), killer = Describe(killer),
-            death = Describe(victim) };
+        SCAcrossPvpBattleScoreRsp score = new()
+        {
+            left_goal = match.GoalsOf(true),
+            right_goal = match.GoalsOf(false),
+            killer = Describe(killer),
+            death = Describe(victim)
+        };
         foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
         {
             fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_BATTLE_SCORE, new() { acrossPvpBattleScore = score });

@@ -30,8 +30,11 @@ internal sealed class ChatLooks(World world) : Feature
             bubbles = { looks.Bubbles.Keys.Prepend(Plain).Where(id => Has(looks, id))
                 .Select(id => new ActivedBubbles { bubble_id = id, end_time = looks.Bubbles.GetValueOrDefault(id) }) },
         };
-        info.fonts = new() { cur_font_id = worn.Font,
-            fonts = { world.Tables.All<ResChatFont>().Where(font => font.VIP <= role.Patron.ID).Select(font => new ActivedFonts { font_id = font.ID }) } };
+        info.fonts = new()
+        {
+            cur_font_id = worn.Font,
+            fonts = { world.Tables.All<ResChatFont>().Where(font => font.VIP <= role.Patron.ID).Select(font => new ActivedFonts { font_id = font.ID }) }
+        };
     }
 
     public override void Stage(Role role, StagedHero hero)

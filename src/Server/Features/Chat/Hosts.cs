@@ -39,8 +39,11 @@ internal sealed class Hosts(World world) : Feature
 
     [Answers(CS_CMD.CS_LOGIC_CMD_ANCHOR_INFO)]
     private Answer Tell(Role role) =>
-        new SCPackageBody { anchorInfo = HostOf(role.Zone) is { } host ? new() { rid = (int)host.Id, name = host.Name, avatar = host.Show().model.avatar }
-            : new() { name = "" } };
+        new SCPackageBody
+        {
+            anchorInfo = HostOf(role.Zone) is { } host ? new() { rid = (int)host.Id, name = host.Name, avatar = host.Show().model.avatar }
+            : new() { name = "" }
+        };
 
     [Answers(CS_CMD.CS_LOGIC_CMD_VOICE_ANCHOR_GET_MIKE)]
     private void Begin(Role role) => Switch((role.Zone.Get<Stand>().Host == role.Id ? role : null).OrRefuse(), true);
@@ -69,8 +72,17 @@ internal sealed class Hosts(World world) : Feature
         {
             if (role.Zone.FindRole(id) is { } fan)
             {
-                ranks.list.Add(new() { rank = ranks.list.Count + 1, zid = fan.Zone.Id, rid = (int)id, name = fan.Name, reward = sweets, level = fan.Level,
-                    avatar = fan.Show().model.avatar, zname = fan.Zone.Name });
+                ranks.list.Add(new()
+                {
+                    rank = ranks.list.Count + 1,
+                    zid = fan.Zone.Id,
+                    rid = (int)id,
+                    name = fan.Name,
+                    reward = sweets,
+                    level = fan.Level,
+                    avatar = fan.Show().model.avatar,
+                    zname = fan.Zone.Name
+                });
             }
         }
         return new SCPackageBody { anchorGiftRankRes = ranks };

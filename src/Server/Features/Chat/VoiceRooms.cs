@@ -59,8 +59,16 @@ internal sealed class VoiceRooms(World world) : Feature
     private void TellOf(Role role, Place room, bool hasLeft)
     {
         var (members, post) = (MembersOf(room), PostOf(role));
-        SCVoiceRoleNumPush news = new() { num = members.Count, name = role.Name, status = hasLeft ? 1 : 0, channel_type = room.Kind, job = post.Job,
-            rid = (int)role.Id, commander_type = post.Commander };
+        SCVoiceRoleNumPush news = new()
+        {
+            num = members.Count,
+            name = role.Name,
+            status = hasLeft ? 1 : 0,
+            channel_type = room.Kind,
+            job = post.Job,
+            rid = (int)role.Id,
+            commander_type = post.Commander
+        };
         Chat.Push(members, CS_CMD.SC_LOGIC_CMD_VOICE_ROLE_NUM_PUSH, new() { voiceRoleNumPush = news });
     }
 

@@ -171,8 +171,13 @@ internal sealed class Cities(World world) : Feature
     {
         SCCityBattleHistory answer = new();
         answer.history.AddRange(All(role.Zone)
-            .Select(city => new CityBattleHistory { city_id = city.Id, cur_owner = city.Holder(0), last_owner = city.Holder(1),
-                last_last_owner = city.Holder(2) }));
+            .Select(city => new CityBattleHistory
+            {
+                city_id = city.Id,
+                cur_owner = city.Holder(0),
+                last_owner = city.Holder(1),
+                last_last_owner = city.Holder(2)
+            }));
         return new SCPackageBody { CityBattleHistory = answer };
     }
 

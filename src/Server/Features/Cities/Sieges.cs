@@ -94,20 +94,26 @@ internal sealed class Sieges(World world) : Feature
         }
         if (RoomOf(zone, city.Id) is { } room)
         {
-            SCCityBattleClearingInfo result = new() { owner = winner.Id, owner_name = winner.Name, old_city_owner = old, city_id = city.Id,
-                guild_ranks = new() };
+            SCCityBattleClearingInfo result = new()
+            {
+                owner = winner.Id,
+                owner_name = winner.Name,
+                old_city_owner = old,
+                city_id = city.Id,
+                guild_ranks = new()
+            };
             result.totem_owner.AddRange(OwnersOf(zone, siege));
             result.ranking.AddRange(siege.Fighters.Take(MostShown));
             result.guild_ranks.info.AddRange(sides.OrderByDescending(guild => guild == winner)
                 .ThenByDescending(guild => siege.Points.GetValueOrDefault(guild.Id)).Select((guild, i) => new GuildInfo
-            {
-                city_id = city.Id,
-                gid = guild.Id,
-                guild_name = guild.Name,
-                guild_score = siege.Points.GetValueOrDefault(guild.Id),
-                guild_kill = siege.Kills.GetValueOrDefault(guild.Id),
-                rank = i + 1,
-            }));
+                {
+                    city_id = city.Id,
+                    gid = guild.Id,
+                    guild_name = guild.Name,
+                    guild_score = siege.Points.GetValueOrDefault(guild.Id),
+                    guild_kill = siege.Kills.GetValueOrDefault(guild.Id),
+                    rank = i + 1,
+                }));
             foreach (var visitor in room.Visitors)
             {
                 result.rid_ranking = LineOf(siege, visitor.Role);
@@ -137,8 +143,14 @@ internal sealed class Sieges(World world) : Feature
     {
         if (siege.Fighters.Find(fighter => fighter.rid == role.Id) is not { } line)
         {
-            line = new() { rid = (int)role.Id, gid = Guilds.IdOf(role), role_name = role.Name, guild_name = Guilds.Of(role)?.Name ?? "",
-                junjie_id = role.Show().model.title };
+            line = new()
+            {
+                rid = (int)role.Id,
+                gid = Guilds.IdOf(role),
+                role_name = role.Name,
+                guild_name = Guilds.Of(role)?.Name ?? "",
+                junjie_id = role.Show().model.title
+            };
             siege.Fighters.Add(line);
             siege.Sort();
         }
@@ -284,8 +296,11 @@ internal sealed class Sieges(World world) : Feature
         room.Part<Ground>().Sides[role.Id] = guild.Id;
         var order = Places.Invite(role, room, CampOf(room, camp));
         order.aid = order.pword_id;
-        return new SCPackageBody { areaEnterNotify = order,
-            CityBattleStartUserInfo = new() { camp = camp, point = LineOf(SiegeOf(zone, city.Id), role).point } };
+        return new SCPackageBody
+        {
+            areaEnterNotify = order,
+            CityBattleStartUserInfo = new() { camp = camp, point = LineOf(SiegeOf(zone, city.Id), role).point }
+        };
     }
 
     [Answers(CS_CMD.CS_AREA_CMD_CITY_BATTLE_ENTER)]
@@ -310,8 +325,12 @@ internal sealed class Sieges(World world) : Feature
         foreach (var city in Cities.All(role.Zone).FindAll(city => city.Attackers.Count > 0))
         {
             var present = RoomOf(role.Zone, city.Id)?.Visitors ?? [];
-            answer.info.Add(new CampInfo { city_id = city.Id, total_num = present.Count,
-                guild_num = present.Count(visitor => Guilds.IdOf(visitor.Role) == Guilds.IdOf(role)) });
+            answer.info.Add(new CampInfo
+            {
+                city_id = city.Id,
+                total_num = present.Count,
+                guild_num = present.Count(visitor => Guilds.IdOf(visitor.Role) == Guilds.IdOf(role))
+            });
         }
         return new SCPackageBody { cityCampInfoRsp = answer };
     }

@@ -61,8 +61,10 @@ internal sealed class Challenges(World world) : Feature
     {
         world.Tables.Find<ResClimbeTower>(wish.layer).OrRefuse(CS_ERRNO.ERRNOR_TOWER_HIGHEST_LAYER);
         Refuse.If(wish.layer > role.Get<Best>().Floor + 1, CS_ERRNO.ERRNOR_TOWER_LAYER_ERROR);
-        return new SCPackageBody { towerStartRsp =
-            new() { areaObj = world.Get<Runs>().Begin(role, enPworldMapType.enPworldMapType_SingleClimbeTower, wish.layer) } };
+        return new SCPackageBody
+        {
+            towerStartRsp = new() { areaObj = world.Get<Runs>().Begin(role, enPworldMapType.enPworldMapType_SingleClimbeTower, wish.layer) }
+        };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_TOWER_FINISH)]

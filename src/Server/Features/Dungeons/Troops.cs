@@ -21,8 +21,14 @@ internal sealed class Troops(World world) : Feature
             var row = world.Tables.Find<ResMonster>(id).OrRefuse();
             var grade = world.Tables.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty })
                 .OrRefuse();
-            Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild,
-                ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
+            Monster monster = new(room, row, grade)
+            {
+                Place = place,
+                Goal = place,
+                Home = place,
+                Wild = wild,
+                ReadyAt = room.Time + 1 + room.Chance.NextDouble()
+            };
             (monster.Health, monster.Body) = (monster[Stat.max_hp], monster.WholeBody);
             prepare?.Invoke(monster);
             born.Add(monster);
@@ -83,8 +89,14 @@ internal sealed class Troops(World world) : Feature
             atk_coef = 1,
             pabodyvalue = monster.Body,
             is_collapse = monster.RecoversAt != null,
-            info = new() { hp = monster.Health, pos = new Possition(monster.Place), rotation = new() { y = 180 }, level = monster.Level,
-                difficult = monster.Difficulty },
+            info = new()
+            {
+                hp = monster.Health,
+                pos = new Possition(monster.Place),
+                rotation = new() { y = 180 },
+                level = monster.Level,
+                difficult = monster.Difficulty
+            },
         }));
         foreach (var (monster, info) in monsters.Zip(list.info))
         {

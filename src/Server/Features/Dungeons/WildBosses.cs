@@ -60,8 +60,14 @@ internal sealed class WildBosses(World world) : Feature
     {
         var boss = Array.Find(world.Tables.All<ResWildBoss>(), row => row.monsterID == wish.boss_id);
         var room = world.Tables.Find<ResWildBossPlace>(boss?.ID ?? 0) is { } place ? world.Get<Places>().Shared(role.Zone, place.zoneType) : null;
-        return new SCPackageBody { reqWildBossAlive = new() { boss_id = wish.boss_id,
-            is_alive = room != null && Troops.Of(room).Exists(monster => monster.Row.ID == wish.boss_id) } };
+        return new SCPackageBody
+        {
+            reqWildBossAlive = new()
+            {
+                boss_id = wish.boss_id,
+                is_alive = room != null && Troops.Of(room).Exists(monster => monster.Row.ID == wish.boss_id)
+            }
+        };
     }
 
     private void Call(Zone zone, ResWildBoss boss)

@@ -46,8 +46,15 @@ internal sealed partial class Carts(World world) : Feature
     private ResTaskItem GradeOf(int quality) => world.Tables.Find<ResTaskItem>(new TaskItemID { type = RewardKind, quality = quality }).OrRefuse();
 
     private guildEsortState? StateOf(Role role) => role.Get<Trip>() is var trip && Find(trip.Route, trip.Order) is { } point
-        ? new() { task_id = Row.ID, car_quality = trip.Quality, route_id = trip.Route, order_id = trip.Order, scene_id = point.sceneID,
-            monster_seq = CartOf(role)?.Seq ?? 0 }
+        ? new()
+        {
+            task_id = Row.ID,
+            car_quality = trip.Quality,
+            route_id = trip.Route,
+            order_id = trip.Order,
+            scene_id = point.sceneID,
+            monster_seq = CartOf(role)?.Seq ?? 0
+        }
         : null;
 
     private List<Lot> HalfOf(int quality, Role role) =>

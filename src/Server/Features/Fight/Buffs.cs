@@ -43,8 +43,8 @@ internal sealed class Buffs(World world) : Feature
             return;
         }
         var first = room.Time + (row.delayTime * Milli);
-        Running buff = new(row, source, strength,
-            row.duration == Endless ? double.MaxValue : first + (row.duration * Milli)) { Next = first + (row.effectStartTime * Milli) };
+        var end = row.duration == Endless ? double.MaxValue : first + (row.duration * Milli);
+        Running buff = new(row, source, strength, end) { Next = first + (row.effectStartTime * Milli) };
         Keep(carrier, [.. On(carrier).Where(other => (other.Row.ID, other.Source) != (id, source)), buff]);
         carrier.PushToAll(CS_CMD.SC_AREA_CMD_ADD_BUFFER_PUSH, new()
         {

@@ -37,8 +37,14 @@ internal sealed class Revivals(World world) : Feature
     private Answer Count(Role role, CSDeathReportReq report)
     {
         var (used, rule) = (role.Get<Used>(), RuleAlone(report.maptype) ?? world.Get<Places>().VisitorOf(role)?.Room.Map.reID ?? 1);
-        return new SCPackageBody { deathReportRsp = new() { usedTimes_1 = used.ForMoney.GetValueOrDefault(rule),
-            usedTimes_2 = used.ForStamina.GetValueOrDefault(rule) } };
+        return new SCPackageBody
+        {
+            deathReportRsp = new()
+            {
+                usedTimes_1 = used.ForMoney.GetValueOrDefault(rule),
+                usedTimes_2 = used.ForStamina.GetValueOrDefault(rule)
+            }
+        };
     }
 
     /// <summary>Without a wish, the hero goes on with a level that he has lost.</summary>

@@ -66,8 +66,15 @@ internal sealed class Forge(World world) : Feature
         Refuse.If(tries == 0, bill.Lack);
         bill.Pay();
         world.Tell(new PieceStrengthened(role, piece.id, piece.strength_level, tries));
-        return new SCPackageBody { equipStrengthRsp = new() { level = piece.strength_level, success = piece.strength_level > before,
-            fail_times = piece.strength_fail_times } };
+        return new SCPackageBody
+        {
+            equipStrengthRsp = new()
+            {
+                level = piece.strength_level,
+                success = piece.strength_level > before,
+                fail_times = piece.strength_fail_times
+            }
+        };
 
         EquipUpgrade? NextStep() =>
             piece.strength_level < row.maxLevel && world.Tables.Find<EquipUpgrade>(piece.strength_level + 1) != null

@@ -92,8 +92,13 @@ internal sealed class Flowers(World world) : Feature
     private static Answer View(Role role, CSSendflowersOppreceiveReq question)
     {
         var other = Friends.Find(role, question.rid);
-        SCSendflowersOppreceiveRsp answer = new() { name = other.Name, level = other.Level, avatar = other.Show().model.avatar,
-            curcharm_value = CharmOf(other) };
+        SCSendflowersOppreceiveRsp answer = new()
+        {
+            name = other.Name,
+            level = other.Level,
+            avatar = other.Show().model.avatar,
+            curcharm_value = CharmOf(other)
+        };
         answer.info.AddRange(other.Get<Vase>().Received
             .Select(gift => new OppFlowerRecvInfo { rid = gift.rid, name = gift.name, flower_id = gift.flower_id, time = gift.time }));
         role.Get<Vase>().HasNew = role.Get<Vase>().HasNewNinetyNine = false;

@@ -140,7 +140,10 @@ internal sealed class Armoury(World world) : Feature, IGoods
 
     /// <summary>What the next star takes; null at the last.</summary>
     private int? Needed(Piece piece) => RowOf(piece) is { nextequip: not 0 } row
-        ? world.Tables.Find<ResCardEquipStar>(new ResCardEquipStarID { equipquality = row.quality,
-            equippart = row.pos })?.star.ElementAtOrDefault(row.starlevel) ?? 0
+        ? world.Tables.Find<ResCardEquipStar>(new ResCardEquipStarID
+        {
+            equipquality = row.quality,
+            equippart = row.pos
+        })?.star.ElementAtOrDefault(row.starlevel) ?? 0
         : null;
 }

@@ -81,8 +81,14 @@ internal sealed class GeneralRunes(World world) : Feature
         }
         return new SCPackageBody
         {
-            cardUpRed = new() { card_id = general.Id, result = result, red_level = general.Leaps, up_red_fail_count = general.Misses,
-                up_red_suc_count = general.Misses },
+            cardUpRed = new()
+            {
+                card_id = general.Id,
+                result = result,
+                red_level = general.Leaps,
+                up_red_fail_count = general.Misses,
+                up_red_suc_count = general.Misses
+            },
         };
     }
 

@@ -50,8 +50,11 @@ internal sealed class GuildDrills(World world) : Feature
         foreach (var role in drill.Both)
         {
             var reward =
-                Lot.Of(world.Tables.Find<ResLevelReward>(new ResLevelRewardID { type = RewardKind,
-                    level = role.Level })?.item.Select(line => new Item { id = line.id, num = line.num }) ?? []);
+                Lot.Of(world.Tables.Find<ResLevelReward>(new ResLevelRewardID
+                {
+                    type = RewardKind,
+                    level = role.Level
+                })?.item.Select(line => new Item { id = line.id, num = line.num }) ?? []);
             role.Get<Day>().Partners.Add(drill.PartnerOf(role).Id);
             role.Push(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_REWARD_PUSH,
                 new() { guildXiwu = new() { exp = (int)reward.Find(lot => lot.Id == Items.Experience).Count } });

@@ -63,14 +63,14 @@ internal sealed class GuildWars(World world) : Feature
 
     private static IEnumerable<CSGuildWildWarReqGuildsAckState> StatesOf(Zone zone, int guild) =>
         WarsOf(zone, guild).Select(war => new CSGuildWildWarReqGuildsAckState
-    {
-        war_id = war.Id,
-        target_gid = war.Against(guild).gid,
-        target_name = war.Against(guild).name,
-        is_declare = war.Sides[0].gid == guild,
-        is_finish = war.IsOver,
-        is_win = war.Winner == guild,
-    });
+        {
+            war_id = war.Id,
+            target_gid = war.Against(guild).gid,
+            target_name = war.Against(guild).name,
+            is_declare = war.Sides[0].gid == guild,
+            is_finish = war.IsOver,
+            is_win = war.Winner == guild,
+        });
 
     private static IEnumerable<CSGuildWildWarReqGuildsAckGuild> Describe(Zone zone, IEnumerable<Guild> guilds)
     {
@@ -114,8 +114,15 @@ internal sealed class GuildWars(World world) : Feature
         var war = role.Zone.Find<War>(wish.war_id).OrRefuse(CS_ERRNO.ERRNO_GWW_UNKNOWN);
         return new SCPackageBody
         {
-            guildWildWarStateAck = new() { war_id = war.Id, gid = wish.gid, is_finish = war.IsOver, end_time = war.Ends, attack = war.Sides[0],
-                target = war.Sides[1] },
+            guildWildWarStateAck = new()
+            {
+                war_id = war.Id,
+                gid = wish.gid,
+                is_finish = war.IsOver,
+                end_time = war.Ends,
+                attack = war.Sides[0],
+                target = war.Sides[1]
+            },
         };
     }
 
@@ -124,8 +131,16 @@ internal sealed class GuildWars(World world) : Feature
     {
         var guild = Guilds.Of(role).OrRefuse(CS_ERRNO.ERRNO_GWW_NOT_GUILD_MEMBER);
         var left = (int)world.Constant(MostADay) - DeclaredToday(role.Zone, guild.Id);
-        return new SCPackageBody { guildWildWarReqEnableInfoAck = new() { is_warring = IsAtWar(role.Zone, guild.Id), count = left, money = guild.Funds,
-            job = guild.Find(role.Id)!.Job } };
+        return new SCPackageBody
+        {
+            guildWildWarReqEnableInfoAck = new()
+            {
+                is_warring = IsAtWar(role.Zone, guild.Id),
+                count = left,
+                money = guild.Funds,
+                job = guild.Find(role.Id)!.Job
+            }
+        };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_DECLARE_WAR)]
@@ -154,8 +169,13 @@ internal sealed class GuildWars(World world) : Feature
     {
         var own = Guilds.IdOf(role);
         (answer.guildWildWarWarringStates = new()).states.AddRange(WarsOf(role.Zone, own).Where(war => !war.IsOver).Select(war =>
-            new SCGuildWildWarWarringOneState { is_declare = war.Sides[0].gid == own, gid = war.Against(own).gid, name = war.Against(own).name,
-                time = war.Ends - world.Now }));
+            new SCGuildWildWarWarringOneState
+            {
+                is_declare = war.Sides[0].gid == own,
+                gid = war.Against(own).gid,
+                name = war.Against(own).name,
+                time = war.Ends - world.Now
+            }));
     }
 
     /// <summary>A draw is the defender's.</summary>

@@ -50,8 +50,17 @@ internal sealed partial class Guilds
     private static GuildApplicant DescribeApplicant(Role role, int time)
     {
         var model = role.Show().model;
-        return new() { rid = role.Id, name = role.Name, level = model.level, avatar = model.avatar, fight = model.fight, atime = time, vip = model.vip,
-            touxian_id = model.touxian };
+        return new()
+        {
+            rid = role.Id,
+            name = role.Name,
+            level = model.level,
+            avatar = model.avatar,
+            fight = model.fight,
+            atime = time,
+            vip = model.vip,
+            touxian_id = model.touxian
+        };
     }
 
     private void RequireFree(Role role, CS_ERRNO isMember = CS_ERRNO.ERROR_GUILD_HAVE_GUILD)
@@ -164,8 +173,15 @@ internal sealed partial class Guilds
         guild.LastCall = world.Now;
         var call = new SCPackageBody
         {
-            guildRecuritPush = new() { id = guild.Id, name = guild.Name, fight = guild.LeastPower, notice = guild.Declaration, leader_name = guild.Leader.Name,
-                touxian = guild.Leader.Rank },
+            guildRecuritPush = new()
+            {
+                id = guild.Id,
+                name = guild.Name,
+                fight = guild.LeastPower,
+                notice = guild.Declaration,
+                leader_name = guild.Leader.Name,
+                touxian = guild.Leader.Rank
+            },
         };
         role.Zone.Online.ForEach(hero => hero.Push(CS_CMD.CS_LOGIC_CMD_GUILD_RECRUIT_PUSH, call));
         world.Tell(new GuildCalled(role, guild));

@@ -56,8 +56,15 @@ internal sealed partial class Guilds
     private Answer Preview(Role role, CSGuildPreviewReq wish)
     {
         var guild = role.Zone.Find<Guild>(wish.gid).OrRefuse(CS_ERRNO.ERROR_GUILD_NOT_EXIST);
-        var look = new SCGuildPreviewRsp { id = guild.Id, name = guild.Name, level = guild.Level, exp = guild.Experience, notice = "",
-            declar = guild.Declaration };
+        var look = new SCGuildPreviewRsp
+        {
+            id = guild.Id,
+            name = guild.Name,
+            level = guild.Level,
+            exp = guild.Experience,
+            notice = "",
+            declar = guild.Declaration
+        };
         look.leader = (int)guild.Leader.Id;
         look.leader_name = guild.Leader.Name;
         look.leader_level = guild.Leader.Level;
@@ -80,8 +87,15 @@ internal sealed partial class Guilds
     private Answer GetRecord(Role role)
     {
         var guild = Require(role);
-        var record = new SCGuildInfoRsp { id = guild.Id, name = guild.Name, level = guild.Level, exp = guild.Experience, week_exp = guild.WeekExperience,
-            money = guild.Funds };
+        var record = new SCGuildInfoRsp
+        {
+            id = guild.Id,
+            name = guild.Name,
+            level = guild.Level,
+            exp = guild.Experience,
+            week_exp = guild.WeekExperience,
+            money = guild.Funds
+        };
         record.leader = guild.Leader.Id;
         record.leader_name = guild.Leader.Name;
         record.leader_level = guild.Leader.Level;
@@ -132,16 +146,16 @@ internal sealed partial class Guilds
         var list = new SCVoiceCommanderList();
         list.commander_member_list.AddRange((Of(role)?.Members ?? []).Where(member => member.Commands).Select(Describe)
             .Select(member => new VoiceCommanderMember
-        {
-            commander_type = 1,
-            rid = member.rid,
-            role_name = member.name,
-            is_online = member.logout_time == 0 ? 1 : 0,
-            job = member.job,
-            vip = member.vip,
-            level = member.level,
-            avtar = member.avatar,
-        }));
+            {
+                commander_type = 1,
+                rid = member.rid,
+                role_name = member.name,
+                is_online = member.logout_time == 0 ? 1 : 0,
+                job = member.job,
+                vip = member.vip,
+                level = member.level,
+                avtar = member.avatar,
+            }));
         return new SCPackageBody { voiceCommanderList = list };
     }
 }

@@ -103,8 +103,13 @@ internal sealed partial class Guilds
         var member = Below(role, guild, wish.rid);
         Refuse.Unless(wish.job is >= Job.ViceLeader and <= Job.StandardBearer && wish.job != member.Job, CS_ERRNO.ERROR_GUILD_JOB_INVILID);
         Refuse.Unless(Outranks(guild.Find(role.Id)!.Job, wish.job), CS_ERRNO.ERROR_GUILD_PRIVILLEGE_LIMITE);
-        var seats = wish.job switch { Job.ViceLeader => 1, Job.Elder => RowOf(guild).generalNum, Job.StandardBearer => RowOf(guild).beautyNum,
-            _ => int.MaxValue };
+        var seats = wish.job switch
+        {
+            Job.ViceLeader => 1,
+            Job.Elder => RowOf(guild).generalNum,
+            Job.StandardBearer => RowOf(guild).beautyNum,
+            _ => int.MaxValue
+        };
         Refuse.If(guild.Members.Count(other => other.Job == wish.job) >= seats, CS_ERRNO.ERROR_GUILD_GENERAL_FLOAT);
         Log(role.Zone, guild, RightsOf(wish.job).level > RightsOf(member.Job).level ? GuildEvent.Promoted : GuildEvent.Demoted, member.Name,
             RightsOf(wish.job).job);

@@ -231,12 +231,12 @@ internal sealed partial class Kings
     /// <summary>After the blow itself has been shown.</summary>
     private void TellKill(Cup cup, Cup.Entrant felled, Cup.Entrant? victor) =>
         world.Later(() => cup.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_UPDATE_PUSH, new()
-    {
-        weaponOfKingUpdatePush = new()
         {
-            list = { new() { rid = (int)felled.Role.Id, killer_rid = (int)(victor ?? felled).Role.Id, has_killed = true, next_revive = felled.FelledUntil } },
-        },
-    }));
+            weaponOfKingUpdatePush = new()
+            {
+                list = { new() { rid = (int)felled.Role.Id, killer_rid = (int)(victor ?? felled).Role.Id, has_killed = true, next_revive = felled.FelledUntil } },
+            },
+        }));
 
     [Answers(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_MIX_RANK_LIST)]
     private Answer TellRanks(Role role)

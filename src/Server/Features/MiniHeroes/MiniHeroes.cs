@@ -106,8 +106,16 @@ internal sealed partial class MiniHeroes(World world) : Feature
     private MiniHero Adopt(Role role, ResTravelMonster row)
     {
         var number = role.Zone.NextId("mini-heroes");
-        SCTravelCardInfo card = new() { guid = number, id = row.ID, name = row.name, buy_rid = role.Id, buy_time = world.Now, active = HasRoom(role),
-            action = new() };
+        SCTravelCardInfo card = new()
+        {
+            guid = number,
+            id = row.ID,
+            name = row.name,
+            buy_rid = role.Id,
+            buy_time = world.Now,
+            active = HasRoom(role),
+            action = new()
+        };
         card.affinitys.Add(new() { rid = role.Id, affinity = row.affinity });
         var mini = role.Zone.Put(number, new MiniHero { Card = card });
         role.Get<Household>().Heroes.Add(number);
@@ -332,8 +340,14 @@ internal sealed partial class MiniHeroes(World world) : Feature
         {
             world.Get<Residents>().Soon(resident, () => resident.Ask(
                 CS_CMD.CS_LOGIC_CMD_TRAVEL_ADD_MSG,
-                new() { travelAddMsg = new() { guid = message.guid,
-                    id = phrases[(Array.FindIndex(phrases, row => row.ID == message.id) + 1) % phrases.Length].ID } }));
+                new()
+                {
+                    travelAddMsg = new()
+                    {
+                        guid = message.guid,
+                        id = phrases[(Array.FindIndex(phrases, row => row.ID == message.id) + 1) % phrases.Length].ID
+                    }
+                }));
         }
     }
 }

@@ -159,8 +159,13 @@ internal sealed class PetsAbroad(World world) : Feature
         owner.Part<Leash>().Place = place;
         owner.PushToOthers(CS_CMD.SC_AREA_CMD_PET_MOVE_PUSH, new()
         {
-            areaPetMove = new() { seq = UnitOf(owner.Role), cur_pos = from, target_pos = place,
-                speed = Math.Max(Trot, (int)(way.Length() / (2 * Room.StepTime))) },
+            areaPetMove = new()
+            {
+                seq = UnitOf(owner.Role),
+                cur_pos = from,
+                target_pos = place,
+                speed = Math.Max(Trot, (int)(way.Length() / (2 * Room.StepTime)))
+            },
         });
     }
 

@@ -40,8 +40,14 @@ internal sealed partial class Races
         var own = rider.Role.Get<Stable>().Mounts;
         Places.Enter(rider.Role, heat.Room, PlaceOf(heat, rider));
         rider.Role.Ask(CS_CMD.CS_LOGIC_CMD_MOUNT_UP,
-            new() { mountUp = new() { mountid = own.Count > 0 ? own[heat.Room.Chance.Next(Math.Min(own.Count, 2))].id
-                : Constant((int)EnumConstants.EC_LentHorse) } });
+            new()
+            {
+                mountUp = new()
+                {
+                    mountid = own.Count > 0 ? own[heat.Room.Chance.Next(Math.Min(own.Count, 2))].id
+                : Constant((int)EnumConstants.EC_LentHorse)
+                }
+            });
     }
 
     private void RideOn(Heat heat)

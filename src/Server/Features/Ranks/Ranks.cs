@@ -68,8 +68,16 @@ internal sealed class Ranks(World world) : Feature
     {
         var sum = role.Attributes;
         int Power(params int[] blocks) => (int)Math.Min(blocks.Sum(sum.FightByBlock.GetValueOrDefault), int.MaxValue);
-        RankInfo line = new() { rid = role.Id, name = role.Name, level = role.Level, fight = sum.Fight, zid = role.Zone.Id, zname = "",
-            is_online = role.IsOnline };
+        RankInfo line = new()
+        {
+            rid = role.Id,
+            name = role.Name,
+            level = role.Level,
+            fight = sum.Fight,
+            zid = role.Zone.Id,
+            zname = "",
+            is_online = role.IsOnline
+        };
         line.equipment_fight = Power(PieceBlock, SuitBlock);
         line.card_fight = Power(Lineups.FightBlock);
         line.fuwen_fight = Power(GemBlock);

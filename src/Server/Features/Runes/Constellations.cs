@@ -85,8 +85,15 @@ internal sealed class Constellations(World world) : Feature
         }
         return new SCPackageBody
         {
-            meridianAscendStarRsp = new() { type = lit.type, grade = lit.grade, star = lit.star, luckly_value = lit.luckly_value, timeout = lit.timeout,
-                success = isHit },
+            meridianAscendStarRsp = new()
+            {
+                type = lit.type,
+                grade = lit.grade,
+                star = lit.star,
+                luckly_value = lit.luckly_value,
+                timeout = lit.timeout,
+                success = isHit
+            },
         };
     }
 

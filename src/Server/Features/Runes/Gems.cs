@@ -24,8 +24,9 @@ internal sealed class Gems(World world) : Feature, IGoods
             return;
         }
         var isVeteran = hero == StagedHero.Veteran;
-        role.Give(from kind in Enumerable.Range(0, Kinds) from level in Enumerable.Range(0, isVeteran ? 3 : 1)
-            select new Lot(IdOf(kind, level), 7 - (2 * level)), FromHole);
+        role.Give(from kind in Enumerable.Range(0, Kinds)
+                  from level in Enumerable.Range(0, isVeteran ? 3 : 1)
+                  select new Lot(IdOf(kind, level), 7 - (2 * level)), FromHole);
         foreach (var slot in isVeteran ? (int[])[Outfit.MainHand, 1, 4] : [])
         {
             role.Get<Casket>().Inlaid.AddRange(Enumerable.Range(0, slot == Outfit.MainHand ? 3 : 4)

@@ -180,8 +180,13 @@ internal sealed class Auctions(World world) : Feature
         {
             return new SCPackageBody();
         }
-        SCGuildSaleQueryData data = new() { sale_id = sale.Number, end_time = sale.Lots[0].End - world.Now, role_count = sale.Members.Count,
-            is_involve = sale.Members.Contains(role.Id) };
+        SCGuildSaleQueryData data = new()
+        {
+            sale_id = sale.Number,
+            end_time = sale.Lots[0].End - world.Now,
+            role_count = sale.Members.Count,
+            is_involve = sale.Members.Contains(role.Id)
+        };
         data.items.AddRange(sale.Lots.Select(lot =>
             new SCGuildSaleQueryItemData { item_id = lot.Item, price = lot.Price, rid = lot.Bidder, sell_out = lot.IsOver }));
         return new SCPackageBody { guildSaleQueryAck = new() { version = sale.Version, datas = { data } } };
@@ -196,8 +201,12 @@ internal sealed class Auctions(World world) : Feature
         foreach (var kind in request.kind >= 0 ? [request.kind] : open.Select(entry => ItemOf(entry.Item).saleType).Append(0).Append(Others).Distinct())
         {
             var lots = open.FindAll(entry => kind == 0 || ItemOf(entry.Item).saleType == kind);
-            SCCrossSaleQueryAckKind page = new() { kind = kind, version = sale.Version,
-                start = Math.Clamp(request.start, 1, Math.Max(lots.Count - PageSize + 1, 1)) };
+            SCCrossSaleQueryAckKind page = new()
+            {
+                kind = kind,
+                version = sale.Version,
+                start = Math.Clamp(request.start, 1, Math.Max(lots.Count - PageSize + 1, 1))
+            };
             page.datas.AddRange(lots.Skip(page.start - 1).Take(PageSize).Select(entry => new SCCrossSaleQueryData
             {
                 guid = GuidOf(sale, entry.Index),

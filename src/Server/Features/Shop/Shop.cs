@@ -131,8 +131,14 @@ internal sealed class Shop(World world) : Feature
     {
         var account = role.Get<Account>();
         var day = Week + 1 - (account.WeekEnds - world.Calendar.Today);
-        SCZhoukaInfo card = new() { active = 1, day = day, reward_day = day, day_rewards = account.HasWeekGift ? 1 : 0,
-            timeEnd = Calendar.StartOf(account.WeekEnds) };
+        SCZhoukaInfo card = new()
+        {
+            active = 1,
+            day = day,
+            reward_day = day,
+            day_rewards = account.HasWeekGift ? 1 : 0,
+            timeEnd = Calendar.StartOf(account.WeekEnds)
+        };
         card.buys.AddRange(account.WeekOffers);
         return day <= Week ? card : null;
     }

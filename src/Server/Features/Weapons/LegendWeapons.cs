@@ -133,8 +133,17 @@ internal sealed class LegendWeapons(World world) : Feature
             luck = roll < step.doubleCritRate ? 2 : roll < step.doubleCritRate + step.critRate ? 1 : 0;
             weapon.exp = Math.Min(step.exp, weapon.exp + (step.costItemExp * s_gains[luck]));
         }
-        return new SCPackageBody { legendWeaponUpgradeRsp = new() { id = weapon.id, exp = weapon.exp, grade = weapon.grade, star = weapon.star,
-            crit_type = luck } };
+        return new SCPackageBody
+        {
+            legendWeaponUpgradeRsp = new()
+            {
+                id = weapon.id,
+                exp = weapon.exp,
+                grade = weapon.grade,
+                star = weapon.star,
+                crit_type = luck
+            }
+        };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_ACTIVE_QIHE)]

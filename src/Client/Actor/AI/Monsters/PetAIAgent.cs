@@ -98,8 +98,13 @@ public sealed class PetAIAgent : FollowAIAgent
         _aim = m_target?.viewComponent.position - Place ?? _aim;
         Report(CS_CMD.CS_AREA_CMD_PET_ATTACK, new()
         {
-            areaPetAttack = new() { seq = m_actor.m_SerialID, skill_id = skillId, posNow = Whole(Place * 100),
-                rotation = new() { x = (int)_aim.X, y = (int)_aim.Y, z = (int)_aim.Z } },
+            areaPetAttack = new()
+            {
+                seq = m_actor.m_SerialID,
+                skill_id = skillId,
+                posNow = Whole(Place * 100),
+                rotation = new() { x = (int)_aim.X, y = (int)_aim.Y, z = (int)_aim.Z }
+            },
         });
     }
 

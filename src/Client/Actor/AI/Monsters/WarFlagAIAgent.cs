@@ -62,8 +62,14 @@ public sealed class WarFlagAIAgent : MonsterAIAgent
                 shareEffectList.Add(player.m_SerialID);
                 if (++player.viewComponent.warFlagNum <= 1)
                 {
-                    player.SendActorComponentEvent(new AddFxEvent { fxName = "fx_buff_jingyan", keyWord = MarkKey, lifeTime = -1, isControl = true,
-                        isFollow = true });
+                    player.SendActorComponentEvent(new AddFxEvent
+                    {
+                        fxName = "fx_buff_jingyan",
+                        keyWord = MarkKey,
+                        lifeTime = -1,
+                        isControl = true,
+                        isFollow = true
+                    });
                     Tell(player, EEventType.UI_Msg_EnterWarFlagRange);
                 }
             }

@@ -35,8 +35,9 @@ public sealed class BuffModifyAttribute(ResBuff row) : BaseBuff(row)
             case Effect.BEIdT_HitRate: ModifyAttributePercentValue(Type.BuffAddHitRate); break;
             case Effect.BEIDT_CritValueRate: ModifyAttributePercentValue(Type.CritValueRate); break;
             case Effect.BEidT_Tenacity: HoldBonus(Target, Type.BuffTenacity, Misc(1)); break;
-            case Effect.BloodReturnCoef when !IsFixed: HoldBonus(Target, Type.BloodReturnCoef,
-                Within(Type.BloodReturnCoef, LeastHealing, MostHealing, 0)); break;
+            case Effect.BloodReturnCoef when !IsFixed:
+                HoldBonus(Target, Type.BloodReturnCoef, Within(Type.BloodReturnCoef, LeastHealing, MostHealing, 0));
+                break;
             case Effect.AttackSpeed when !IsFixed: HoldBonus(Target, Type.AttackSpeedAdd, Within(Type.AttackSpeedAdd, LeastPace, MostPace, 1)); break;
             case Effect.MoveSpeed: HandleReduceMoveSpeed(); break;
         }

@@ -215,8 +215,16 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
     public void SendRedPacket(int money, int num, int configID, bool hasKouling, string content, RPSendPos place, int uidSeed)
     {
         var type = GetResRedPacket(configID)?.type ?? 0;
-        tarvo.RPSendContent packet = new() { enType = type, uidSeed = uidSeed, enPlace = (int)place, money = new() { count = money }, count = num,
-            bCmd = hasKouling, content = content };
+        tarvo.RPSendContent packet = new()
+        {
+            enType = type,
+            uidSeed = uidSeed,
+            enPlace = (int)place,
+            money = new() { count = money },
+            count = num,
+            bCmd = hasKouling,
+            content = content
+        };
         WindowRoot.SendNetRequest(CS_CMD.CS_REDPACKET_SEND, new() { redPacketSend = new() { data = packet } }, _ =>
         {
             if (type != (int)RPType.Kouling)
@@ -294,8 +302,12 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         {
             EventSys.Instance.AddEventNow(
                 EEventType.UI_Msg_AddBarragme,
-                new ChatMessage { type = 1, msg = TextData.GetText(words.information, $"[4be432]{TextMarkup.Defuse(sender.name)}[-]"),
-                    name = thanks.senderInfo?.name ?? "" });
+                new ChatMessage
+                {
+                    type = 1,
+                    msg = TextData.GetText(words.information, $"[4be432]{TextMarkup.Defuse(sender.name)}[-]"),
+                    name = thanks.senderInfo?.name ?? ""
+                });
         }
     }
 
@@ -342,8 +354,14 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         SendRedPacketMsgToChat(luck, RPMsgType.BestLuck);
         if (Pool.FindRP(Status.CanOpen, (RPSendPos)what.enPlace, what.uidRP) is { } held)
         {
-            MoveToOpened(held with { state = RPState.HasOpen, type = what.enType, enState = what.enState, isKouLing = what.bCmd,
-                sendRootInfo = new(luck.sendRootInfo) }, (RPSendPos)what.enPlace);
+            MoveToOpened(held with
+            {
+                state = RPState.HasOpen,
+                type = what.enType,
+                enState = what.enState,
+                isKouLing = what.bCmd,
+                sendRootInfo = new(luck.sendRootInfo)
+            }, (RPSendPos)what.enPlace);
         }
     }
 

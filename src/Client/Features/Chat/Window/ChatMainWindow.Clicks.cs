@@ -128,8 +128,11 @@ public sealed partial class ChatMainWindow
     private void ShowSender(Node gb)
     {
         if (m_curType is not (Channel.ChatSystem or Channel.VietnamAll)
-            && GetChatItemInfo(gb.Parent) is { m_chatType: not (Channel.System or Channel.ChatSystem), m_systemType: SystemMsgType.SystemMsg_None,
-                m_roleId: not 0 } line && !IsOwn(line))
+            && GetChatItemInfo(gb.Parent) is
+            {
+                m_chatType: not (Channel.System or Channel.ChatSystem), m_systemType: SystemMsgType.SystemMsg_None,
+                m_roleId: not 0
+            } line && !IsOwn(line))
         {
             Chat.setCurSelectRoleId(CChatSys.NumberOf(gb.Parent!.Name.Split('_')[0]));
             Chat.ShowSenderCard(gb, line);

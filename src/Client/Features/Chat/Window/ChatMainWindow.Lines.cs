@@ -327,11 +327,11 @@ public sealed partial class ChatMainWindow
 
     private PageChangeDir GetPageChangeDir() =>
         m_curType == ChatMessageType.Private || m_showMsgList.Count == 0 ? PageChangeDir.none : _scroll.Node.LocalPosition.Y switch
-    {
-        <= -PageDrag when !Chat.IsFirstPage(m_curType) => PageChangeDir.up,
-        var y when y >= Bottom + PageDrag && !Chat.IsLastPage(m_curType, chatItemNum, false) => PageChangeDir.down,
-        _ => PageChangeDir.none,
-    };
+        {
+            <= -PageDrag when !Chat.IsFirstPage(m_curType) => PageChangeDir.up,
+            var y when y >= Bottom + PageDrag && !Chat.IsLastPage(m_curType, chatItemNum, false) => PageChangeDir.down,
+            _ => PageChangeDir.none,
+        };
 
     private void TurnPage(PageChangeDir dir)
     {

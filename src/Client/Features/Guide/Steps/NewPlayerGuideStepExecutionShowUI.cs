@@ -95,8 +95,14 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
     /// <summary>Lets the main screen show the side on which the button is.</summary>
     public static void PreClickBtn(int btn)
     {
-        EEventType? what = btn switch { 1 => EEventType.OpenAllFunc, 2 => EEventType.CloseAllFunc, 3 => EEventType.OpenPrimaryBtn,
-            4 => EEventType.ClosePrimaryBtn, _ => null };
+        EEventType? what = btn switch
+        {
+            1 => EEventType.OpenAllFunc,
+            2 => EEventType.CloseAllFunc,
+            3 => EEventType.OpenPrimaryBtn,
+            4 => EEventType.ClosePrimaryBtn,
+            _ => null
+        };
         if (what is { } told)
         {
             EventSys.Instance.AddEventNow(told);

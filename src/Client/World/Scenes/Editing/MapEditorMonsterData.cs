@@ -28,8 +28,12 @@ public sealed class MapEditorMonsterData
     public void InitData(int ID, int level, int difficulty)
     {
         if (TableLoader.Instance.Find<ResMonster>(ID) is not { } row
-            || TableLoader.Instance.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality,
-                mainlandDifficulty = difficulty }) == null)
+            || TableLoader.Instance.Find<ResMonsterModel>(new ResMosterModelID
+            {
+                level = level,
+                quality = row.quality,
+                mainlandDifficulty = difficulty
+            }) == null)
         {
             return;
         }
