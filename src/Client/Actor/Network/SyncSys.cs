@@ -5,8 +5,13 @@ namespace Client;
 /// kept there, and the actors are made when he has arrived.
 /// </summary>
 [RegisterSystem(typeof(SyncSys), isInitNeed: false)]
-public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
+public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IResetable
 {
+    /// <summary>Who has fallen or risen where the hero is still arriving.</summary>
+    private readonly Queue<Action> _early = [];
+
+    private static bool HasArrived => MapMgr.Instance.m_ChangeMapEnd && HandleLoadingWindow.m_loadingOver;
+
     public void Init()
     {
         Register(CS_CMD.SC_AREA_CMD_ENTER_PUSH, OnPlayerEnter);
@@ -21,10 +26,36 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
         Register(CS_CMD.SC_AREA_CMD_ADD_BUFFER_PUSH, OnSvrAddNetBuff);
         Register(CS_CMD.SC_AREA_CMD_TAKE_EFFECT_BUFFER_PUSH, OnActorBuffEffect);
         Register(CS_CMD.SC_AREA_CMD_DEL_BUFFER_PUSH, OnActorRemoveBuff);
-        Register(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, OnActorDead);
-        Register(CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, OnActorHpChange);
+        Register(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, body => WhenArrived(() => OnActorDead(body)));
+        Register(CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, body => WhenArrived(() => OnActorHpChange(body)));
         Register(CS_CMD.SC_AREA_CMD_STEP_OUT_COLLAPSE, OnActorOutCollapse);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, msg => Handle(msg, OnActorAttributteChange));
+    }
+
+    /// <summary>What was told of the last place no longer counts.</summary>
+    public void Reset() => _early.Clear();
+
+    /// <summary>Does at once, or as soon as the hero is there, what the server tells of somebody's health, in its order.</summary>
+    public void WhenArrived(Action tell)
+    {
+        if (_early.Count == 0 && HasArrived)
+        {
+            tell();
+            return;
+        }
+        _early.Enqueue(tell);
+        if (_early.Count == 1)
+        {
+            TimerSys.Instance.AddWaitUntilEvent(TellEarly, static () => HasArrived);
+        }
+    }
+
+    private void TellEarly()
+    {
+        while (_early.TryDequeue(out var tell))
+        {
+            tell();
+        }
     }
 
     /// <summary>Lets another player do what his client says, as long as he is in sight.</summary>

@@ -28,7 +28,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
 
     public void Init()
     {
-        MapNetSys.Instance.RegPvpPush(CS_CMD.SC_COMMON_REVIVE_PUSH, OnPlayerRevive);
+        MapNetSys.Instance.RegPvpPush(CS_CMD.SC_COMMON_REVIVE_PUSH, push => SyncSys.Instance.WhenArrived(() => OnPlayerRevive(push)));
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => RefreshRevieInfo());
     }
 

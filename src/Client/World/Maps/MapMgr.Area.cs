@@ -141,6 +141,7 @@ public sealed partial class MapMgr
     public void EnterMapStartCB(SCPackage msg, OnlineMapData data)
     {
         ResetSendingCMD();
+        SyncSys.Instance?.Reset();
         (CurrentNetIP, CurrentPort, m_curEnterMapData) = (data.ip, data.port, data);
         MapNetSys.Instance.m_canSendMsg = true;
         m_isPrepareEnter = _isLost = false;
