@@ -4,7 +4,7 @@ namespace Client;
 public sealed class HandleOptionalBagWindow : ItemWindow
 {
     private const string m_itemName = "showItemPre";
-    private const int OwnedText = 2960, OtherSexText = 2622029, TakeText = 4014034, KnownText = 3208;
+    private const int OwnedText = 2960, OtherSexText = 2622029, TakeText = 4014034;
 
     /// <summary>The names of the series of weapons.</summary>
     private static readonly int[] setStresID = [171230, 171231, 171232, 171233, 171234, 171405];
@@ -111,7 +111,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         Write(cell, "name", $"{row.ColouredName} (x{line.num})");
         // Nobody learns a weapon twice.
         var isKnown = row.Kind == ItemTypes.WeaponLesson && EquipSys.Instance.CheckHasUnlockWeapon((row.ID % EquipSys.FirstToken) + 1);
-        Write(cell, "num", isKnown ? TextData.GetText(KnownText) : TextData.GetText(OwnedText) + CountOwned(row));
+        Write(cell, "num", isKnown ? TextData.GetText(EnumText.ET_S_UNLOCKED) : TextData.GetText(OwnedText) + CountOwned(row));
         var hasSeries = row.set >= 1 && row.set <= setStresID.Length && row.Kind != ITEM_TYPE.TYPE_Gems;
         Write(cell, "txt_weapon_kind", hasSeries ? TextData.GetText(setStresID[row.set - 1]) : "");
     }

@@ -6,7 +6,7 @@ namespace Client;
 /// </summary>
 public sealed class HandleCityBattleErrorWindow : WindowRoot
 {
-    private const int SWE_ErrorWindow = 1075, Nothing = -10, CancelText = 1024;
+    private const int SWE_ErrorWindow = 1075, Nothing = -10;
 
     public static int m_windowDepth = SWE_ErrorWindow;
     public static int m_contentID = Nothing;
@@ -51,7 +51,7 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
-        (okStr, cancelStr) = (m_okStr ?? TextData.GetText(EnumText.ET_OK), TextData.GetText(CancelText));
+        (okStr, cancelStr) = (m_okStr ?? TextData.GetText(EnumText.ET_OK), TextData.GetText(EnumText.ET_NO));
         base.InitWindow(open, state);
         m_state = state;
         if (!open)

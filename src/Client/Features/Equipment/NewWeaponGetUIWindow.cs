@@ -5,7 +5,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 {
     private const int Seconds = 5, WearInText = 2319, WearText = 2320, UseText = 2925, JoinInText = 1012, JoinText = 61102;
     private const int PieceTitle = 103054, ItemTitle = 103055, GeneralTitle = 103061;
-    private const int TooYoungText = 558, KnownText = 3208;
+    private const int TooYoungText = 558;
 
     private static EquipData? m_ed;
     private static EquipPos m_pos;
@@ -118,7 +118,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         }
         else if (Equipment.CheckHasUnlockWeapon(series))
         {
-            ShowTips(KnownText);
+            ShowTips(EnumText.ET_S_UNLOCKED);
         }
         else
         {

@@ -6,12 +6,10 @@ namespace Client;
 /// </summary>
 public sealed class MiniHeroDivorceWindow : WindowRoot
 {
-    private const int NoText = 1024;
-
     public static CallBack? m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB;
     public static string m_curWindowName = "";
     public static bool m_canClickCollider, m_needGrayOkBtn, m_autoCallOKFunc, m_autoCallNoFunc;
-    public static int m_countDown, m_contentID = -1, m_yesTextID = (int)EnumText.ET_OK, m_noTextID = NoText;
+    public static int m_countDown, m_contentID = -1, m_yesTextID = (int)EnumText.ET_OK, m_noTextID = (int)EnumText.ET_NO;
     public static string? m_titleStr, m_contentStr, m_okBtnStr, m_noBtnStr;
 
     private int m_state;
@@ -189,7 +187,7 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
     private void ResetData()
     {
         m_yesTextID = (int)EnumText.ET_OK;
-        m_noTextID = NoText;
+        m_noTextID = (int)EnumText.ET_NO;
         m_titleStr = null;
         m_contentStr = null;
         m_contentID = -1;

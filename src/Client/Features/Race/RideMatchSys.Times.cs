@@ -85,13 +85,13 @@ public sealed partial class RideMatchSys
     /// <summary>Asks a rider whose race is still on whether he wants to go back.</summary>
     public void CheckNeedOpenShowGameTips()
     {
-        const int QuestionText = 2610813, NoText = 1024, Seconds = 10, YesAndNo = 1;
+        const int QuestionText = 2610813, Seconds = 10, YesAndNo = 1;
         if (InfoOf(RideMatchType.Speed)?.IsInGame() != true)
         {
             return;
         }
         static void Close() => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, false);
-        static void ShowLeft() => HandleTimeErrorWindow.m_noBtnStr = $"{TextData.GetText(NoText)}({HandleTimeErrorWindow.m_countDown})";
+        static void ShowLeft() => HandleTimeErrorWindow.m_noBtnStr = $"{TextData.GetText(EnumText.ET_NO)}({HandleTimeErrorWindow.m_countDown})";
         HandleTimeErrorWindow.m_countDown = Seconds;
         HandleTimeErrorWindow.m_contentID = QuestionText;
         ShowLeft();

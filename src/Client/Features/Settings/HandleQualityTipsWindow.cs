@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>Gives advice about the picture, and takes silence for a no. The request stands in the static fields.</summary>
 public sealed class HandleQualityTipsWindow : WindowRoot
 {
-    private const int NoText = 1024;
-
     /// <summary>Nobody has asked for this window: a click just after it has opened was meant for what it covers.</summary>
     private const double SecondsToSee = 0.8;
 
@@ -76,7 +74,7 @@ public sealed class HandleQualityTipsWindow : WindowRoot
         }
     }
 
-    private void ShowTime() => SetLabel(GetTrans("btn_cancel", "label"), TextData.GetText(NoText) + (m_time < 1 ? "" : $" ({m_time})"));
+    private void ShowTime() => SetLabel(GetTrans("btn_cancel", "label"), TextData.GetText(EnumText.ET_NO) + (m_time < 1 ? "" : $" ({m_time})"));
 
     private void Answer(Action? answer)
     {

@@ -6,8 +6,6 @@ namespace Client;
 /// </summary>
 public sealed class HandleTimeErrorWindow : WindowRoot
 {
-    private const int NoText = 1024;
-
     public static CallBack? m_okCallBack;
     public static CallBack? m_noCallBack;
 
@@ -25,7 +23,7 @@ public sealed class HandleTimeErrorWindow : WindowRoot
     public static bool m_autoCallNoFunc;
     public static int m_contentID = -1;
     public static int m_yesTextID = (int)EnumText.ET_OK;
-    public static int m_noTextID = NoText;
+    public static int m_noTextID = (int)EnumText.ET_NO;
     public static string? m_titleStr;
     public static string? m_contentStr;
     public static string? m_okBtnStr;
@@ -129,7 +127,7 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         m_countDown = 0;
         m_contentID = -1;
         m_yesTextID = (int)EnumText.ET_OK;
-        m_noTextID = NoText;
+        m_noTextID = (int)EnumText.ET_NO;
         m_titleStr = null;
         m_contentStr = null;
         m_okBtnStr = null;
