@@ -114,6 +114,10 @@ public sealed partial class TarvoLimitScrollView : Component
         (m_initItemCall, m_selectCall, m_unSelectCall) = (initItemCall, selectItemCall, unSelectCall);
         (Direction, m_alwaysCallSelectOrUnSelect) = (direction, AlwaysCallSelectOrUnSelect);
         m_itemBox = itemObj.Get<BoxCollider>() is { } box ? new(box.Size.X, box.Size.Y) : itemBox;
+        if (Step <= 0)
+        {
+            Log.WarnOnce($"The cells of the list {trans} have no size: \"{itemObj.Name}\" needs a collider.");
+        }
         var hasBox = trans.Get<BoxCollider>() != null;
         _frame = new(trans, IsVertical, 100);
         _pool = new(itemObj, _frame.Items, item =>
