@@ -33,20 +33,19 @@ public sealed class StartTests : IDisposable
         Assert.True(CountColors(picture) > 20);
     }
 
-    /// <summary>The runtime records every connection, from the start to the town and the end.</summary>
+    /// <summary>The runtime records every connection, from the start to the town and the end: the game's in one file, its server's in another.</summary>
     [Fact]
     public void Nothing_leaves_the_machine()
     {
-        var record = _folder + "/record";
         Assert.Equal(0,
             PlayWith(new()
             {
                 ["DOTNET_EnableEventPipe"] = "1",
-                ["DOTNET_EventPipeOutputPath"] = record,
+                ["DOTNET_EventPipeOutputPath"] = _folder + "/record{pid}",
                 ["DOTNET_EventPipeConfig"] = "System.Net.Sockets:0xffff:4"
             }, "--hero", "adept").Code);
-        var text = System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(record)).Replace("\0", "");
-        var peers = Regex.Matches(text, @"InterNetwork(V6)?:\d+:\{[\d,]*\}").Select(match => match.Value).ToList();
+        var text = string.Concat(Directory.GetFiles(_folder, "record*").Select(record => System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(record))));
+        var peers = Regex.Matches(text.Replace("\0", ""), @"InterNetwork(V6)?:\d+:\{[\d,]*\}").Select(match => match.Value).ToList();
         Assert.NotEmpty(peers);
         Assert.All(peers, peer => Assert.Matches(@"^InterNetwork:16:\{\d+,\d+,127,|,255,255,127,|(,0){19},1,", peer));
     }

@@ -1,9 +1,7 @@
-using System.Text.RegularExpressions;
-
 namespace RecordGenerator;
 
 /// <summary>Writes the list of commands with the connections that carry them and the body fields that belong to them.</summary>
-internal static partial class CommandWriter
+internal static class CommandWriter
 {
     public static string Write(Sheet sheet)
     {
@@ -24,19 +22,6 @@ internal static partial class CommandWriter
         return code.ToString();
     }
 
-    private static string Fields(string cell)
-    {
-        if (cell is "no field read" or "body handed to the scripts")
-        {
-            return "[]";
-        }
-        var names = Word().Matches(Remarks().Replace(cell, "")).Select(m => m.Value).Where(w => w is not ("none" or "or")).Distinct();
-        return $"[{string.Join(", ", names.Select(n => $"\"{n}\""))}]";
-    }
-
-    [GeneratedRegex(@"\w+")]
-    private static partial Regex Word();
-
-    [GeneratedRegex(@"\([^)]*\)")]
-    private static partial Regex Remarks();
+    private static string Fields(string cell) =>
+        $"[{string.Join(", ", cell.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(name => $"\"{name}\""))}]";
 }

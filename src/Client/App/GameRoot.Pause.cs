@@ -82,7 +82,7 @@ public sealed partial class GameRoot
     /// <summary>Asks whether to leave the game, and does so.</summary>
     public static void AskToQuit()
     {
-        HandleErrorWindow.m_titleStr = TextData.GetText(8020534);
+        HandleErrorWindow.m_titleStr = TextData.GetText(EnumText.ET_LeaveGame);
         HandleErrorWindow.m_contentStr = TextData.GetText(8020535);
         HandleErrorWindow.m_okCallBack = static (_, _) =>
         {

@@ -84,7 +84,6 @@ public abstract class Renderer : Component
     {
         get
         {
-            var origin = Node.Origin;
             if (_boundsFor != Node.MoveVersion)
             {
                 _boundsFor = Node.MoveVersion;

@@ -52,7 +52,11 @@ internal sealed class AccountListener : IDisposable
     public void Dispose()
     {
         _listener.Dispose();
-        File.Delete(_path);
+        // The player may have deleted the whole folder.
+        if (File.Exists(_path))
+        {
+            File.Delete(_path);
+        }
     }
 
     private async Task Accept()

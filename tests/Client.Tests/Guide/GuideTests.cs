@@ -135,6 +135,11 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Press("skipBtn");
         Until(() => Showing("newplayerguidemaskbtn") != null && GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Pause);
         _client.Frames(60, 0.05);
+        HandleErrorWindow.Ask("Not while this is open.", null);
+        Press(Key.Space);
+        Press(Key.Space);
+        Assert.Equal(GameState.ELevelStateType.Level_Pause, GameState.GetLevelStateType());
+        Press("NoBtn");
         Until(() =>
         {
             Press("newplayerguidemaskbtn");

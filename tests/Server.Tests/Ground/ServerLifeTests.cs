@@ -31,6 +31,23 @@ public sealed class ServerLifeTests : IDisposable
     }
 
     [Fact]
+    public void Server_ends_although_its_folder_was_deleted()
+    {
+        using (End(Join()))
+        {
+            Directory.Delete(_folder, recursive: true);
+        }
+        try
+        {
+            AwaitTheEnd();
+        }
+        finally
+        {
+            Directory.CreateDirectory(_folder);
+        }
+    }
+
+    [Fact]
     public void First_client_learns_that_the_world_was_restored()
     {
         using (GameServer server = new(new() { Folder = _folder, IsStepped = true }))

@@ -220,19 +220,6 @@ internal static partial class Skin
             b.Shade(Path("M4 48 L4 11 Q4 2 13 2 L67 2 Q76 2 76 11 L76 48 Z"), LacquerLight, 0x97301f);
             b.Line("M9 48 L9 13 Q9 7 15 7 L65 7 Q71 7 71 13 L71 48", GoldLight, 1.4f, 0.9f);
         });
-        atlas.Add("tab_side", 144, 56, new SliceBorder(24, 16, 40, 16), b =>
-        {
-            b.Fill("M4 2 L134 2 L142 28 L134 54 L4 54 Z", 0x2a1e19, 0.9f);
-            b.Shade(Path("M6 4 L132 4 L139 28 L132 52 L6 52 Z"), 0x5d4b42, 0x3b2e29);
-            b.Line("M10 8 L129 8 L135 28 L129 48 L10 48 Z", Gold, 1, 0.35f);
-        });
-        atlas.Add("tab_side_selected", 144, 56, new SliceBorder(24, 16, 40, 16), b =>
-        {
-            b.Fill("M2 0 L135 0 L144 28 L135 56 L2 56 Z", 0x3d0d0a);
-            b.Shade(Path("M4 2 L133.5 2 L141.5 28 L133.5 54 L4 54 Z"), LacquerLight, LacquerDark);
-            b.Line("M9 7 L130 7 L136 28 L130 49 L9 49 Z", GoldLight, 1.6f);
-            b.Fill("M118 28 L123 23 L128 28 L123 33 Z", GoldLight);
-        });
     }
 
     private static void Bars(AtlasRecipe atlas)
@@ -485,21 +472,6 @@ internal static partial class Skin
             b.Line(Circle(48, 48, 42.5f), 0xffd25a, 5, 0.35f);
             b.Line(Circle(48, 48, 42.5f), 0xfff4c2, 2.4f);
         });
-        atlas.Add("map_ring", 176, 176, b =>
-        {
-            b.Line(Circle(88, 88, 82), Ink, 11);
-            b.Line(Circle(88, 88, 82), GoldDark, 8);
-            b.Line(Circle(88, 88, 83.5f), GoldLight, 2.4f);
-            b.Line(Circle(88, 88, 78.5f), Ink, 1.5f, 0.6f);
-            for (var side = 0; side < 4; side++)
-            {
-                b.Turned(side * 90, 88, 88, () =>
-                {
-                    b.Piece("M88 1 L95 8 L88 15 L81 8 Z", Lacquer, 1.5f);
-                    b.Line("M88 1 L95 8 L88 15 L81 8 Z", GoldLight, 1);
-                });
-            }
-        });
         (string Name, uint Colour)[] points = [("map_blue", 0x4aa6ea), ("map_green", 0x6ccb52), ("map_red", 0xe2452f), ("map_yellow", 0xf5c33b),
             ("map_white", 0xf7f2e4)];
         foreach ((var name, var colour) in points)
@@ -544,14 +516,6 @@ internal static partial class Skin
                 b.Line("M34 27 C34 18 47 19 46 27 C45 33 40 33 40 38 M40 44.5 L40.1 44.5", PaperDark, 5);
             });
         }
-        atlas.Add("target_ring", 96, 96, b =>
-        {
-            b.Line(Circle(48, 48, 40), 0xe2452f, 3, 0.9f);
-            for (var side = 0; side < 4; side++)
-            {
-                b.Turned(side * 90, 48, 48, () => b.Fill("M48 20 L54 4 L48 8 L42 4 Z", 0xe2452f));
-            }
-        });
     }
 
     /// <summary>Digits drawn with a broad brush, for damage, levels and combos: "num_gold_7".</summary>
@@ -605,10 +569,8 @@ internal static partial class Skin
         atlas.Add("white_glow", 64, 64, b => b.Glow(Circle(32, 32, 32), 32, 32, 32, White, White, 1, 0));
         // They grow denser in the direction of their name.
         atlas.Add("fade_down", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 0, 1));
-        atlas.Add("fade_up", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 1, 0));
         atlas.Add("fade_right", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 0, 1));
         atlas.Add("fade_left", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 1, 0));
-        atlas.Add("vignette", 256, 144, b => b.Glow(Box(0, 0, 256, 144), 128, 72, 165, 0x120a06, 0x120a06, 0, 0.8f));
     }
 
     /// <summary>Draws a corner's ornament, made for the top left, at all four corners.</summary>

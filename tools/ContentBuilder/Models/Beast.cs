@@ -160,6 +160,7 @@ internal sealed class Beast
         s.Recolour(coat, normal => Palette.Mix(coat, normal.Y > 0 ? dark : belly, normal.Y > 0 ? normal.Y * normal.Y * 0.5f : MathF.Min(1, -normal.Y * 1.2f)));
         if (_options.TryGetValue("stripes", out var stripes))
         {
+            s.On("Bip001", "Bip001 Pelvis", "Bip001 Spine1");
             for (var i = 0; i < 7; i++)
             {
                 var z = (-end * 0.85f) + (i * b.Long * 0.13f);

@@ -384,7 +384,11 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Solid(default, new(1.9f, 1.4f, 1.8f));
-        Lump(s, Straw, new(0, 0.7f, 0), new(1.3f, 0.95f, 1.2f), 6, 0.2f, 5, 9);
+        // Piled round a pole, and tied near its top.
+        s.Tube(Grain.Wood | Straw, 12, 0.94f, (new(0, -0.1f, 0), 1.2f), (new(0, 0.55f, 0), 1.32f), (new(0.03f, 1.15f, 0), 1.08f), (new(0.02f, 1.75f, 0), 0.5f),
+            (new(0, 2.1f, 0), 0.16f));
+        s.Tube(Grain.Wood | Palette.Darker(Straw, 0.35f), 10, 0.94f, (new(0.02f, 1.66f, 0), 0.62f), (new(0.02f, 1.76f, 0), 0.54f))
+            .Tube(OldWood, 5, 1, (new(0, 1.9f, 0), 0.05f), (new(0.04f, 2.5f, 0), 0.035f));
         return s.Grounded();
     }
 

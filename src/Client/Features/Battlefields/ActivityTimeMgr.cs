@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>When a kind of battle is held: today's hours, and how far they have come. All times are seconds of the server's day.</summary>
 public sealed class ActivityTimeMgr
 {
-    private const int Day = 86400, GuildReadyTime = 1240010;
+    private const int Day = 86400;
 
     private readonly ResCampaign? m_activityCfg;
     private readonly MatchLeftTimeCalculator m_matchTimeCalculator = new();
@@ -42,7 +42,7 @@ public sealed class ActivityTimeMgr
         {
             JingZhouBattleType.NormalJingZhou => (ConstantsData.GetIntValue(EnumConstants.JingZhou_BattleTime),
                 ConstantsData.GetIntValue(EnumConstants.JingZhou_BattleReadyTime), ConstantsData.GetIntValue(EnumConstants.JingZhou_MatchTime1)),
-            JingZhouBattleType.GuildJingZhou => (battles.battleTime, ConstantsData.GetIntValue(GuildReadyTime), battles.matchTime),
+            JingZhouBattleType.GuildJingZhou => (battles.battleTime, ConstantsData.GetIntValue(EnumConstants.EC_GuildReadySeconds), battles.matchTime),
             _ => (battleTime, reviveTime, matchTime),
         };
     }

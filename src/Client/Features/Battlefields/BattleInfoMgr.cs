@@ -268,12 +268,11 @@ public sealed partial class BattleInfoMgr
 
     private void InitStaticData()
     {
-        const int GuildReadyTime = 1240010;
         (battleTime, reviveTime) = Kind switch
         {
             JingZhouBattleType.NormalJingZhou =>
                 (ConstantsData.GetIntValue(EnumConstants.JingZhou_BattleTime), ConstantsData.GetIntValue(EnumConstants.JingZhou_BattleReadyTime)),
-            JingZhouBattleType.GuildJingZhou => (JingZhouBattleSys.Instance.battleTime, ConstantsData.GetIntValue(GuildReadyTime)),
+            JingZhouBattleType.GuildJingZhou => (JingZhouBattleSys.Instance.battleTime, ConstantsData.GetIntValue(EnumConstants.EC_GuildReadySeconds)),
             _ => (0, 0),
         };
     }

@@ -34,10 +34,10 @@ public sealed partial class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>, 
     public int rankCount { get; } = 10;
 
     /// <summary>Seconds of a round between guilds.</summary>
-    public int battleTime { get; } = ConstantsData.GetIntValue(1240004);
+    public int battleTime { get; } = ConstantsData.GetIntValue(EnumConstants.EC_GuildBattleSeconds);
 
     /// <summary>Seconds of the pause before each.</summary>
-    public int matchTime { get; } = ConstantsData.GetIntValue(1240001);
+    public int matchTime { get; } = ConstantsData.GetIntValue(EnumConstants.EC_GuildMatchSeconds);
 
     /// <summary>Begins anew for the player who has just signed in.</summary>
     public void Init()

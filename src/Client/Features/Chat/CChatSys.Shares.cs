@@ -137,9 +137,11 @@ public sealed partial class CChatSys
     /// <summary>Runs the link under the pointer. False when there is none.</summary>
     public static bool CallChatItemAction(Node? gb, ChatMessageItem? chatItem)
     {
-        var refusal = MapMgr.Instance.isJingZhouBattle() ? 2610746 : MapMgr.Instance.isAcrossBoss() ? 3390051 : PVEEscortSys.Instance.IsPVEEScortting
-            ? 1600438 : 0;
-        if (refusal != 0)
+        var refusal = MapMgr.Instance.isJingZhouBattle() ? EnumText.ET_NotInThisBattle
+            : MapMgr.Instance.isAcrossBoss() ? (EnumText)3390051
+            : PVEEscortSys.Instance.IsPVEEScortting ? EnumText.ET_InEscort
+            : EnumText.ET_NONE;
+        if (refusal != EnumText.ET_NONE)
         {
             BaseUI.ShowTips(refusal);
             return true;

@@ -62,6 +62,8 @@ public sealed partial class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
         m_cityDic = null;
         m_result = null;
         m_HistoryList = null;
+        HandleCityBattleErrorWindow.Forget();
+        HandleCityBattleErrorWindow.m_consumeStr = null;
         CNetSys.Instance.RemoveHander(this);
         EventSys.Instance.RemoveHander(this);
     }

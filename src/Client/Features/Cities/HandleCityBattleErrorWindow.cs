@@ -38,6 +38,17 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
 
     private bool StaysOpen => m_state is 3 or 4;
 
+    /// <summary>The next question begins anew.</summary>
+    public static void Forget()
+    {
+        m_windowDepth = SWE_ErrorWindow;
+        m_contentLeftAlign = false;
+        m_titleStr = null;
+        m_contentStr = null;
+        m_okStr = null;
+        m_contentID = Nothing;
+    }
+
     public override void InitWindow(bool open, int state)
     {
         (okStr, cancelStr) = (m_okStr ?? TextData.GetText(EnumText.ET_OK), TextData.GetText(CancelText));
@@ -108,12 +119,7 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
 
     public void ResetData()
     {
-        m_windowDepth = SWE_ErrorWindow;
-        m_contentLeftAlign = false;
-        m_titleStr = null;
-        m_contentStr = null;
-        m_okStr = null;
-        m_contentID = Nothing;
+        Forget();
         CloseWindow();
     }
 

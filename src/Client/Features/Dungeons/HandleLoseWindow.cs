@@ -93,7 +93,8 @@ public sealed partial class HandleLoseWindow : WindowRoot
         if (!config.buttonConfigs.Exists(button => button.isQuit || button.reviveType == RevieType.Safe_Revive))
         {
             // Who can't pay must still be able to go.
-            config.buttonConfigs.Insert(0, new() { title = TextData.GetText(2100008), isQuit = true, clickAction = map.QuitFuBenAndReviveIfNeed });
+            var leave = TextData.GetText(EnumText.ET_LeaveFight);
+            config.buttonConfigs.Insert(0, new() { title = leave, isQuit = true, clickAction = map.QuitFuBenAndReviveIfNeed });
         }
         // Who rises again on this map has lost nothing yet.
         SetLabel(GetTrans("ribbon", "title"), TextData.GetText(config.buttonConfigs.Exists(button => button.isQuit) ? DefeatText : StruckDownText));

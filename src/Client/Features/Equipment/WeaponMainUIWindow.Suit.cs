@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class WeaponMainUIWindow
 {
     private const int SuitWord = 61434, SuitNeedsText = 61438;
-    private const int PassengerText = 2612240, LooksFunction = 100, SuitPoint = 1406101;
+    private const int LooksFunction = 100, SuitPoint = 1406101;
 
     private static readonly Vector3 s_rolledUp = new(0, 250, 0);
 
@@ -105,7 +105,7 @@ public sealed partial class WeaponMainUIWindow
         }
         else if (MountSys.Instance.IsChengkeState(true))
         {
-            ShowTips(PassengerText);
+            ShowTips(EnumText.ET_Passenger);
         }
         else if (!MarriageSys.Instance.CheckInParade(true))
         {

@@ -7,7 +7,7 @@ public sealed partial class FashionSys
 {
     public const int BuyNeedsSeriesText = 2622503, NeedsSeriesText = 2622504;
 
-    private const int NewLookText = 2622011, WornText = 2622016, TakenOffText = 2622017, WeekText = 2622022, MonthText = 2622023, ForGoodText = 2622024;
+    private const int NewLookText = 2622011, WeekText = 2622022, MonthText = 2622023, ForGoodText = 2622024;
     private const int OtherSeriesText = 2622505, NoArtifactText = 2622601, Week = 604800, Month = 2592000;
 
     /// <summary>Whether the hero has what a costume would dress; if not, he is told.</summary>
@@ -113,7 +113,7 @@ public sealed partial class FashionSys
                 }
                 break;
             case FashionType.Avatar when curWearFashionID != 0:
-                BaseUI.ShowTips(WornText);
+                BaseUI.ShowTips(EnumText.ET_NewClothes);
                 Hero?.SendActorComponentEvent(new AvatarStatusChangeEvent(false, OnHero(curWearFashionID), AvatarStatusChangeEvent.ChangeType.AvatarId, true));
                 break;
         }
@@ -131,7 +131,7 @@ public sealed partial class FashionSys
                 hero.GetActorComponent<ActorWeaponControllerComponent>()?.ReturToWeapon();
                 break;
             case FashionType.Avatar:
-                BaseUI.ShowTips(TakenOffText);
+                BaseUI.ShowTips(EnumText.ET_OldClothes);
                 Hero?.SendActorComponentEvent(new AvatarStatusChangeEvent(true, 0, AvatarStatusChangeEvent.ChangeType.AvatarHide, false));
                 break;
         }

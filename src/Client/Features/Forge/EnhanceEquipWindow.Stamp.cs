@@ -30,7 +30,7 @@ public sealed partial class EnhanceEquipWindow
             Put(m_smeltRoot, $"yuxi/attribute{i + 1}/num_now", ofStamp[i]);
         }
         Put(m_smeltRoot, "leftyuxi/level", smelt.YuxiLevel + Text((int)EnumText.ET_Phalanx12));
-        Put(m_smeltRoot, "yuxi/title/label", Text(8020560) + smelt.YuxiLevel + Text((int)EnumText.ET_Phalanx12));
+        Put(m_smeltRoot, "yuxi/title/label", Text((int)EnumText.ET_StampLevel) + smelt.YuxiLevel + Text((int)EnumText.ET_Phalanx12));
         Show(m_smeltRoot, "yuxi/maxTxt", smelt.IsYuxiReachMaxLevel);
         var progress = Show(m_smeltRoot, "yuxi/exp_progress", !smelt.IsYuxiReachMaxLevel);
         Put(progress, "label_exp", $"[b]{smelt.YuxiValue}/{stamp.costNum}");

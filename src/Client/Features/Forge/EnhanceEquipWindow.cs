@@ -199,7 +199,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         const TarvoWindowEnum Wardrobe = TarvoWindowEnum.appearance_ui_window;
         if (PVPSys.Instance.m_IsInFight || MountSys.Instance.IsChengkeState(true))
         {
-            ShowTips(PVPSys.Instance.m_IsInFight ? 2612239 : 2612240);
+            ShowTips(PVPSys.Instance.m_IsInFight ? EnumText.ET_NotInFight : EnumText.ET_Passenger);
             return;
         }
         if (!ResourceAccessLimitSys.Instance.CheckWindowAccessableAndTipIfNot(Wardrobe, 0) || MarriageSys.Instance.CheckInParade(true)

@@ -49,7 +49,7 @@ public sealed class HandleEpicEquipRefineWindow : WorkshopWindow
         SetItemInfo(GetTrans("TipEquItemCur"), row, part.refine - 1);
         SetItemInfo(GetTrans("TipEquItemNext"), row, part.refine);
         var panel = GetTrans("TipAttrChange");
-        SetAttrLabel(At(panel, "Grade"), Text(2660054), before.maxlevel, after.maxlevel);
+        SetAttrLabel(At(panel, "Grade"), Text((int)EnumText.ET_HighestLevel), before.maxlevel, after.maxlevel);
         Hide(panel, [.. Enumerable.Range(1, Rows).Select(place => $"Attr{place}")]);
         foreach (var (place, (name, now, then)) in part.CompareWithGrade(before).Index())
         {

@@ -148,7 +148,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
             return;
         }
         var next = showNext ? part.GradeRow(part.refine + 1) : null;
-        Put(block, "now_levle", next == null ? $"[ffd200]{Text(2660054)} {grade.maxlevel}"
+        Put(block, "now_levle", next == null ? $"[ffd200]{Text((int)EnumText.ET_HighestLevel)} {grade.maxlevel}"
             : $"[ffd200]{next.maxlevel}[0ff306] (+{next.maxlevel - grade.maxlevel})");
         var filled = 0;
         foreach (var (name, now, then) in GetTotalRefineAttrStr(part, next ?? grade))
@@ -169,14 +169,14 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
         if (TableLoader.Instance.Find<ResAvatar>(SuitAvatar) is { } avatar)
         {
             FashionSys.Instance.WearFashion(avatar);
-            ShowTips(2622016);
+            ShowTips(EnumText.ET_NewClothes);
         }
     }
 
     private static void TakeSuitOff()
     {
         FashionSys.Instance.DemountFashion(FashionState.FashionType.Avatar, 1);
-        ShowTips(2622017);
+        ShowTips(EnumText.ET_OldClothes);
     }
 
     private void OnEvent(EEventType what, object? p1, object? p2)

@@ -126,7 +126,7 @@ public sealed class SmeltEquipWindow : WorkshopWindow
         var (level, value, preview) = (Smelt.YuxiLevel, Smelt.YuxiValue, Smelt.SmeltYuxiAttribute);
         var row = Smelt.GetSmeltUpgradeData(SmeltSys.Stamp, level) ?? new();
         bool hasChosen = Smelt.SelectSmeltEquipItems.Count > 0, isComplete = Smelt.IsYuxiReachMaxLevel;
-        Put(Node, "now_levle", Text(8020560) + level + Text(101012));
+        Put(Node, "now_levle", Text((int)EnumText.ET_StampLevel) + level + Text(101012));
         Put(Node, "now_levle/num", hasChosen ? $"{Gain}(+{preview.NewYuxiLevel - level})" : "");
         InitArtifactPrefabAndEffect(row.model, GetTrans("artifactModelRoot"), row.effect);
         DrawAttributes(Show(Node, "attr/attr_now_center", !hasChosen), row);

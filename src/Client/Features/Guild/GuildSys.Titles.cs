@@ -6,7 +6,6 @@ namespace Client;
 /// <summary>Titles and their rights, what officers do to members, and leaving.</summary>
 public sealed partial class GuildSys
 {
-    public const int CommanderText = 2630703;
 
     public static readonly IReadOnlyDictionary<Title, int> m_titleTextMap = new Dictionary<Title, int>
     {
@@ -15,7 +14,7 @@ public sealed partial class GuildSys
         [Title.Elder] = 100485,
         [Title.Member] = 100320,
         [Title.Flower] = 100806,
-        [Title.commander] = CommanderText,
+        [Title.commander] = (int)EnumText.ET_GuildTZ,
     };
 
     public SCVoiceCommanderList? m_commanderLs;
@@ -51,7 +50,7 @@ public sealed partial class GuildSys
 
     private static bool IsBattleOn => JingZhouBattleSys.Instance.GetGuildJZMgr()?.IsInActivityTime() == true;
 
-    private static string MinutesOfWaiting => $"{ConstantsData.GetIntValue(1331301) / 60}";
+    private static string MinutesOfWaiting => $"{ConstantsData.GetIntValue(EnumConstants.EC_WaitAfterGuild) / 60}";
 
     public static string GetTitleText(int job) => TextData.GetText(m_titleTextMap.GetValueOrDefault((Title)job, m_titleTextMap[Title.Member]));
 
@@ -243,7 +242,7 @@ public sealed partial class GuildSys
                 Appoint(Title.Member, int.MaxValue);
                 break;
             case SetCommander:
-                Confirm(TextData.GetText(AppointText, name, TextData.GetText(CommanderText)), () => ChangePost(1));
+                Confirm(TextData.GetText(AppointText, name, TextData.GetText(EnumText.ET_GuildTZ)), () => ChangePost(1));
                 break;
             case delCommander:
                 Confirm(TextData.GetText(RelieveText, name), () => ChangePost(2));

@@ -64,12 +64,8 @@ public abstract class GuildWindow : WindowRoot
     /// <summary>A row that lists make copies of.</summary>
     protected Node Template(string item) => TarvoUITools.MakeChild(GetTrans("item_root")!, RessType.RT_UIItem, item)!;
 
-    protected TarvoLimitScrollView MakeList(string root, string item, InitItemCall fill)
-    {
-        var list = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans(root)!);
-        list.Init(GetTrans(root)!, Template(item), fill, null, null, default, new(1, 6), LimitScrollViewDirection.SVD_Vertical);
-        return list;
-    }
+    protected TarvoLimitScrollView MakeList(string root, string item, InitItemCall fill) =>
+        TarvoLimitScrollView.Column(GetTrans(root)!, Template(item), fill);
 
     protected TarvoScollView MakeScroll(string root, params Node[] rows) => MakeScroll(root, 100, rows);
 

@@ -119,7 +119,7 @@ public sealed partial class HandleGuildMenuWindow
         Write(row, "name_label", words + TextMarkup.Defuse(member.name));
         Write(row, "grade_label", figures + member.level);
         Write(row, "duty_label",
-            words + (commands && member.job is >= 3 and < 7 ? TextData.GetText(GuildSys.CommanderText) : GuildSys.GetTitleText(member.job)));
+            words + (commands && member.job is >= 3 and < 7 ? TextData.GetText(EnumText.ET_GuildTZ) : GuildSys.GetTitleText(member.job)));
         Write(row, "fighting_label", figures + GetShowNumber(member.fight, PowerShortFrom));
         Write(row, "register_label", words + TarvoTools.GetTimeStr(member.logout_time));
         Write(row, "contribution_label", figures + GetShowNumber(member.contribute, ShortFrom));

@@ -9,7 +9,7 @@ namespace Client;
 /// </summary>
 public sealed class WeaponKingEncounterWindow : WindowRoot
 {
-    private const int Won = 1, Lost = 2;
+    private const int Lost = 2;
 
     /// <summary>The share of a cross that is drawn in a second.</summary>
     private const float LOSE_LINE_SPEED = 1.4f;

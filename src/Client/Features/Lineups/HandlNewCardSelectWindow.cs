@@ -238,12 +238,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
         m_curCardlist = IsFormation ? Formation.GetUsedCardLs().FindAll(id => id != 0)
             : (IsDefence ? Generals.m_SlgDefenceCardList.GetValueOrDefault(m_territoryID) : Generals.m_cardTeamList.GetValueOrDefault(m_selfOpenState)) ?? [];
         _listed = Generals.GetEnableCardList().FindAll(card => m_selectCountry == 0 || card.m_country == m_selectCountry);
-        if (m_cardScrollView == null)
-        {
-            m_cardScrollView = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("state0ScrollView")!);
-            m_cardScrollView.Init(m_cardScrollView.Node, GetTrans("item_root", "cardHeadItem")!, InitCardSysItem, null, null, default, new(3, 3),
-                LimitScrollViewDirection.SVD_Vertical);
-        }
+        m_cardScrollView ??= TarvoLimitScrollView.Column(GetTrans("state0ScrollView")!, GetTrans("item_root", "cardHeadItem")!, InitCardSysItem, 3);
         m_cardScrollView.InitItemCount(_listed.Count, fromTop);
         SetActive("nobody", _listed.Count == 0);
         InitBottom();

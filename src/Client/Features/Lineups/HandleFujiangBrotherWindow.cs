@@ -59,12 +59,7 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
     {
         TakeBonds(m_isShowAll);
         Show(GetTrans("hide_btn"), "bingo", m_isShowAll);
-        if (m_scrollView == null)
-        {
-            m_scrollView = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("scroll_view_root")!);
-            m_scrollView.Init(m_scrollView.Node, GetTrans("item_root", "bro_item")!, itemShow, null, null, default, new(1, 4),
-                LimitScrollViewDirection.SVD_Vertical);
-        }
+        m_scrollView ??= TarvoLimitScrollView.Column(GetTrans("scroll_view_root")!, GetTrans("item_root", "bro_item")!, itemShow);
         m_scrollView.InitItemCount(m_sortCardRelationshipIdList.Count, true);
     }
 

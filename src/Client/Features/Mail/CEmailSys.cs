@@ -7,7 +7,7 @@ public sealed partial class CEmailSys : TCoreSystem<CEmailSys>, IInitializeable,
     /// <summary>A letter with a parcel is read once that is taken.</summary>
     public const int Unread = 0, Read = 1;
 
-    private const int SecondsADay = 86400, UsualUnreadDays = 1196001;
+    private const int SecondsADay = 86400;
     private const string Dot = "youjian";
 
     private readonly OrderedDictionary<int, CEmailItem> m_emailList = [];
@@ -25,7 +25,7 @@ public sealed partial class CEmailSys : TCoreSystem<CEmailSys>, IInitializeable,
     /// <summary>When a letter runs out, going by its state now.</summary>
     public static long EndOf(CEmailItem mail, ResEmailItem row) => mail.m_isReaded == Read
         ? mail.m_readTime + ((long)row.day * SecondsADay)
-        : mail.m_time + ((long)(row.UnreadDay != 0 ? row.UnreadDay : ConstantsData.GetIntValue(UsualUnreadDays)) * SecondsADay);
+        : mail.m_time + ((long)(row.UnreadDay != 0 ? row.UnreadDay : ConstantsData.GetIntValue(EnumConstants.EC_UnreadDays)) * SecondsADay);
 
     public void Init() => RegistNewEmail();
 

@@ -97,12 +97,7 @@ public partial class RoleInformatiomWindow
 
     private void RefreshPetSkill(PetSys.PetData pet)
     {
-        if (m_skillScrollView == null)
-        {
-            var root = PetPart("skillScrollView")!;
-            m_skillScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            m_skillScrollView.Init(root, PetPart("sKillItem")!, InitPetSkillItem, null, null, default, new(1, 3), LimitScrollViewDirection.SVD_Vertical);
-        }
+        m_skillScrollView ??= TarvoLimitScrollView.Column(PetPart("skillScrollView")!, PetPart("sKillItem")!, InitPetSkillItem);
         m_skillScrollView.InitItemCount(pet.skills.Count, true);
     }
 

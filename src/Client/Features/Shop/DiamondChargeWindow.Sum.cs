@@ -8,13 +8,7 @@ public sealed partial class DiamondChargeWindow
 
     private void ShowRewards()
     {
-        if (m_giftScrollViewScript == null)
-        {
-            var root = GetTrans(m_leijichongzhi, "scrollView")!;
-            m_giftScrollViewScript = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            m_giftScrollViewScript.Init(root, GetTrans(m_leijichongzhi, "item")!, ShowReward, null, null, default, new(1, 3),
-                LimitScrollViewDirection.SVD_Vertical);
-        }
+        m_giftScrollViewScript ??= TarvoLimitScrollView.Column(GetTrans(m_leijichongzhi, "scrollView")!, GetTrans(m_leijichongzhi, "item")!, ShowReward);
         m_acculativeChargeData = Sum.GetCurShowItemData();
         m_giftScrollViewScript.InitItemCount(m_acculativeChargeData.Count, true);
     }

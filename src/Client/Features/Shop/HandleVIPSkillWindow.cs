@@ -139,7 +139,7 @@ public sealed class HandleVIPSkillWindow : WindowRoot
 
     private void ShowBottom()
     {
-        const int LearntText = 3300003, WeaponFirstText = 3300004, FromLevelText = 4039083, Money = 1080001, FirstPrice = 1080005, SecondPrice = 1080006;
+        const int LearntText = 3300003, WeaponFirstText = 3300004, FromLevelText = 4039083;
         var (granted, owned) = (VipSys.Instance.GetCurrentVip()?.VIPskill ?? 0, Book.GetCurVIPSkillNum());
         var shown = Chosen is not { } item ? null
             : !EquipSys.Instance.CheckHasUnlockWeapon(item.m_SkillDetail.NeedWeapon) ? "unlock"
@@ -158,8 +158,9 @@ public sealed class HandleVIPSkillWindow : WindowRoot
                 : TextData.GetText(EnumText.ET_FromPatronRank, $"{RankNeeded}"));
         SetGray(GetTrans("can_activate", "btnfree"), Chosen is { IsTooHard: true });
         SetLabel(GetTrans("cant_activate", "forvip"), TextData.GetText(EnumText.ET_FromPatronRank, $"{VipSys.Instance.GetVIPSkilllv(granted >= 1)}"));
-        SetSprite(GetTrans("cant_activate", "diamond"), GetResItem(ConstantsData.GetIntValue(Money))?.icon);
-        SetLabel(GetTrans("cant_activate", "cast_num"), ConstantsData.GetIntValue(granted < 1 ? FirstPrice : SecondPrice));
+        SetSprite(GetTrans("cant_activate", "diamond"), GetResItem(ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillMoney))?.icon);
+        var price = granted < 1 ? EnumConstants.EC_PatronSkillPrice1 : EnumConstants.EC_PatronSkillPrice2;
+        SetLabel(GetTrans("cant_activate", "cast_num"), ConstantsData.GetIntValue(price));
     }
 
     private void Activate()

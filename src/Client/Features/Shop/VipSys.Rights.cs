@@ -32,7 +32,7 @@ public sealed partial class VipSys
 
     public List<string> GetRightsByLv(int level)
     {
-        const int SkillsByRank = 1080007, DyeingRank = 80051, VoiceRank = 30017;
+        const int DyeingRank = 80051, VoiceRank = 30017;
         List<string> lines = [];
         if (GetVipByLv(level) is not { } rank)
         {
@@ -86,7 +86,7 @@ public sealed partial class VipSys
         Count(rank.QRZtimes, 1964);
         Count(rank.Sltimes, 1973);
         Add(rank.VIPhongbao > 1 && !Edition.CheckIsPrePublish(), 8523);
-        var (hasSkills, byRank) = (ConstantsData.CheckFunctionIsOn(EnumFunctionID.VIPSkill), ConstantsData.GetIntValue(SkillsByRank));
+        var (hasSkills, byRank) = (ConstantsData.CheckFunctionIsOn(EnumFunctionID.VIPSkill), ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillsByRank));
         Add(hasSkills && rank.VIPskill >= 1 && rank.VIPskill < byRank, 1968);
         Add(hasSkills && rank.VIPskill > byRank, 1969);
         Count(ConstantsData.CheckFunctionIsOn(EnumFunctionID.ClearEvil) ? rank.chue : 0, 1970);

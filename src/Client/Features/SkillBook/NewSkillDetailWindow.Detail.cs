@@ -3,16 +3,17 @@ namespace Client;
 /// <summary>The chosen skill: what it does now and next, and what that costs.</summary>
 public sealed partial class NewSkillDetailWindow
 {
-    private const int PatronMoney = 1080001, ThirdSkillPrice = 1080002, FirstSkillPrice = 1080005, SecondSkillPrice = 1080006, LongNumber = 100000;
+    private const int LongNumber = 100000;
 
     /// <summary>The price of what the right side offers.</summary>
     private int m_CostGoldCoins;
 
     /// <summary>So many skills of patrons come with a rank; further ones are bought.</summary>
-    public static int SkillsByRank => ConstantsData.GetIntValue(1080007);
+    public static int SkillsByRank => ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillsByRank);
 
     /// <summary>Of the next skill of patrons, where it is one to buy.</summary>
-    private static int? PatronPrice => Book.GetCurVIPSkillNum() is >= 2 and <= 4 and var owned ? ConstantsData.GetIntValue(ThirdSkillPrice + owned - 2) : null;
+    private static int? PatronPrice => Book.GetCurVIPSkillNum() is >= 2 and <= 4 and var owned
+        ? ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillPrice3 + owned - 2) : null;
 
     /// <summary>"+25%" for a figure that is a quarter above the first.</summary>
     public static string Gain(int figure, int first) => $"+{(first == 0 ? 0 : (int)((((float)figure / first) - 1) * 100))}%";
@@ -125,11 +126,12 @@ public sealed partial class NewSkillDetailWindow
         var isForSale = hasBegun && (allowed > 1 || owned != 1 || owned >= SkillsByRank);
         var panel = Bottom(isForSale ? "payforactivate" : "cant_activate");
         SetActive(panel, true);
-        LoadUISprite(GetTrans(panel, "diamond"), EquipSys.GetEquipConfig(ConstantsData.GetIntValue(PatronMoney))?.icon);
+        LoadUISprite(GetTrans(panel, "diamond"), EquipSys.GetEquipConfig(ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillMoney))?.icon);
         SetGray(GetTrans(panel, "btnpay"), HeroLevel < row.Levellocked);
         if (!isForSale)
         {
-            SetLabel(GetTrans(panel, "cast_num"), Red + ConstantsData.GetIntValue(hasBegun ? SecondSkillPrice : FirstSkillPrice));
+            var price = hasBegun ? EnumConstants.EC_PatronSkillPrice2 : EnumConstants.EC_PatronSkillPrice1;
+            SetLabel(GetTrans(panel, "cast_num"), Red + ConstantsData.GetIntValue(price));
             SetLabel(GetTrans(panel, "forvip"), Red + TextData.GetText(EnumText.ET_FromPatronRank, $"{patrons.GetVIPSkilllv(hasBegun)}"));
             SetGray(GetTrans(panel, "btnfree"), HeroLevel < row.Levellocked);
         }

@@ -135,7 +135,7 @@ public sealed partial class NewSkillDetailWindow
         }
         else if (pay && PatronPrice is { } price)
         {
-            TarvoTools.DiamondIsNeedBuqi(price, (_, _) => Send(), 2, ConstantsData.GetIntValue(PatronMoney) == RealDiamonds);
+            TarvoTools.DiamondIsNeedBuqi(price, (_, _) => Send(), 2, ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillMoney) == RealDiamonds);
         }
         else if (patrons.GetVipLv() < patrons.GetVIPSkilllv(owned == 1))
         {

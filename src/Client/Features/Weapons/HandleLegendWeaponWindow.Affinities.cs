@@ -24,8 +24,7 @@ public partial class HandleLegendWeaponWindow
         if (_qiheScrollView == null && GetTrans(AffinityPanel, "skillScrollViewRoot") is { } root && GetTrans(AffinityPanel, "FitSkills") is { } cell)
         {
             cell.GetOrAdd<ButtonMessage>();
-            _qiheScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            _qiheScrollView.Init(root, cell, InitQiheItem, null, null, default, new(1, 3), LimitScrollViewDirection.SVD_Vertical);
+            _qiheScrollView = TarvoLimitScrollView.Column(root, cell, InitQiheItem);
             cell.SetActive(false);
         }
         Cells.Clear();

@@ -29,7 +29,8 @@ internal static class GoOnKey
         {
             return;
         }
-        if (windows.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is { m_open: true } guide
+        // A question lies over the lesson.
+        if (!HandleErrorWindow.m_isOpen && windows.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is { m_open: true } guide
             && guide.GetTrans("newplayerguidemaskbtn") is { Active: true } veil)
         {
             RightBtn.Press(guide, veil);

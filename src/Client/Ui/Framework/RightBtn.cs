@@ -147,7 +147,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         }
         if (Version.Instance.CheckIsKoreaGoogle() || Version.Instance.CheckIsKoreaOneStore())
         {
-            HandleErrorWindow.Ask(TextData.GetText(2100008), () => LeaveLater(window), null, TextData.GetText(8020534));
+            HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_LeaveFight), () => LeaveLater(window), null, TextData.GetText(EnumText.ET_LeaveGame));
             return true;
         }
         return PressIfClickable(window, "btn_lose_1") || PressIfClickable(window, "btn_lose_2") || !CanClick(In(window, "btn_lose_3"));

@@ -12,7 +12,7 @@ internal sealed class ItemPool(Node template, Node parent, Action<Node>? prepare
 
     public Node Take()
     {
-        Node? item = null;
+        Node? item;
         while (_idle.TryDequeue(out item) && item.IsDestroyed)
         {
         }

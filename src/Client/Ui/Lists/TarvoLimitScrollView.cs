@@ -85,6 +85,18 @@ public sealed partial class TarvoLimitScrollView : Component
 
     public static TarvoLimitScrollView GetOrAddLimitScr(Node trans) => trans.GetOrAdd<TarvoLimitScrollView>();
 
+    /// <summary>A list from top to bottom, as most are.</summary>
+    /// <param name="root">Its collider is the part that is seen; as many cells as fit stand side by side.</param>
+    /// <param name="cell">What copies are made of. Its collider is the size of a cell.</param>
+    /// <param name="fill">Fills a cell that comes into sight.</param>
+    /// <param name="across">Cells side by side, where the root has no collider.</param>
+    public static TarvoLimitScrollView Column(Node root, Node cell, InitItemCall fill, int across = 1)
+    {
+        var list = GetOrAddLimitScr(root);
+        list.Init(root, cell, fill, null, null, default, new(across, 0), LimitScrollViewDirection.SVD_Vertical);
+        return list;
+    }
+
     /// <param name="trans">The root, whose box is the part that is seen.</param>
     /// <param name="itemObj">The template of a cell.</param>
     /// <param name="initItemCall">Fills a cell that comes into sight.</param>

@@ -9,7 +9,6 @@ internal sealed class GuildRounds(World world) : Feature
     public const int Rounds = 5;
 
     private const int Activity = 50, Field = 310, Yard = 311, Kind = 1, Grades = 3, Moving = 2, MostOfAGuild = 10, MostShown = 10, Letter = 437503;
-    private const int MatchSeconds = 1240001, BattleSeconds = 1240004, ReadySeconds = 1240010;
     private const int None = 0, Applied = 1, Started = 3, ForVictory = 3, ForDefeat = 1, Bye = 2;
 
     /// <summary>Seconds from the end of a battle until its round is settled, whatever has become of it.</summary>
@@ -75,6 +74,10 @@ internal sealed class GuildRounds(World world) : Feature
     private Places Places => world.Get<Places>();
 
     private ResCampaign? Row => world.Tables.Find<ResCampaign>(Activity);
+
+    private int MatchSeconds => (int)world.Constant(EnumConstants.EC_GuildMatchSeconds);
+
+    private int BattleSeconds => (int)world.Constant(EnumConstants.EC_GuildBattleSeconds);
 
     public override void Start(Zone zone) => Await(zone);
 
@@ -195,7 +198,7 @@ internal sealed class GuildRounds(World world) : Feature
         series.Results = [];
         series.Open = [];
         series.People = [];
-        CallRound(zone, series, 1, (int)world.Constant(MatchSeconds));
+        CallRound(zone, series, 1, MatchSeconds);
         zone.Appoint(world.Now + (Calendar.Day / 2), new NextSeries(Activity));
     }
 
@@ -203,8 +206,8 @@ internal sealed class GuildRounds(World world) : Feature
     private void BeginRound(Zone zone, RoundBegins what)
     {
         var series = zone.Get<Series>();
-        var ends = world.Now + (int)world.Constant(BattleSeconds) + Settling;
-        (series.Round, series.IsFought, series.NextAt) = (what.Round, true, what.Round < Rounds ? ends + (int)world.Constant(MatchSeconds) : 0);
+        var ends = world.Now + BattleSeconds + Settling;
+        (series.Round, series.IsFought, series.NextAt) = (what.Round, true, what.Round < Rounds ? ends + MatchSeconds : 0);
         foreach (var grade in Rank(zone, series).GroupBy(line => line.grade))
         {
             var guilds = grade.OrderBy(line => line.rank).Select(line => zone.Find<Guild>(line.gid)!).ToList();
@@ -239,8 +242,8 @@ internal sealed class GuildRounds(World world) : Feature
         mates.RemoveAll(mate => world.Get<Fighters>().IsBusy(mate.Role));
         mates.ForEach(mate => world.Get<Fighters>().Take(mate.Role));
         var battles = world.Get<Battles>();
-        var battle = battles.Open(zone, Field, Kind, (int)world.Constant(ReadySeconds), (int)world.Constant(BattleSeconds), players.Concat(mates), one.Name,
-            other.Name);
+        var battle = battles.Open(zone, Field, Kind, (int)world.Constant(EnumConstants.EC_GuildReadySeconds), BattleSeconds, players.Concat(mates),
+            one.Name, other.Name);
         _battles.Add(battle, new(one.Id, other.Id));
         world.OnUndo(() => _battles.Remove(battle));
         foreach (var (role, _) in players)
@@ -326,7 +329,7 @@ internal sealed class GuildRounds(World world) : Feature
         (series.Open, series.IsFought) = ([], false);
         if (what.Round < Rounds)
         {
-            CallRound(zone, series, what.Round + 1, (int)world.Constant(MatchSeconds));
+            CallRound(zone, series, what.Round + 1, MatchSeconds);
         }
         else
         {

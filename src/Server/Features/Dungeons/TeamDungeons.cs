@@ -4,8 +4,7 @@ namespace Server;
 internal sealed class TeamDungeons(World world) : Feature
 {
     private const int ThousandKills = 1, Trial = 7, MonsterPoint = 1, Won = 0, Lost = 1;
-    private const int StartSeconds = 5, BreathSeconds = 2, RageSeconds = 10, LingerSeconds = 30, WarningSeconds = 5, KillsForRage = 913001,
-        TrialKillsForRage = 1331601;
+    private const int StartSeconds = 5, BreathSeconds = 2, RageSeconds = 10, LingerSeconds = 30, WarningSeconds = 5, KillsForRage = 913001;
 
     /// <summary>Between two who come in side by side, in centimetres.</summary>
     private const int Elbow = 150;
@@ -166,7 +165,7 @@ internal sealed class TeamDungeons(World world) : Feature
             var isTrial = row.type == Trial;
             room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH : CS_CMD.SC_AREA_CMD_QRZ_KILL_NUM_CHANGE_PUSH,
                 new() { killNumChangePush = new() { num = battle.Kills } });
-            if (battle.Kills % Math.Max((int)world.Constant(isTrial ? TrialKillsForRage : KillsForRage), 1) == 0)
+            if (battle.Kills % Math.Max((int)world.Constant(isTrial ? (int)EnumConstants.EC_TrialKillsForRage : KillsForRage), 1) == 0)
             {
                 room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_CHANGE_STATUS_PUSH : CS_CMD.SC_AREA_CMD_QRZ_CHANGE_STATUS_PUSH,
                     new() { qrzChangePush = new() { endtime = world.Now + RageSeconds } });

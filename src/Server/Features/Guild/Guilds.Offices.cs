@@ -22,7 +22,7 @@ internal sealed partial class Guilds
 
     private void Quit(Guild guild, Role role)
     {
-        role.Get<Membership>().FreeAt = world.Now + (int)world.Constant(WaitAfterLeaving);
+        role.Get<Membership>().FreeAt = world.Now + (int)world.Constant(EnumConstants.EC_WaitAfterGuild);
         Remove(guild, role);
     }
 

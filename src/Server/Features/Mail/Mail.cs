@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Letters and their parcels. Reading a letter and taking its parcel are one step.</summary>
 internal sealed class Mail(World world) : Feature
 {
-    private const int Welcome = 433001, Parcel = 433002, News = 433003, UsualUnreadDays = 1196001;
+    private const int Welcome = 433001, Parcel = 433002, News = 433003;
 
     /// <summary>What the window can show beside gold and bound diamonds.</summary>
     private const int MostItems = 5;
@@ -62,7 +62,7 @@ internal sealed class Mail(World world) : Feature
         return box;
 
         // Without the table of constants, letters don't run out.
-        int DaysUnread(ResEmailItem row) => row.UnreadDay != 0 ? row.UnreadDay : (int)world.Constant(UsualUnreadDays);
+        int DaysUnread(ResEmailItem row) => row.UnreadDay != 0 ? row.UnreadDay : (int)world.Constant(EnumConstants.EC_UnreadDays);
 
         bool HasPassed(long since, int days) => world.Now >= since + ((long)days * Calendar.Day);
     }

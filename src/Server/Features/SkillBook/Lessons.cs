@@ -7,7 +7,7 @@ internal sealed class Lessons(World world) : Feature
     private const int FightBlock = 104;
 
     private const int Plans = 3, Keys = 4, LastOnKeys = 8, ManualPage = 420001;
-    private const int PatronPointsItem = 60005, PatronMoney = 1080001, ThirdSkillPrice = 1080002, SkillsByRank = 1080007, MostPatronSkills = 5;
+    private const int PatronPointsItem = 60005, MostPatronSkills = 5;
 
     private int PatronPoints => Constant(PatronPointsItem);
 
@@ -119,7 +119,8 @@ internal sealed class Lessons(World world) : Feature
         Refuse.If(row is not { stage: 0, ifVIPskill: 1 } || row.NeedWeapon != request.type, CS_ERRNO.ERRNO_SKILL_TYPE_NOT_OWN);
         Refuse.If(learnt.Exists(skill => skill.id == row.ID), CS_ERRNO.ERRNO_SKILL_IS_ACTIVED);
         Refuse.If(role.Level < row.Levellocked, CS_ERRNO.ERRNO_LEVEL_LESS);
-        var (owned, byRank) = (learnt.Count(skill => world.Tables.Find<SkillDetail>(skill.id)?.ifVIPskill == 1), Constant(SkillsByRank));
+        var owned = learnt.Count(skill => world.Tables.Find<SkillDetail>(skill.id)?.ifVIPskill == 1);
+        var byRank = Constant((int)EnumConstants.EC_PatronSkillsByRank);
         Refuse.If(owned >= MostPatronSkills, CS_ERRNO.ERRNO_SKILL_VIP_SKILL_MAX);
         if (owned < byRank)
         {
@@ -127,7 +128,7 @@ internal sealed class Lessons(World world) : Feature
         }
         else
         {
-            role.Take(Constant(PatronMoney), Constant(ThirdSkillPrice + owned - byRank));
+            role.Take(Constant((int)EnumConstants.EC_PatronSkillMoney), Constant((int)EnumConstants.EC_PatronSkillPrice3 + owned - byRank));
         }
         learnt.Add(new() { id = row.ID, lev = 1 });
         world.Get<SkillBook>().Announce(role);

@@ -137,12 +137,8 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
         {
             return;
         }
-        if (m_exchangeScrollViewScript == null)
-        {
-            var list = m_exchangeScrollViewScript = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("exchangeScrollview")!);
-            list.Init(list.Node, GetTrans("bottom", "item")!, InitExchangeScrollViewItem, null, null, default, new(1, 3),
-                LimitScrollViewDirection.SVD_Vertical);
-        }
+        m_exchangeScrollViewScript ??=
+            TarvoLimitScrollView.Column(GetTrans("exchangeScrollview")!, GetTrans("bottom", "item")!, InitExchangeScrollViewItem);
         m_exchangeDataList = Server.GetExchangeData();
         m_exchangeScrollViewScript.InitItemCount(m_exchangeDataList.Count, isResetCamera);
     }

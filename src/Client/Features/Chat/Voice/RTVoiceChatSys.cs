@@ -122,7 +122,7 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
         InitHostPhoto();
         Add(new VoiceChatChannel(), ChatMessageType.Silent, EnumVoiceChannelType.Silence, 2630704);
         Add(new GuildVoiceChatChannel(), ChatMessageType.Guild, EnumVoiceChannelType.Guild, 2630702);
-        Add(new UnitWarVoiceChatChannel(), ChatMessageType.UnitWar, EnumVoiceChannelType.UnitWar, 2630703);
+        Add(new UnitWarVoiceChatChannel(), ChatMessageType.UnitWar, EnumVoiceChannelType.UnitWar, (int)EnumText.ET_GuildTZ);
         Add(new TeamVoiceChatChannel(), ChatMessageType.Team, EnumVoiceChannelType.Team, 2630701);
         Add(new HostVoiceChatChannel(), ChatMessageType.Host, EnumVoiceChannelType.Host, 2630700);
         var edition = Version.Instance;
@@ -287,7 +287,7 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
             if (success)
             {
                 NoteQuietRoom(room);
-                BaseUI.ShowTips(room.IsAboardMic ? 2630712 : 2630713);
+                BaseUI.ShowTips(room.IsAboardMic ? EnumText.ET_MicrophoneOn : EnumText.ET_MicrophoneOff);
                 done?.Invoke();
             }
         });

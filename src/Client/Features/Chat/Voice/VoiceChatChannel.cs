@@ -83,7 +83,6 @@ public class VoiceChatChannel
 
     public void AfterPrepareMustData(bool success)
     {
-        const int MicOnText = 2630712;
         if (!success || Rooms.GetCurrentChannel() != this)
         {
             m_eventCB?.Invoke(VoiceCallEvent.InProgress, VoiceErrorCode.InvalidParameter);
@@ -94,7 +93,7 @@ public class VoiceChatChannel
         if (ChatType == ChatMessageType.Host && Rooms.IsHost())
         {
             TruelyAboardMic(true, true);
-            BaseUI.ShowTips(MicOnText);
+            BaseUI.ShowTips(EnumText.ET_MicrophoneOn);
             EventSys.Instance.AddEvent(EEventType.UI_Msg_HostMicOpen, IsAboardMic);
         }
         if (ChatType == ChatMessageType.Silent)

@@ -112,8 +112,8 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
         }
         SetActive("bottom", false);
         ShowChosen(GetTrans("step2"), true);
-        m_tab_scroll_view = ListOf("tab_scroll_view", "tap1", _RefreshTabItem, 6);
-        m_scroll_view_root = ListOf("scroll_view_root", "title_item", RefreshMemberItem, 4);
+        m_tab_scroll_view = TarvoLimitScrollView.Column(GetTrans("tab_scroll_view")!, GetTrans("tap1")!, _RefreshTabItem);
+        m_scroll_view_root = TarvoLimitScrollView.Column(GetTrans("scroll_view_root")!, GetTrans("title_item")!, RefreshMemberItem);
     }
 
     protected override void UpdatePerSecond()
@@ -146,13 +146,6 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
     }
 
     private void _OnOffer(SaleLot lot) => (TarvoWindowMgr.Instance?.SetWindowStatus(bidWindow, true) as SaleBidWindow)?.OnShow(lot);
-
-    private TarvoLimitScrollView ListOf(string root, string cell, InitItemCall fill, int visible)
-    {
-        var list = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans(root)!);
-        list.Init(list.Node, GetTrans(cell)!, fill, null, null, default, new(1, visible), LimitScrollViewDirection.SVD_Vertical);
-        return list;
-    }
 
     private void _RefreshTabScroll() => m_tab_scroll_view.InitItemCount(SaleSelectTab.Count);
 

@@ -35,9 +35,7 @@ public abstract class SaleRecordWindow(bool isGuilds) : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        m_scroll_view_root = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("scroll_view_root")!);
-        m_scroll_view_root.Init(m_scroll_view_root.Node, GetTrans("item")!, _RefreshMemberItem, null, null, default, new(1, 10),
-            LimitScrollViewDirection.SVD_Vertical);
+        m_scroll_view_root = TarvoLimitScrollView.Column(GetTrans("scroll_view_root")!, GetTrans("item")!, _RefreshMemberItem);
     }
 
     private void _RefreshMemberItem(Node cell, int i)
