@@ -103,7 +103,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static WeakReference FindGround() => new(Scenes.Active.Roots.SelectMany(root => root.GetAllBelow<MeshRenderer>()).First().Mesh);
+    private static WeakReference FindGround() => new(Scenes.Active.Roots.SelectMany(root => root.GetAllBelow<MeshRenderer>()).First().Node);
 
     /// <summary>Waits until the hero is online in town, and sees somebody who comes there and is seen by him.</summary>
     private void AssertMeeting()

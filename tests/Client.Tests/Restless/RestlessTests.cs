@@ -11,11 +11,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private const string Peace = "peace", NextHero = "next hero";
     private const int Steps = 160, StepsToPeace = 40;
 
-    /// <summary>All windows that just open, but for those that chance fills, that change by being looked at, or that lead away.</summary>
+    /// <summary>All windows that just open, but for those that chance fills, that change by the minute or by being looked at, or that lead away.</summary>
     private static readonly Lazy<TourStop[]> s_pages = new(() =>
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
             .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "loading_ui_window", "rename_ui_window",
-                "climbetowerjiesuan_ui_window"], stop => stop.Name)]);
+                "climbetowerjiesuan_ui_window", "bingqi_main_ui_window"], stop => stop.Name)]);
 
     /// <summary>What "new" saw in the untouched program.</summary>
     private static Dictionary<string, string>? s_firstSight;

@@ -8,7 +8,7 @@ namespace ContentBuilder;
 /// </summary>
 internal static class Portraits
 {
-    private const int Size = 80, Pixels = 144;
+    private const int Size = 80, Pixels = 104;
 
     /// <summary>Who teaches newcomers, "teacher", is drawn down to his belt.</summary>
     private const string Teacher = "monster/npc_daoshi";

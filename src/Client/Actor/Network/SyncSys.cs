@@ -7,7 +7,7 @@ namespace Client;
 [RegisterSystem(typeof(SyncSys), isInitNeed: false)]
 public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IResetable
 {
-    /// <summary>Who has fallen or risen where the hero is still arriving.</summary>
+    /// <summary>What has befallen somebody where the hero is still arriving.</summary>
     private readonly Queue<Action> _early = [];
 
     private static bool HasArrived => MapMgr.Instance.m_ChangeMapEnd && HandleLoadingWindow.m_loadingOver;
@@ -22,20 +22,21 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
         Register(CS_CMD.SC_AREA_CMD_UPDATE_MODEL, OnOtherPlayerModelChange);
         Register(CS_CMD.SC_AREA_CMD_UPDATE_MODEL_INFO, UpdateActorSysInfo);
         Register(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE_PUSH, OnActorDamaged);
-        Register(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, OnActorAttributteChange);
+        Register(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, body => WhenArrived(() => OnActorAttributteChange(body)));
         Register(CS_CMD.SC_AREA_CMD_ADD_BUFFER_PUSH, OnSvrAddNetBuff);
         Register(CS_CMD.SC_AREA_CMD_TAKE_EFFECT_BUFFER_PUSH, OnActorBuffEffect);
         Register(CS_CMD.SC_AREA_CMD_DEL_BUFFER_PUSH, OnActorRemoveBuff);
         Register(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, body => WhenArrived(() => OnActorDead(body)));
         Register(CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, body => WhenArrived(() => OnActorHpChange(body)));
         Register(CS_CMD.SC_AREA_CMD_STEP_OUT_COLLAPSE, OnActorOutCollapse);
-        CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, msg => Handle(msg, OnActorAttributteChange));
+        CNetSys.Instance.RegisterMsgHandler(
+            CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, msg => Handle(msg, body => WhenArrived(() => OnActorAttributteChange(body))));
     }
 
     /// <summary>What was told of the last place no longer counts.</summary>
     public void Reset() => _early.Clear();
 
-    /// <summary>Does at once, or as soon as the hero is there, what the server tells of somebody's health, in its order.</summary>
+    /// <summary>Does at once, or as soon as the hero is there, what the server tells of somebody's strength and health, in its order.</summary>
     public void WhenArrived(Action tell)
     {
         if (_early.Count == 0 && HasArrived)

@@ -81,7 +81,7 @@ public sealed partial class PVPSys
     private void OnHeroEvilValueChange(SCPackage package)
     {
         const int RiseText = 2600009, CleanText = 2600023, RiseLine = 334;
-        if (package.body?.wildPvpChangeEvil is not { evil: var evil } || Hero is not { } hero)
+        if (package.body?.wildPvpChangeEvil is not { evil: var evil })
         {
             return;
         }
@@ -98,7 +98,10 @@ public sealed partial class PVPSys
         {
             (data.m_PvpEvilValue, data.m_PvpEvilID) = (evil, GetHeroEvilID());
         }
-        EventSys.Instance.AddEvent(EEventType.RefreshActorName, hero);
+        if (Hero is { } hero)
+        {
+            EventSys.Instance.AddEvent(EEventType.RefreshActorName, hero);
+        }
         EventSys.Instance.AddEventNow(EEventType.PVP_HeroEvilValueChange);
 
         void Atone()
