@@ -36,7 +36,7 @@ public sealed class LuckReminder(TarvoWindowEnum window, int constant, List<int>
         if (_due is { } type)
         {
             _due = null;
-            HandleErrorWindow.Ask(words(type), () => BaseUI.OpenWindow(window, 0, series.IndexOf(type)));
+            Tell(type);
         }
     }
 
@@ -56,6 +56,8 @@ public sealed class LuckReminder(TarvoWindowEnum window, int constant, List<int>
         _told.Add(type);
         _due = type;
     }
+
+    private void Tell(int type) => HandleErrorWindow.Ask(words(type), () => BaseUI.OpenWindow(window, 0, series.IndexOf(type)));
 
     private bool MayAsk() => TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(window) && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window)
         && MapMgr.Instance.IsInMainCity() && !YaBiaoSys.Instance.IsBeging;
