@@ -180,6 +180,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             // The dots of offers that he has looked at come back when he signs in.
             HideRedpointSystem.Instance.Reset();
             EventSys.Instance.AddEvent(EEventType.HideRedPointSys_ChangeColor);
+            // On a hunt he would earn more while he looks.
+            TaskSys.Instance.CloseAutoRunTask();
             var before = See(page);
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();
