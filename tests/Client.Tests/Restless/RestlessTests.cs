@@ -70,8 +70,9 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
 
         static string Told(string line)
         {
-            Log.Info($"- {line.Trim()}");
-            return line.Trim();
+            // The name of a node may end in a blank.
+            Log.Info($"- {line.TrimStart()}");
+            return line.TrimStart();
         }
     }
 
@@ -180,6 +181,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             // The dots of offers that he has looked at come back when he signs in.
             HideRedpointSystem.Instance.Reset();
             EventSys.Instance.AddEvent(EEventType.HideRedPointSys_ChangeColor);
+            // On a hunt he would earn more while he looks.
+            TaskSys.Instance.CloseAutoRunTask();
             var before = See(page);
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();

@@ -189,7 +189,7 @@ public sealed partial class HandleCardWindow
         var hint = GetTrans("hint_levelUp");
         SetActive(hint, true);
         SetLabel(hint, s_luckColours.ElementAtOrDefault(crit - 1) is { } colour
-            ? colour + TextData.GetText(FirstLuckText + crit - 1, $"{crit * resItem.attr.FirstOrDefault()}") : "", false);
+            ? colour + TextData.GetText(FirstLuckText + crit - 1, $"{crit * resItem.attr.FirstOrDefault()}") : "");
         PlayForceAnimation(hint, () => SetActive(hint, false));
     }
 

@@ -174,7 +174,7 @@ public sealed partial class VipSys
             TarvoUITools.SetActive(first, level == 0);
             TarvoUITools.SetActive(ranked, level != 0);
             BaseUI.SetSprite(level == 0 ? first : ranked, gift.ico);
-            BaseUI.SetLabel(TarvoUITools.GetTrans(ranked, "label_pricebag_num"), "sv" + string.Concat($"{level}".Select(digit => $"s{digit}")), false);
+            BaseUI.SetLabel(TarvoUITools.GetTrans(ranked, "label_pricebag_num"), "sv" + string.Concat($"{level}".Select(digit => $"s{digit}")));
             m_mainBagId = gift.ID;
         }
         EventSys.Instance.AddEvent(EEventType.UI_Msg_SysBtnAdaptPosition);
