@@ -70,8 +70,9 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
 
         static string Told(string line)
         {
-            Log.Info($"- {line.Trim()}");
-            return line.Trim();
+            // The name of a node may end in a blank.
+            Log.Info($"- {line.TrimStart()}");
+            return line.TrimStart();
         }
     }
 
