@@ -5,7 +5,7 @@ public sealed partial class VipSys
 {
     public const int Month_Card_IOS_ID = 10003;
 
-    private const string GiftDot = "vip", WeekCardDot = "WeekCard";
+    private const string RankDot = "vip", WeekCardDot = "WeekCard";
     private const int WeekCardVoucher = 60036, VouchersForAWeek = 7;
 
     /// <summary>Kinds of products that are no first purchase.</summary>
@@ -144,7 +144,7 @@ public sealed partial class VipSys
 
     public void RefreshRedPoint()
     {
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, GiftDot);
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RankDot);
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, WeekCardDot);
     }
 
