@@ -469,7 +469,7 @@ public sealed partial class HandleCardWindow
             Replay(GetTrans("fxShengXing"));
             ShowStep(before, entry, !before.ZhulingOrStar(), isAwakening: false);
         }
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CCardSys.BondDot, Generals.HasRelationsNeedTips());
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CCardSys.BondDot);
         EventSys.Instance.AddEvent(EEventType.CardUpstarSuc);
         DataEyeSys.Instance.SendTarvoEventData("武将升星", $"{before.m_name}{step.star_level}星");
     }

@@ -110,7 +110,6 @@ public sealed class HandleVipWindow : WindowRoot
             ShowButton();
             ShowGift();
         }
-        Patron.RefreshRedPoint();
     }
 
     private void ShowRanks()
