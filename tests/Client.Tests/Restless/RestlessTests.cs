@@ -70,8 +70,9 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
 
         static string Told(string line)
         {
-            Log.Info($"- {line.Trim()}");
-            return line.Trim();
+            // The name of a node may end in a blank.
+            Log.Info($"- {line.TrimStart()}");
+            return line.TrimStart();
         }
     }
 
@@ -303,7 +304,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             ? sprite.SpriteName : "";
 
     /// <summary>Pictures that take turns, and news that are told once.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/mapNpc/|/glow|/coordinate|/HPnum")]
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=s\b|min\b)")]

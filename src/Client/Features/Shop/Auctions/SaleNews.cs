@@ -7,29 +7,35 @@ internal sealed class SaleNews(NoticeType type, TarvoWindowEnum window, string[]
     private bool _firstQuery = true;
 
     /// <summary>There are lots that the player hasn't looked at.</summary>
-    public bool FirstShowRedPoint { get; set; }
+    public bool FirstShowRedPoint
+    {
+        get;
+        set
+        {
+            field = value;
+            Array.ForEach(dots, dot => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, dot));
+        }
+    }
 
     private bool IsOpen => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
     public void Listen(CS_CMD start, CS_CMD end, CS_CMD outbid, Func<SCPackageBody, SCGuildSaleFailedNotice?> notice)
     {
         const int AcceptText = 2610921, RejectText = 2610920;
-        CNetSys.Instance.RegisterMsgHandler(start, _ => SetDots(true));
-        CNetSys.Instance.RegisterMsgHandler(end, _ => SetDots(false));
+        Array.ForEach(dots, dot => RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, dot, () => FirstShowRedPoint));
+        CNetSys.Instance.RegisterMsgHandler(start, _ => FirstShowRedPoint = true);
+        CNetSys.Instance.RegisterMsgHandler(end, _ => FirstShowRedPoint = false);
         CNetSys.Instance.RegisterMsgHandler(outbid, push => OnOutbid(push.body == null ? null : notice(push.body)));
         NoticeSys.Instance.RegisterCBByType(type, _OnNoticeOK, null, null, true, TextData.GetText(AcceptText), TextData.GetText(RejectText));
     }
 
     public void Reset() => (_firstQuery, FirstShowRedPoint) = (true, false);
 
-    public void SetDots(bool isRed) => Array.ForEach(dots, dot => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, dot, isRed));
-
     public void OnListed(int lots)
     {
         if (_firstQuery && lots > 0)
         {
             (_firstQuery, FirstShowRedPoint) = (false, true);
-            RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "ico_trade", true);
         }
     }
 
