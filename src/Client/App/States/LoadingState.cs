@@ -78,6 +78,7 @@ public sealed class LoadingState : BaseGameState
             yield return UntilDoneOrStuck(load);
             if (load.Scene == null)
             {
+                load.GiveUp();
                 LoadingProgress = 0;
                 m_lastSceneName = "";
                 manager.OnLoadFailed(load.IsDone ? load.Error : $"The scene \"{m_loadSceneName}\" does not get ready.");
@@ -93,16 +94,12 @@ public sealed class LoadingState : BaseGameState
 
     private static Wait UntilDoneOrStuck(SceneLoad load)
     {
-        var progress = -1f;
-        var lastMove = Clock.RealTime;
+        var (progress, stood) = (-1f, 0f);
         return Wait.Until(() =>
         {
-            if (load.Progress != progress)
-            {
-                progress = load.Progress;
-                lastMove = Clock.RealTime;
-            }
-            return load.IsDone || Clock.RealTime - lastMove > ScenePatience;
+            // A machine that sleeps meanwhile has stood still itself.
+            (progress, stood) = (load.Progress, load.Progress != progress ? 0 : stood + Math.Min(Clock.RealDelta, 1));
+            return load.IsDone || stood > ScenePatience;
         });
     }
 
