@@ -303,8 +303,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite
             ? sprite.SpriteName : "";
 
-    /// <summary>Pictures that take turns, and news that are told once.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum")]
+    /// <summary>Pictures that take turns, news that are told once, and a boss whom others strike too.</summary>
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=s\b|min\b)")]
