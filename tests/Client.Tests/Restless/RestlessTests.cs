@@ -14,7 +14,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     /// <summary>All windows that just open, but for those that chance fills, that change by the minute or by being looked at, or that lead away.</summary>
     private static readonly Lazy<TourStop[]> s_pages = new(() =>
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
-            .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "loading_ui_window", "rename_ui_window",
+            .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "paimai_ui_window", "loading_ui_window", "rename_ui_window",
                 "climbetowerjiesuan_ui_window", "bingqi_main_ui_window"], stop => stop.Name)]);
 
     /// <summary>What "new" saw in the untouched program.</summary>
