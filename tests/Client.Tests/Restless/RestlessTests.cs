@@ -44,12 +44,16 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             return;
         }
         Dictionary<string, string> findings = [];
+        List<string> steps = [];
         foreach (var number in Numbers())
         {
-            List<string> steps = [];
+            var before = steps;
+            steps = [];
             if (Play(Made(new(number))) is { } failure && !findings.ContainsKey(KindOf(failure)))
             {
-                var shortest = Shorten(steps, KindOf(failure)) ?? ["It takes more than this number:", .. steps];
+                // What he did in the last world may have left something behind.
+                var shortest = Shorten(steps, KindOf(failure)) ?? Shorten([.. before, .. steps], KindOf(failure))
+                    ?? ["It takes more than this number:", .. steps];
                 findings.Add(KindOf(failure), $"RESTLESS={number} {failure}\n    {string.Join("\n    ", shortest)}");
                 Console.WriteLine(findings[KindOf(failure)]);
             }
