@@ -158,13 +158,15 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private void LookRound(string page)
     {
         BeQuiet();
-        GoToMainScreen("veteran");
-        // What he has asked for may come late, and open a window.
-        for (var i = 0; i < 2000 && (i < 60 || Awaited.Any()); i++)
+        // What he has asked for may come late and open a window, and a lost line comes back by itself.
+        for (var (calm, frames) = (0, 0); calm < 60 && frames < 2000; frames++)
         {
+            GoToMainScreen("veteran");
             Frames(1);
+            calm = Awaited.Any() || !CNetSys.Instance.CheckConnected() ? 0 : calm + 1;
         }
         GoToMainScreen("veteran");
+        Assert.True(CNetSys.Instance.CheckConnected(), "The line doesn't come back.");
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
         if (MapMgr.Instance.IsInMainCity() && Hero is { StateType: ActorStateType.Idle } hero && OnServer() is var (place, health))
