@@ -27,7 +27,8 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
         base.InitWindow(open, state);
         if (!open)
         {
-            (SelectedTab, NewsOf(own).FirstShowRedPoint) = (0, false);
+            SelectedTab = 0;
+            NewsOf(own).HaveSeen();
             return;
         }
         GameAnalyzeSys.Instance.AddDataPacket(Opened);
