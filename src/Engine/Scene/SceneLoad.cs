@@ -5,9 +5,6 @@ namespace Engine;
 /// <summary>A scene on its way. Wait for it in a routine, or ask it each frame.</summary>
 public sealed class SceneLoad : Wait
 {
-    private Scene? _entered;
-    private bool _isGivenUp;
-
     internal SceneLoad(string name) => Name = name;
 
     public string Name { get; }
@@ -25,16 +22,6 @@ public sealed class SceneLoad : Wait
 
     public override bool IsOver => IsDone;
 
-    /// <summary>Nobody waits for it any more: it must not turn up beside another scene.</summary>
-    public void GiveUp()
-    {
-        _isGivenUp = true;
-        if (_entered != null)
-        {
-            Scenes.Unload(_entered);
-        }
-    }
-
     internal void Fail(string error)
     {
         Error = error;
@@ -46,7 +33,7 @@ public sealed class SceneLoad : Wait
     {
         Scene scene = new(Name, false);
         var steps = source.Fill(scene, done => Progress = Math.Clamp(done, 0, 1) * 0.95f);
-        while (!_isGivenUp)
+        while (true)
         {
             try
             {
@@ -64,12 +51,7 @@ public sealed class SceneLoad : Wait
             }
             yield return steps.Current;
         }
-        if (_isGivenUp)
-        {
-            scene.Clear();
-            yield break;
-        }
-        Scenes.Enter(_entered = scene, alone);
+        Scenes.Enter(scene, alone);
         yield return null;
         Progress = 1;
         Scene = scene;

@@ -78,10 +78,14 @@ public sealed class LoadingState : BaseGameState
             yield return UntilDoneOrStuck(load);
             if (load.Scene == null)
             {
-                load.GiveUp();
                 LoadingProgress = 0;
                 m_lastSceneName = "";
                 manager.OnLoadFailed(load.IsDone ? load.Error : $"The scene \"{m_loadSceneName}\" does not get ready.");
+                yield return load;
+                if (load.Scene is { } late)
+                {
+                    Scenes.Unload(late);
+                }
                 yield break;
             }
             Scenes.MakeActive(load.Scene);
@@ -94,12 +98,13 @@ public sealed class LoadingState : BaseGameState
 
     private static Wait UntilDoneOrStuck(SceneLoad load)
     {
-        var (progress, stood) = (-1f, 0f);
+        var (progress, waited) = (-1f, 0f);
         return Wait.Until(() =>
         {
-            // A machine that sleeps meanwhile has stood still itself.
-            (progress, stood) = (load.Progress, load.Progress != progress ? 0 : stood + Math.Min(Clock.RealDelta, 1));
-            return load.IsDone || stood > ScenePatience;
+            // A machine that slept in between has not waited.
+            waited = load.Progress == progress ? waited + Math.Min(Clock.RealDelta, 1) : 0;
+            progress = load.Progress;
+            return load.IsDone || waited > ScenePatience;
         });
     }
 
