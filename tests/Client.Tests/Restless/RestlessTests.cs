@@ -14,7 +14,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     /// <summary>All windows that just open, but for those that chance fills, that change by the minute or by being looked at, or that lead away.</summary>
     private static readonly Lazy<TourStop[]> s_pages = new(() =>
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
-            .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "loading_ui_window", "rename_ui_window",
+            .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "paimai_ui_window", "loading_ui_window", "rename_ui_window",
                 "climbetowerjiesuan_ui_window", "bingqi_main_ui_window"], stop => stop.Name)]);
 
     /// <summary>What "new" saw in the untouched program.</summary>
@@ -44,12 +44,16 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             return;
         }
         Dictionary<string, string> findings = [];
+        List<string> steps = [];
         foreach (var number in Numbers())
         {
-            List<string> steps = [];
+            var before = steps;
+            steps = [];
             if (Play(Made(new(number))) is { } failure && !findings.ContainsKey(KindOf(failure)))
             {
-                var shortest = Shorten(steps, KindOf(failure)) ?? ["It takes more than this number:", .. steps];
+                // What he did in the last world may have left something behind.
+                var shortest = Shorten(steps, KindOf(failure)) ?? Shorten([.. before, .. steps], KindOf(failure))
+                    ?? ["It takes more than this number:", .. steps];
                 findings.Add(KindOf(failure), $"RESTLESS={number} {failure}\n    {string.Join("\n    ", shortest)}");
                 Console.WriteLine(findings[KindOf(failure)]);
             }
@@ -307,8 +311,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite
             ? sprite.SpriteName : "";
 
-    /// <summary>Pictures that take turns, and news that are told once.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum")]
+    /// <summary>Pictures that take turns, news that are told once, and a boss whom others strike too.</summary>
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=s\b|min\b)")]
