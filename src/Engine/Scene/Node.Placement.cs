@@ -18,7 +18,7 @@ public sealed partial class Node
     /// <summary>Running colliders on this node, which must hear of every move.</summary>
     internal int ColliderCount { get; set; }
 
-    /// <summary>How many components here hear of contacts: without any, on neither side, none are looked for.</summary>
+    /// <summary>How many running components here hear of contacts: without any, on neither side, none are looked for.</summary>
     internal int ContactHearers { get; private set; }
 
     public Vector3 LocalPosition
