@@ -43,6 +43,9 @@ public abstract class Collider : Component
     /// <summary>That of its group, in which it stands or will when somebody asks.</summary>
     internal ColliderGrid? Grid;
 
+    /// <summary>The bit of its node's layer, here so that a search needs to look at nothing else.</summary>
+    internal int LayerBit;
+
     internal Vector3 Min;
     internal Vector3 Max;
     internal int Cell = -1;

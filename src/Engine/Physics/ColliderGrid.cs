@@ -36,6 +36,7 @@ internal sealed class ColliderGrid
                 if (collider.IsRunning)
                 {
                     collider.Place();
+                    collider.LayerBit = 1 << collider.Node.Layer;
                     Place(collider);
                     Physics.NoteRestless(collider);
                 }
@@ -71,8 +72,8 @@ internal sealed class ColliderGrid
         }
     }
 
-    /// <summary>Appends the colliders whose bounds touch a box.</summary>
-    public void Touching(Vector3 min, Vector3 max, List<Collider> found)
+    /// <summary>Appends the colliders of some layers whose bounds touch a box.</summary>
+    public void Touching(Vector3 min, Vector3 max, int layers, List<Collider> found)
     {
         min = Vector3.Max(min, _min);
         max = Vector3.Min(max, _max);
@@ -95,7 +96,7 @@ internal sealed class ColliderGrid
                 {
                     for (var c = _first[Index(level, x, z)]; c is not null; c = c.After)
                     {
-                        if (c.CellX == x && c.CellZ == z && CollisionMesh.Meet(c.Min, c.Max, min, max))
+                        if (c.CellX == x && c.CellZ == z && (c.LayerBit & layers) != 0 && CollisionMesh.Meet(c.Min, c.Max, min, max))
                         {
                             found.Add(c);
                         }
@@ -105,15 +106,15 @@ internal sealed class ColliderGrid
         }
         for (var c = _first[Wide]; c is not null; c = c.After)
         {
-            if (CollisionMesh.Meet(c.Min, c.Max, min, max))
+            if ((c.LayerBit & layers) != 0 && CollisionMesh.Meet(c.Min, c.Max, min, max))
             {
                 found.Add(c);
             }
         }
     }
 
-    /// <summary>Appends the colliders whose bounds a ray passes through.</summary>
-    public void Along(Vector3 from, Vector3 direction, float limit, List<Collider> found)
+    /// <summary>Appends the colliders of some layers whose bounds a ray passes through.</summary>
+    public void Along(Vector3 from, Vector3 direction, float limit, int layers, List<Collider> found)
     {
         var inverse = Shapes.Inverse(direction);
         if (!Shapes.RayBounds(from, inverse, limit, _min, _max, out var enter))
@@ -149,7 +150,8 @@ internal sealed class ColliderGrid
                     (var x, var z) = alongX ? (i, j) : (j, i);
                     for (var one = _first[Index(level, x, z)]; one is not null; one = one.After)
                     {
-                        if (one.CellX == x && one.CellZ == z && Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
+                        if (one.CellX == x && one.CellZ == z && (one.LayerBit & layers) != 0
+                            && Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
                         {
                             found.Add(one);
                         }
@@ -159,7 +161,7 @@ internal sealed class ColliderGrid
         }
         for (var one = _first[Wide]; one is not null; one = one.After)
         {
-            if (Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
+            if ((one.LayerBit & layers) != 0 && Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
             {
                 found.Add(one);
             }

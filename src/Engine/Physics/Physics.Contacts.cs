@@ -73,9 +73,9 @@ public static partial class Physics
         // One of both is a trigger, and somebody hears of it.
         int layers = Layers.TouchedBy(collider.Node.Layer), solids = collider.IsTrigger ? layers : 0;
         s_near.Clear();
-        foreach (var grid in GridsOf(new(solids, solids, layers, OnlyHeard: collider.Node.ContactHearers == 0)))
+        foreach ((var grid, var among) in GridsOf(new(solids, solids, layers, OnlyHeard: collider.Node.ContactHearers == 0)))
         {
-            grid.Touching(collider.Min, collider.Max, s_near);
+            grid.Touching(collider.Min, collider.Max, among, s_near);
         }
         foreach (var near in s_near)
         {

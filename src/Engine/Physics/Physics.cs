@@ -89,26 +89,23 @@ public static partial class Physics
     internal static void Enter(Collider collider)
     {
         collider.Serial = ++s_serial;
-        collider.Node.ColliderCount++;
+        (collider.Node.Colliders ??= []).Add(collider);
         NoteChanged(collider);
     }
 
     internal static void Leave(Collider collider)
     {
-        collider.Node.ColliderCount--;
+        collider.Node.Colliders!.Remove(collider);
         collider.Grid?.Remove(collider);
     }
 
     /// <summary>A node with colliders moved.</summary>
     internal static void NoteMoved(Node node)
     {
-        var components = node.Components;
-        for (var i = 0; i < components.Count; i++)
+        var colliders = node.Colliders!;
+        for (var i = 0; i < colliders.Count; i++)
         {
-            if (components[i] is Collider collider)
-            {
-                NoteChanged(collider);
-            }
+            NoteChanged(colliders[i]);
         }
     }
 
@@ -119,9 +116,9 @@ public static partial class Physics
     internal static void Surround(Node body, Vector3 min, Vector3 max, List<Collider> found)
     {
         var start = found.Count;
-        foreach (var grid in GridsOf(new(Layers.TouchedBy(body.Layer), 0, 0)))
+        foreach ((var grid, var among) in GridsOf(new(Layers.TouchedBy(body.Layer), 0, 0)))
         {
-            grid.Touching(min, max, found);
+            grid.Touching(min, max, among, found);
         }
         var kept = start;
         for (var i = start; i < found.Count; i++)
@@ -145,9 +142,9 @@ public static partial class Physics
             return false;
         }
         direction /= size;
-        foreach (var grid in GridsOf(kind))
+        foreach ((var grid, var among) in GridsOf(kind))
         {
-            grid.Along(from, direction, length, s_found);
+            grid.Along(from, direction, length, among, s_found);
         }
         return s_found.Count > 0;
     }
@@ -177,9 +174,9 @@ public static partial class Physics
     {
         s_found.Clear();
         Vector3 reach = new(MathF.Max(radius, 0));
-        foreach (var grid in GridsOf(ColliderKind.Of(mask, triggers)))
+        foreach ((var grid, var among) in GridsOf(ColliderKind.Of(mask, triggers)))
         {
-            grid.Touching(center - reach, center + reach, s_found);
+            grid.Touching(center - reach, center + reach, among, s_found);
         }
         var sphere = Shape.Sphere(center, MathF.Max(radius, 1e-6f));
         var kept = 0;

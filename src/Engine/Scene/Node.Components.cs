@@ -125,7 +125,7 @@ public sealed partial class Node
     internal void CountHearer(bool on)
     {
         ContactHearers += on ? 1 : -1;
-        if (on && ContactHearers == 1 && ColliderCount > 0)
+        if (on && ContactHearers == 1 && Colliders is not null)
         {
             Physics.NoteMoved(this);
         }
