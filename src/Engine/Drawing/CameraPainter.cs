@@ -123,9 +123,13 @@ internal sealed class CameraPainter
         var renderers = Renderer.Running;
         for (var i = 0; i < renderers.Count; i++)
         {
+            if ((layers & Renderer.RunningLayers[i]) == 0)
+            {
+                continue;
+            }
             var renderer = renderers[i];
             int layer = renderer.Node.Layer, group = renderer.CullGroup & 31;
-            if ((layers & 1 << layer) == 0 || (groups & 1 << group) == 0 || renderer.Mesh is not { } mesh)
+            if ((groups & 1 << group) == 0 || renderer.Mesh is not { } mesh)
             {
                 continue;
             }

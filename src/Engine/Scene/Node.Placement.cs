@@ -222,22 +222,28 @@ public sealed partial class Node
         {
             return;
         }
-        var own = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+        var turn = Matrix4x4.CreateFromQuaternion(_localRotation);
+        Vector4 x = turn.X * _localScale.X, y = turn.Y * _localScale.Y, z = turn.Z * _localScale.Z;
         if (_parent is null)
         {
-            _basis = own;
+            (_basis.X, _basis.Y, _basis.Z) = (x, y, z);
             _origin = _localPosition;
             _worldRotation = _localRotation;
         }
         else
         {
             _parent.Locate();
-            _basis = own * _parent._basis;
+            ref readonly var above = ref _parent._basis;
+            (_basis.X, _basis.Y, _basis.Z) = (Turn(x, above), Turn(y, above), Turn(z, above));
             _origin = _parent._origin + Double3.Transform(_localPosition, _parent._basis);
             _worldRotation = _parent._worldRotation * _localRotation;
         }
         _worldKnown = true;
     }
+
+    /// <summary>A direction times a matrix, as the multiplication of matrices does it.</summary>
+    private static Vector4 Turn(Vector4 way, in Matrix4x4 by) => Vector4.MultiplyAddEstimate(
+        by.Z, new(way.Z), Vector4.MultiplyAddEstimate(by.Y, new(way.Y), by.X * way.X));
 
     private void Placed()
     {

@@ -69,6 +69,10 @@ public sealed partial class Node : EngineObject
                 {
                     Physics.NoteMoved(this);
                 }
+                foreach (var component in _components)
+                {
+                    (component as Renderer)?.FollowLayer();
+                }
             }
         }
     }
