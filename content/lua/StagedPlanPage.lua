@@ -21,7 +21,6 @@ end
 -- It opens at the first stage that has something left to give.
 function Page:Opened()
     WrapSys.HideRedpointSys_OpenNodeName(HideRedpointSysType.ST_INVEST, self.plan.dot)
-    WrapSys.InvestSys_RefreshRedPoint()
     self.stage = 1
     while self.stage < Stages and self:StateOf(self:Rows(self.stage)[0]).is_pick_complete_reward do
         self.stage = self.stage + 1

@@ -1,14 +1,14 @@
 namespace Server;
 
 /// <summary>
-/// What a player was told since signing in, numbered. Who comes back after a lost line says what he has heard last, and hears the rest:
-/// nothing is missed, and nothing comes twice.
+/// What a player was told since signing in, pushes and answers, in order. Who comes back after a lost line says what he has heard last, and
+/// hears the rest: nothing is missed, nothing comes twice, and no old answer undoes later news.
 /// </summary>
 internal sealed class Told(GameClock clock)
 {
     private const int Most = 500;
 
-    private readonly Queue<Push> _kept = [];
+    private readonly Queue<Line> _kept = [];
 
     /// <summary>Begins with the time, so that a later server's numbers are higher than any that a client has heard before.</summary>
     private int _last = (int)(clock.Running.Ticks / TimeSpan.TicksPerSecond - DateTimeOffset.UnixEpoch.Ticks / TimeSpan.TicksPerSecond);
@@ -18,20 +18,21 @@ internal sealed class Told(GameClock clock)
     /// <summary>Who stays away longer may have to sign in anew.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
-    public sealed record Push(int Number, TimeSpan At, TimeSpan Until, CS_CMD Command, SCPackageBody? Body);
+    public sealed record Line(int Serial, TimeSpan At, TimeSpan Until, Message Message);
 
-    /// <summary>Gives the number under which it is sent.</summary>
-    public int Add(CS_CMD command, SCPackageBody? body, int seconds)
+    /// <summary>Gives the serial number under which it is sent.</summary>
+    /// <param name="seconds">For so long it is worth telling; 0 for ever.</param>
+    public int Add(Message message, int seconds = 0)
     {
-        _kept.Enqueue(new(++_last, clock.Running, seconds == 0 ? TimeSpan.MaxValue : clock.Running + TimeSpan.FromSeconds(seconds), command, body));
+        _kept.Enqueue(new(++_last, clock.Running, seconds == 0 ? TimeSpan.MaxValue : clock.Running + TimeSpan.FromSeconds(seconds), message));
         while (_kept.Count > Most || _kept.Peek().At < clock.Running - Patience)
         {
-            _forgotten = _kept.Dequeue().Number;
+            _forgotten = _kept.Dequeue().Serial;
         }
         return _last;
     }
 
-    public List<Push> Since(TimeSpan moment) => [.. _kept.Where(push => push.At >= moment)];
+    public List<Message> Since(TimeSpan moment) => [.. _kept.Where(line => line.At >= moment).Select(line => line.Message)];
 
     public void Clear()
     {
@@ -41,9 +42,9 @@ internal sealed class Told(GameClock clock)
 
     /// <summary>What came after a number; null when some of it is forgotten.</summary>
     /// <param name="heard">One that is too high comes from a server whose clock was ahead: all is new then.</param>
-    public List<Push>? After(int heard)
+    public List<Line>? After(int heard)
     {
         heard = heard > _last ? _forgotten : heard;
-        return heard < _forgotten ? null : [.. _kept.Where(push => push.Number > heard && push.Until > clock.Running)];
+        return heard < _forgotten ? null : [.. _kept.Where(line => line.Serial > heard && line.Until > clock.Running)];
     }
 }

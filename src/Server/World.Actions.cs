@@ -142,19 +142,19 @@ public sealed partial class World
         }
         else if (link != null)
         {
-            var encoded = body == null ? null : Link.Encode(body);
-            OnCommit(() => link.Push(command, encoded));
+            var push = Message.Push(command, body);
+            OnCommit(() => link.Send(push));
         }
     }
 
     /// <summary>Keeps it too, for the case that the player's line is down.</summary>
     internal void PushOnce(Role role, CS_CMD command, SCPackageBody? body, int seconds)
     {
-        var encoded = body == null ? null : Link.Encode(body);
+        var push = Message.Push(command, body);
         OnCommit(() =>
         {
-            var number = role.Told.Add(command, encoded, seconds);
-            role.Session?.Logic?.Push(command, encoded, number);
+            var serial = role.Told.Add(push, seconds);
+            role.Session?.Logic?.Send(push, serial);
         });
     }
 

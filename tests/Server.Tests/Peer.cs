@@ -41,8 +41,8 @@ public sealed class Peer : IDisposable
         Assert.Equal([0, 0], Read()!);
     }
 
-    /// <summary>The number of the last push, by which its successor says what he has heard.</summary>
-    public int LastPush { get; private set; }
+    /// <summary>The number of the last push or answer, by which its successor says what he has heard.</summary>
+    public int LastHeard { get; private set; }
 
     /// <summary>The role's.</summary>
     public long Id { get; init; }
@@ -145,7 +145,7 @@ public sealed class Peer : IDisposable
     private SCPackage Unpack(byte[] message)
     {
         var package = PackageCodec.UnPackAnswer(message, 0, message.Length, _cipher);
-        LastPush = Math.Max(LastPush, package.head!.sn);
+        LastHeard = Math.Max(LastHeard, package.head!.sn);
         return package;
     }
 

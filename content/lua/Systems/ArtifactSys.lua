@@ -3,7 +3,7 @@
 ArtifactSys = { Shield = 1, Censer = 2, Seal = 3, Dust = 100061 }
 
 local Info, Enhance, Crit, Body, Function = 800800, 800801, 800802, "tarvo.SCPackageBody", 103
-local Dots, kept = { "shenqi_shield", "shenqi_censer" }, {}
+local kept = {}
 
 ArtifactSys.type = ArtifactSys.Shield
 
@@ -21,24 +21,25 @@ function ArtifactSys.Next(artifact)
     return ArtifactSys.Row(artifact.type_id, artifact.grade, artifact.star + 1) or ArtifactSys.Row(artifact.type_id, artifact.grade + 1, 1)
 end
 
+-- There is dust for a whole star.
 local function CanGrow(kind)
     local artifact = kept[kind]
     return artifact ~= nil and ArtifactSys.Next(artifact) ~= nil
         and WrapSys.PackSys_GetSPItemCountByID(ArtifactSys.Dust) >= ArtifactSys.Row(kind, artifact.grade, artifact.star).exp
 end
 
--- A dot shows when there is dust for a whole star.
-local function ShowDots()
-    for kind, dot in ipairs(Dots) do
-        WrapSys.RedPointSys_RefreshRPNode(1, dot, CanGrow(kind))
-    end
+function ArtifactSys.CanShieldGrow()
+    return CanGrow(ArtifactSys.Shield)
+end
+
+function ArtifactSys.CanCenserGrow()
+    return CanGrow(ArtifactSys.Censer)
 end
 
 function ArtifactSys.Ask(kind, done)
     LuaNetWork.Send(Info, "tarvo.CSPackageBody", { warArtifactClientInfoReq = { type_id = kind } }, Body, function(ok, answer)
         if ok then
             kept[kind] = answer.warArtifactClientInfoRsp
-            ShowDots()
             if done then
                 done()
             end
@@ -52,7 +53,6 @@ function ArtifactSys.Enhance(kind, done)
         if ok then
             local before = kept[kind]
             kept[kind] = answer.warArtifactClientInfoRsp
-            ShowDots()
             done(kept[kind].star ~= before.star or kept[kind].grade ~= before.grade)
         else
             done(nil)
@@ -69,9 +69,11 @@ end
 
 function ArtifactSys.Init()
     LuaNetWork.Listen(Crit, Body, function(body) ArtifactSys.luck = body.warArtifactCrit.crit_type end)
-    for event, react in pairs({ [EEventType.EnterMainCityAfterLogin] = AskAll, [EEventType.PlayerLevelUp] = AskAll, [EEventType.BagChange] = ShowDots }) do
-        LuaEvent.Remove(event, react)
-        LuaEvent.Add(event, react)
+    WrapSys.RedPointSys_BindRPNodeLuaFunc(1, "shenqi_shield", "ArtifactSys.CanShieldGrow")
+    WrapSys.RedPointSys_BindRPNodeLuaFunc(1, "shenqi_censer", "ArtifactSys.CanCenserGrow")
+    for _, event in ipairs({ EEventType.EnterMainCityAfterLogin, EEventType.PlayerLevelUp }) do
+        LuaEvent.Remove(event, AskAll)
+        LuaEvent.Add(event, AskAll)
     end
 end
 
@@ -94,7 +96,5 @@ function ArtifactSys.GetArtifactCore()
     return power
 end
 
--- The arena may have paid in dust.
-function ArtifactSys.CheckRedPointOnArenaFinish()
-    ShowDots()
-end
+-- The dots are asked anew by themselves.
+function ArtifactSys.CheckRedPointOnArenaFinish() end

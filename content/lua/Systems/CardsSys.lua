@@ -32,7 +32,7 @@ function CardsSys.Take(id, done)
     LuaNetWork.Send(Take, "tarvo.CSPackageBody", { diamondGet = { id = id } }, nil, function(ok)
         if ok then
             WrapSys[pickTime(id)] = WrapSys.TimerSys_GetCurrentDateTime()
-            WrapSys.RedPointSys_RefreshRPNode(1, "vipCard", CardsSys.IsRed())
+            WrapSys.RedPointSys_RefreshGrapNodeColor(1, "vipCard", "")
         end
         done()
     end)

@@ -57,8 +57,11 @@ local function Count(test)
     return count
 end
 
+function PetSys.IsAnyHungry()
+    return Count(PetSys.IsHungry) > 0
+end
+
 local function ShowChange()
-    WrapSys.RedPointSys_RefreshRPNode(1, "chongwu", Count(PetSys.IsHungry) > 0)
     WrapSys.EventSys_AddEvent(EEventType.RefreshPetData, nil, nil)
 end
 
@@ -100,6 +103,7 @@ local function OnDeath(body)
 end
 
 function PetSys.Init()
+    WrapSys.RedPointSys_BindRPNodeLuaFunc(1, "chongwu", "PetSys.IsAnyHungry")
     LuaNetWork.Listen(LevelPush, Body, OnLevel)
     LuaNetWork.Listen(Info, Body, function(body)
         Take(body.petsInfo)
@@ -251,7 +255,7 @@ function PetSys.GetPolymerizationTime()
 end
 
 function PetSys.petUpByCondition()
-    if Count(PetSys.IsHungry) > 0 then
+    if PetSys.IsAnyHungry() then
         WrapSys.BaseUI_ShowTips(HungryText, nil)
     end
 end

@@ -17,7 +17,10 @@ public sealed partial class CNetSys
     private tarvo_dir.SCDirGetRsp? m_serverList;
     private tarvo_dir.SCDirServer? m_lastServer;
     private int m_curServerIndex = 1;
-    private int _fetch;
+
+    /// <summary>The latest request for a list, and the one that is under way; 0 for none.</summary>
+    private int _fetches, _fetch;
+
     private ulong _listOwner;
     private bool m_hasAllServers;
 
@@ -284,7 +287,7 @@ public sealed partial class CNetSys
     /// <summary>Replaces a fetch that is still under way, and gives this one its time, which begins once there is a server to ask.</summary>
     private int BeginFetch()
     {
-        var fetch = ++_fetch;
+        var fetch = _fetch = ++_fetches;
         TimerSys.Instance.AddWaitUntilEvent(
             () => TimerSys.Instance.AddTimerEventByLeftTime(() => FailFetch(fetch, "no answer in time"), DirectoryTimeOut),
             static () => QVSDKMgr.AccountService is not { IsCompleted: false });
@@ -333,7 +336,7 @@ public sealed partial class CNetSys
                     FailFetch(fetch, $"the directory answers without one, error {msg.head?.errno}");
                     return;
                 }
-                _fetch++;
+                _fetch = 0;
                 m_lastServerName = node.name;
                 Take(answer, start, reqType);
                 callBack?.Invoke(true, UID);
@@ -419,12 +422,20 @@ public sealed partial class CNetSys
         {
             return;
         }
-        _fetch++;
         Log.Error($"No list of servers: {reason}");
-        m_DirConnection.Disconnect(true);
-        SetWaitWindow(false);
+        StopFetch();
         m_netStateConnect.LoginedCallBack = null;
         m_netStateConnect.ShowErrorWindow(true);
-        EventSys.Instance.AddEvent(EEventType.PlayerLoginFail);
+    }
+
+    private void StopFetch()
+    {
+        if (_fetch != 0)
+        {
+            _fetch = 0;
+            m_DirConnection.Disconnect(true);
+            SetWaitWindow(false);
+            EventSys.Instance.AddEvent(EEventType.PlayerLoginFail);
+        }
     }
 }

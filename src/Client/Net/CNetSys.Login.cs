@@ -63,6 +63,7 @@ public sealed partial class CNetSys
         if (!isReconnect)
         {
             m_netStateConnect.Leave();
+            m_netStateConnect.m_isForceOut = false;
             CAccMgr.Instance.Reset();
         }
         _hasNewToken = false;
@@ -124,6 +125,7 @@ public sealed partial class CNetSys
         _awaitingToken.Clear();
         _signIn++;
         _login++;
+        StopFetch();
         ClearLogicMsg();
         m_netStateConnect.ResetToken();
         var version = Version.Instance;

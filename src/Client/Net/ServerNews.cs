@@ -6,6 +6,9 @@ public sealed class ServerNews
     private int _received = -1;
     private double _taken = double.MinValue;
 
+    /// <summary>Something else has changed: the next frame reckons anew, if somebody plays.</summary>
+    public void Renew() => (_received, _taken) = (-1, double.MinValue);
+
     /// <summary>True once after news have come. Nobody plays before the first map shows, so nothing is to be reckoned.</summary>
     public bool Take()
     {

@@ -25,4 +25,4 @@ public sealed record AttributesChanged(Role Role, Attributes Before, Attributes 
 public sealed record Reconnected(Role Role) : Deed(Role);
 
 /// <summary>The player signs in anew, and may never have heard the last that was pushed to him: his line was dead, and nobody knew.</summary>
-internal sealed record SignedInAnew(Role Role, List<Told.Push> Unheard) : Deed(Role);
+internal sealed record SignedInAnew(Role Role, List<Message> Unheard) : Deed(Role);

@@ -48,11 +48,11 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         }
     }
 
-    private static SCPackageBody Reason(int text) => new() { kickoff = new() { why_id = text } };
+    private static Message KickOff(int text) => Message.Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, new() { kickoff = new() { why_id = text } });
 
     private void TurnAway(Connection connection, int text)
     {
-        new Link(connection, [], world.Clock).Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, Reason(text));
+        new Link(connection, [], world.Clock).Send(KickOff(text));
         connection.Close();
     }
 
@@ -68,17 +68,17 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         }
     }
 
-    /// <summary>The scripts ask for their start data under the same two numbers every time.</summary>
+    /// <summary>The scripts ask for their start data under the same two numbers every time, and an old heartbeat tells an old time.</summary>
     private static bool IsAlwaysNew(CSPackageHead head) =>
-        (CS_CMD)head.cmd is CS_CMD.CS_LOGIC_CMD_LUA_INFO_NEW or CS_CMD.CS_LOGIC_CMD_LUA_WEAK_INFO_NEW;
+        (CS_CMD)head.cmd is CS_CMD.CS_LOGIC_CMD_LUA_INFO_NEW or CS_CMD.CS_LOGIC_CMD_LUA_WEAK_INFO_NEW or CS_CMD.CS_LOGIC_CMD_HEARTBEAT;
 
     private Link? LinkOf(Session session) => isArea ? session.Area : session.Logic;
 
     /// <param name="missed">What the player was told while his line was down.</param>
-    private void Join(Session session, Connection connection, bool isReconnect, List<Told.Push>? missed = null)
+    private void Join(Session session, Connection connection, bool isReconnect, List<Told.Line>? missed = null)
     {
         var old = LinkOf(session);
-        OrderedDictionary<int, KeptAnswer> answers = [];
+        OrderedDictionary<int, Message> answers = [];
         if (isReconnect)
         {
             answers = old?.Answers ?? world.Store.AnswersTo(session, isArea);
@@ -88,7 +88,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
             world.Try("signing in", () => world.Store.ForgetAnswers(session, isArea));
             if (!isArea)
             {
-                old?.Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, Reason(SignedInElsewhere));
+                old?.Send(KickOff(SignedInElsewhere));
                 if (old != null)
                 {
                     // Its client is away at once, so that the new one comes in like any other.
@@ -115,7 +115,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         (session.Logic, session.IsBack) = (link, isReconnect);
         if (session.Role is { } role)
         {
-            missed?.ForEach(push => link.Push(push.Command, push.Body, push.Number));
+            missed?.ForEach(line => link.Send(line.Message, line.Serial));
             world.Enter(role, session);
             if (isReconnect)
             {
@@ -130,7 +130,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         link.LastSign = world.Clock.Running;
         if (link.Answers.TryGetValue(head.seq, out var given) && given.Command == head.cmd)
         {
-            link.Answer(given);
+            link.Send(given);
             return;
         }
         var hadRole = session.Role != null;
@@ -142,7 +142,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         }
         if (head.mask != MayGetLost || kept.Body != null)
         {
-            link.Answer(kept);
+            link.Send(kept, isRepeatable && !isArea && session.Role is { } owner ? owner.Told.Add(kept) : 0);
         }
         if (!hadRole && session.Role is { } role)
         {
@@ -157,7 +157,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
             return failed.Count > before ? Carry(failed) : answer;
         }
 
-        KeptAnswer Keep(Answer answer) => new(head.seq, head.cmd, (int)answer.Error, answer.Body is { } body ? Link.Encode(body).data : null);
+        Message Keep(Answer answer) => new(head.seq, head.cmd, (int)answer.Error, answer.Body is { } body ? Link.Encode(body).data : null);
 
         // With the changes that it tells of. One that came with no change may be given anew.
         void Store(Answer answer)

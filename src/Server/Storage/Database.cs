@@ -172,20 +172,20 @@ internal sealed class Database
         }
     }
 
-    public void KeepAnswer(Session to, bool isArea, KeptAnswer answer)
+    public void KeepAnswer(Session to, bool isArea, Message answer)
     {
         Write(
             $"INSERT INTO replies SELECT @0, @1, @2, IFNULL(MAX(serial), 0) + 1, @3, @4, @5, @6 FROM replies WHERE {OfPlayer}",
             (long)to.Account, to.Zone, isArea, answer.Number, answer.Command, answer.Error, answer.Body);
         Write(
             $"DELETE FROM replies WHERE {OfPlayer} AND serial <= (SELECT MAX(serial) FROM replies WHERE {OfPlayer}) - @3",
-            (long)to.Account, to.Zone, isArea, KeptAnswer.Most);
+            (long)to.Account, to.Zone, isArea, Link.MostAnswers);
     }
 
     /// <summary>By number, the oldest first.</summary>
-    public OrderedDictionary<int, KeptAnswer> AnswersTo(Session to, bool isArea)
+    public OrderedDictionary<int, Message> AnswersTo(Session to, bool isArea)
     {
-        var answers = new OrderedDictionary<int, KeptAnswer>();
+        var answers = new OrderedDictionary<int, Message>();
         Read(
             row => answers[row.GetInt32(0)] = new(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row[3] as byte[]),
             $"SELECT number, command, error, body FROM replies WHERE {OfPlayer} ORDER BY serial", (long)to.Account, to.Zone, isArea);

@@ -2,14 +2,17 @@ namespace Server;
 
 /// <summary>One player on the logic or area service: the connection, and the answers that were given on it and its forerunners.</summary>
 /// <param name="answers">By number, the oldest first.</param>
-internal sealed class Link(Connection connection, OrderedDictionary<int, KeptAnswer> answers, GameClock clock)
+internal sealed class Link(Connection connection, OrderedDictionary<int, Message> answers, GameClock clock)
 {
+    /// <summary>So many of the latest answers are kept for each player and service.</summary>
+    public const int MostAnswers = 200;
+
     /// <summary>Head and cipher need the rest of a frame.</summary>
     private const int LargestBody = Frame.MaxPayload - 128;
 
     public Connection Connection => connection;
 
-    public OrderedDictionary<int, KeptAnswer> Answers => answers;
+    public OrderedDictionary<int, Message> Answers => answers;
 
     /// <summary>When the player was last known to be there.</summary>
     public TimeSpan LastSign { get; set; } = clock.Running;
@@ -20,25 +23,28 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, KeptAns
         ? new() { data = data }
         : throw new InvalidOperationException($"a message of more than {LargestBody} bytes can't be sent");
 
-    /// <param name="serial">By which the player can say what he has heard; 0 for what is not kept for him.</param>
-    public void Push(CS_CMD command, SCPackageBody? body, int serial = 0) => Send((int)command, 0, 0, body, serial);
-
     /// <summary>Remembers an answer for the case that its request comes again.</summary>
-    public void Keep(KeptAnswer answer)
+    public void Keep(Message answer)
     {
-        if (!answers.Remove(answer.Number) && answers.Count >= KeptAnswer.Most)
+        if (!answers.Remove(answer.Number) && answers.Count >= MostAnswers)
         {
             answers.RemoveAt(0);
         }
         answers.Add(answer.Number, answer);
     }
 
-    public void Answer(KeptAnswer answer) =>
-        Send(answer.Command, answer.Number, answer.Error, answer.Body == null ? null : new() { data = answer.Body });
-
-    private void Send(int command, int number, int error, SCPackageBody? body, int serial = 0)
+    /// <param name="serial">By which the player can say what he has heard; 0 for what is not kept for him.</param>
+    public void Send(Message message, int serial = 0)
     {
-        var head = new SCPackageHead { cmd = command, seq = number, errno = error, sn = serial, time = clock.Present.ToUnixTimeSeconds() };
+        var head = new SCPackageHead
+        {
+            cmd = message.Command,
+            seq = message.Number,
+            errno = message.Error,
+            sn = serial,
+            time = clock.Present.ToUnixTimeSeconds(),
+        };
+        var body = message.Body == null ? null : new SCPackageBody { data = message.Body };
         connection.Send(PackageCodec.Pack(new SCPackage { head = head, body = body }, connection.Cipher));
     }
 }

@@ -108,5 +108,15 @@ public sealed class TimerSysTests(ClientFixture client)
         Assert.Equal(("01:02:05", "02:05"), (value.ToString(), value.ToShortString()));
     }
 
+    [Fact]
+    public void Countdown_to_a_time_of_the_server_follows_its_clock()
+    {
+        var count = new TimeCount { IsServerTime = true, Value = 10 };
+        _timers.UpdateCurrentDataTime(_timers.GetCurrentDateMTimes() + 6000, false);
+        Assert.Equal(4, count.Value, 1);
+        _timers.UpdateCurrentDataTime(client.Time.Now.ToUnixTimeMilliseconds(), true);
+        _timers.Reset();
+    }
+
     private void Count() => _calls++;
 }

@@ -55,6 +55,25 @@ public sealed class RedPointTests(ClientFixture client) : TownTests(client)
         Until(() => IsRed("daily_leitai") && IsRed("daily"), 5);
     }
 
+    /// <summary>A dot that is only told its colour is right until something else changes it.</summary>
+    [Fact]
+    public void Each_red_dot_knows_by_itself_why_it_is_red()
+    {
+        var points = RedPointSys.Instance;
+        bool IsRed(string name) => points.CheckRedPoint(RedPointSys.MainGraph, name);
+        Enter("veteran");
+        _client.Frames(600);
+        string[] red = [.. TableLoader.Instance.All<ResPrimaryIcon>().SelectMany(icon => icon.child.Select(child => child.RPName).Prepend(icon.btnName))
+            .Concat(TableLoader.Instance.All<ResRedPoint>().Select(row => row.NodeName)).Distinct().Where(IsRed)];
+        Assert.Contains("vip", red);
+
+        // The last of them are the leaves.
+        Array.ForEach([.. red, .. red], name => points.RefreshRedPoint(RedPointSys.MainGraph, name, false));
+        Assert.DoesNotContain("vip", red.Where(IsRed));
+        Until(() => IsRed("vip"));
+        Assert.Equal([], red.Where(name => !IsRed(name)));
+    }
+
     [Fact]
     public void An_entry_of_the_menu_leads_to_the_menu_button_and_nothing_is_left_for_the_next_hero()
     {

@@ -65,7 +65,8 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("veteran");
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));
-        Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "NoBtn"));
+        Until(() => HandleLoadingWindow.m_loadingOver);
+        Press(Key.Escape);
         Kings.ReLoginAndReconnectToWeaponKingCamp();
         _client.Frames(60, 0.05);
         Assert.False(TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));

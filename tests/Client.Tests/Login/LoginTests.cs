@@ -84,6 +84,19 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void Who_signs_out_while_he_signs_in_is_out_and_can_sign_in_at_once()
+    {
+        _world.DirectoryPlug.FromServer = _ => [];
+        EventSys.Instance.AddEventNow(EEventType.PlayerLogin, "Mulan", QVSDKParam.m_strDebug);
+        _client.Frames(10);
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        _client.Frames(2);
+        Assert.False(Windows.CheckWindowOpen(TarvoWindowEnum.wait_ui_window));
+        _world.DirectoryPlug.Repair();
+        SignIn("Mulan");
+    }
+
+    [Fact]
     public void Taken_name_is_told_and_the_choice_stays()
     {
         _world.Enter("First");

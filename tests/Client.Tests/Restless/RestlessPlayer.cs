@@ -42,7 +42,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         base.Dispose();
     }
 
-    /// <summary>A world of its own, and nothing left of the last one. Master Yun teaches only who wants it.</summary>
+    /// <summary>A world and a data folder of its own, and nothing left of the last ones. Master Yun teaches only who wants it.</summary>
     protected void Begin()
     {
         LogUIMgr.IsAutoTest = true;
@@ -52,6 +52,8 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         {
             Tap(Key.Escape);
         }
+        Settings.RemoveAll();
+        Array.ForEach(Directory.GetFiles(_client.DataFolder, "*", SearchOption.AllDirectories), File.Delete);
         _world.Dispose();
         _world = new(_client);
         _client.Frames(2);

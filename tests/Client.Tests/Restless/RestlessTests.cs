@@ -14,7 +14,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     /// <summary>All windows that just open, but for those that chance fills, that change by the minute or by being looked at, or that lead away.</summary>
     private static readonly Lazy<TourStop[]> s_pages = new(() =>
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
-            .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "loading_ui_window", "rename_ui_window",
+            .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "paimai_ui_window", "loading_ui_window", "rename_ui_window",
                 "climbetowerjiesuan_ui_window", "bingqi_main_ui_window"], stop => stop.Name)]);
 
     /// <summary>What "new" saw in the untouched program.</summary>
@@ -44,12 +44,16 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             return;
         }
         Dictionary<string, string> findings = [];
+        List<string> steps = [];
         foreach (var number in Numbers())
         {
-            List<string> steps = [];
+            var before = steps;
+            steps = [];
             if (Play(Made(new(number))) is { } failure && !findings.ContainsKey(KindOf(failure)))
             {
-                var shortest = Shorten(steps, KindOf(failure)) ?? ["It takes more than this number:", .. steps];
+                // What he did in the last world may have left something behind.
+                var shortest = Shorten(steps, KindOf(failure)) ?? Shorten([.. before, .. steps], KindOf(failure))
+                    ?? ["It takes more than this number:", .. steps];
                 findings.Add(KindOf(failure), $"RESTLESS={number} {failure}\n    {string.Join("\n    ", shortest)}");
                 Console.WriteLine(findings[KindOf(failure)]);
             }
@@ -70,8 +74,9 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
 
         static string Told(string line)
         {
-            Log.Info($"- {line.Trim()}");
-            return line.Trim();
+            // The name of a node may end in a blank.
+            Log.Info($"- {line.TrimStart()}");
+            return line.TrimStart();
         }
     }
 
@@ -153,13 +158,15 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private void LookRound(string page)
     {
         BeQuiet();
-        GoToMainScreen("veteran");
-        // What he has asked for may come late, and open a window.
-        for (var i = 0; i < 2000 && (i < 60 || Awaited.Any()); i++)
+        // What he has asked for may come late and open a window, and a lost line comes back by itself.
+        for (var (calm, frames) = (0, 0); calm < 60 && frames < 2000; frames++)
         {
+            GoToMainScreen("veteran");
             Frames(1);
+            calm = Awaited.Any() || !CNetSys.Instance.CheckConnected() ? 0 : calm + 1;
         }
         GoToMainScreen("veteran");
+        Assert.True(CNetSys.Instance.CheckConnected(), "The line doesn't come back.");
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
         if (MapMgr.Instance.IsInMainCity() && Hero is { StateType: ActorStateType.Idle } hero && OnServer() is var (place, health))
@@ -180,6 +187,10 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             // The dots of offers that he has looked at come back when he signs in.
             HideRedpointSystem.Instance.Reset();
             EventSys.Instance.AddEvent(EEventType.HideRedPointSys_ChangeColor);
+            // On a hunt he would earn more while he looks.
+            TaskSys.Instance.CloseAutoRunTask();
+            // Signing out leaves the voice room.
+            RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
             var before = See(page);
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();
@@ -300,8 +311,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite
             ? sprite.SpriteName : "";
 
-    /// <summary>Pictures that take turns, and news that are told once.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/mapNpc/|/glow|/coordinate|/HPnum")]
+    /// <summary>Pictures that take turns, news that are told once, and a boss whom others strike too.</summary>
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=s\b|min\b)")]

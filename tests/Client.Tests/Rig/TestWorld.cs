@@ -27,7 +27,6 @@ public sealed class TestWorld : IDisposable
         CNetSys.UseDirectory("127.0.0.1", DirectoryPlug.Port);
         (Net.m_stClientData.zid, Net.m_stClientData.m_zPage) = (-1, 0);
         Net.ClearServers();
-        Net.NetStateConnect.m_isForceOut = false;
     }
 
     public static TableSource Tables => s_tables ??= new TableFolder(Folders.Package);

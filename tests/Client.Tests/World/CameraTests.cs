@@ -11,7 +11,7 @@ public sealed class CameraTests : IDisposable
     public CameraTests(ClientFixture client)
     {
         _client = client;
-        _follower = new Node("Main Camera", _hero) { Tag = "MainCamera", LocalPosition = new(0, 5, -5) }.Add<Camera>();
+        _follower = new Node("Main Camera") { Tag = "MainCamera", LocalPosition = new(0, 5, -5) }.Add<Camera>();
         FollowCamera.m_Camera = _follower;
         Node rig = new("yunjing", _hero);
         _moving = new Node("camera", rig).Add<Camera>();
@@ -28,6 +28,7 @@ public sealed class CameraTests : IDisposable
     public void Dispose()
     {
         _hero.DestroyNow();
+        _follower.Node.DestroyNow();
         FollowCamera.m_Camera = null;
         // What is still to be told must not reach the next test.
         _client.Frames();
@@ -63,6 +64,14 @@ public sealed class CameraTests : IDisposable
         Assert.Equal("wushuang3", _told[^1]);
         Assert.Equal(_moving, BaseUI.GetMainCamera());
         EventSys.Instance.AddEventNow(EEventType.CameraReset);
+        Assert.Equal(_follower, BaseUI.GetMainCamera());
+    }
+
+    [Fact]
+    public void Hero_who_goes_in_the_middle_of_a_move_leaves_the_player_a_picture()
+    {
+        Play("shot", false);
+        _hero.DestroyNow();
         Assert.Equal(_follower, BaseUI.GetMainCamera());
     }
 

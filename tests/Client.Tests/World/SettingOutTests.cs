@@ -101,6 +101,25 @@ public sealed class SettingOutTests(ClientFixture client) : TownTests(client)
         Until(() => Maps.CurrentMapID == 112 && IsInTown);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Line_that_comes_back_as_he_sets_out_leaves_him_in_one_place(bool isRefused)
+    {
+        Enter("adept");
+        if (isRefused)
+        {
+            Area.RegPvpPush(CS_CMD.CS_AREA_CMD_TPWORLD_ENTER, _refuse);
+        }
+        Until(() => Maps.CanSendMapReq);
+        GmCommands.Send("teamdungeon 418401");
+        Maps.ReEnterMap(null);
+        Settle();
+        Until(() => HandleLoadingWindow.m_loadingOver && Maps.CanSendMapReq);
+        Assert.Equal(isRefused, Maps.IsInMainCity());
+        Assert.Equal(Maps.CurrentMapID, _world.Server.Run(world => world.Get<Server.Places>().VisitorOf(world.Find(CAccMgr.Instance.RID)!)?.Room.Map.ID));
+    }
+
     [Fact]
     public void Who_comes_back_to_a_guild_that_is_gone_goes_home()
     {

@@ -124,7 +124,7 @@ public sealed class BagTests : IDisposable
         _player.Gm($"item {Tea} 1");
         List();
         Ask("use", Tea, 1, 0);
-        _player = new(_server.Server, "Lu Bu", isReconnect: true, heard: _player.LastPush);
+        _player = new(_server.Server, "Lu Bu", isReconnect: true, heard: _player.LastHeard);
         var push = _player.Heard(CS_CMD.CS_LOGIC_CMD_BAG_CHANGE_PUSH).Single().bagChangePush;
         Assert.Equal((0, 0), (push.items.Single(entry => entry.id == Tea).num, push.change_items.Count));
         Assert.Equal(2, _player.Heard(CS_CMD.CS_LOGIC_CMD_ROLE_LEVEL_CHANGE).Single().roleLevelChange.level);

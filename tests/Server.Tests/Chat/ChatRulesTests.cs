@@ -105,7 +105,7 @@ public sealed class ChatRulesTests : IDisposable
         {
             host.Do(VoiceRelay.Say, new() { chatTalk = new() { voice = [1, 2, 3] } });
         }
-        using Peer back = new(_server.Server, "Diao Chan", isReconnect: true, heard: fan.LastPush);
+        using Peer back = new(_server.Server, "Diao Chan", isReconnect: true, heard: fan.LastHeard);
         back.Do(Info);
         Assert.Empty(back.Heard(VoiceRelay.Hear));
     }

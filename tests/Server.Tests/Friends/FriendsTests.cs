@@ -90,12 +90,12 @@ public sealed class FriendsTests : IDisposable
         Propose();
         _he.Dispose();
         Assert.Equal(COMMON_SUCCESS, SayYes(_she, Marriages.Proposal));
-        using Peer back = new(_server.Server, "Lu Bu", isReconnect: true, heard: _he.LastPush) { Id = _he.Id };
+        using Peer back = new(_server.Server, "Lu Bu", isReconnect: true, heard: _he.LastHeard) { Id = _he.Id };
         Assert.Equal((int)_she.Id, back.With(role => role.Show().model.mate_data.mate_rid));
         Assert.Equal(1, Assert.Single(back.Heard(SC_LOGIC_CMD_MARRY_ON_FEEDBACK)).marryOnFeedbackRsp.decided);
 
         // A question that is over is not asked of who comes back.
-        var heard = _she.LastPush;
+        var heard = _she.LastHeard;
         Assert.Equal(COMMON_SUCCESS, back.Try(CS_LOGIC_CMD_MARRY_DIVORCE, new() { marryDivorceReq = new() { d_type = 2 } }));
         _server.Skip(TimeSpan.FromSeconds(31));
         using Peer she = new(_server.Server, "Diao Chan", isReconnect: true, heard: heard);

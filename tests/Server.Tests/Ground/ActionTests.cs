@@ -70,6 +70,11 @@ public sealed class ActionTests
         player.With(role => role.Push(Note, null, isForNow: true));
         ComeBack();
         Assert.Equal(["into a dead line", "while away"], player.Heard(Note).Select(push => push.clientstoreGetRsp.value));
+        player.Send(player.Pack(Trial.Command, null, 100));
+        Say("after the answer");
+        player.Dispose();
+        ComeBack();
+        Assert.Equal([Trial.Command, Note], player.Pushes.Select(package => (CS_CMD)package.head!.cmd).Where(command => command is Trial.Command or Note));
         player.Dispose();
         ComeBack();
         Assert.Empty(player.Heard(Note));
@@ -87,7 +92,7 @@ public sealed class ActionTests
 
         void Say(string words) => player.With(role => role.Push(Note, new() { clientstoreGetRsp = new() { value = words } }));
 
-        void ComeBack() => player = new(server.Server, "Lu Bu", isReconnect: true, heard: player.LastPush) { Id = player.Id };
+        void ComeBack() => player = new(server.Server, "Lu Bu", isReconnect: true, heard: player.LastHeard) { Id = player.Id };
     }
 
     [Fact]
@@ -112,7 +117,7 @@ public sealed class ActionTests
         player.Dispose();
         server.Restart(pause: TimeSpan.FromMinutes(1));
         server.Server.Run(world => { for (var i = 0; i < 3; i++) { world.Find(player.Id)!.Push(Note, null); } });
-        player = new(server.Server, "Lu Bu", isReconnect: true, heard: player.LastPush);
+        player = new(server.Server, "Lu Bu", isReconnect: true, heard: player.LastHeard);
         Assert.Equal(3, player.Heard(Note).Count());
     }
 
@@ -136,7 +141,7 @@ public sealed class ActionTests
             server.Restart(isKilled: true);
             PayEachRequest();
         }
-        player = new(server.Server, "Lu Bu", isReconnect: true) { Id = player.Id };
+        player = new(server.Server, "Lu Bu", isReconnect: true, heard: player.LastHeard) { Id = player.Id };
         player.Ask(Trial.Command, number: 2);
         Assert.Equal(gold + 252, player.Count(Items.Gold));
 

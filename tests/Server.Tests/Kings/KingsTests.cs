@@ -92,6 +92,22 @@ public sealed class KingsTests
         Assert.Single(hero.Heard(CS_LOGIC_CMD_MAIL_NEW), push => push.MailNewMailRsp.new_mailinfo.textid == 93);
     }
 
+    [Fact]
+    public void A_tournament_that_the_computer_sleeps_through_is_off()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm("kings");
+        SignUp(hero);
+        Enter(hero);
+        server.Play(20);
+        server.Skip(TimeSpan.FromHours(1));
+        server.Play(60);
+        Assert.Single(hero.Heard(SC_LOGIC_CMD_WEAPON_OF_KING_ROLE_NUM_LESS_PUSH));
+        Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
+        Assert.Empty(hero.Heard(CS_LOGIC_CMD_MAIL_NEW));
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(2, 1)]

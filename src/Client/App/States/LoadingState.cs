@@ -81,6 +81,11 @@ public sealed class LoadingState : BaseGameState
                 LoadingProgress = 0;
                 m_lastSceneName = "";
                 manager.OnLoadFailed(load.IsDone ? load.Error : $"The scene \"{m_loadSceneName}\" does not get ready.");
+                yield return load;
+                if (load.Scene is { } late)
+                {
+                    Scenes.Unload(late);
+                }
                 yield break;
             }
             Scenes.MakeActive(load.Scene);
@@ -93,16 +98,13 @@ public sealed class LoadingState : BaseGameState
 
     private static Wait UntilDoneOrStuck(SceneLoad load)
     {
-        var progress = -1f;
-        var lastMove = Clock.RealTime;
+        var (progress, waited) = (-1f, 0f);
         return Wait.Until(() =>
         {
-            if (load.Progress != progress)
-            {
-                progress = load.Progress;
-                lastMove = Clock.RealTime;
-            }
-            return load.IsDone || Clock.RealTime - lastMove > ScenePatience;
+            // A machine that slept in between has not waited.
+            waited = load.Progress == progress ? waited + Math.Min(Clock.RealDelta, 1) : 0;
+            progress = load.Progress;
+            return load.IsDone || waited > ScenePatience;
         });
     }
 

@@ -15,7 +15,12 @@ public static class GmCommands
         var words = line.Trim().Split(' ', 2, StringSplitOptions.TrimEntries);
         CNetSys.Instance.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_GM_EXECUTE, new() { gmExecute = new() { cmd = words[0], args = words.Length > 1 ? words[1] : "" } },
-            answer => answered?.Invoke(true, TextOf(answer) ?? "Done."), false,
+            answer =>
+            {
+                TimerSys.Instance.AskForTime();
+                answered?.Invoke(true, TextOf(answer) ?? "Done.");
+            },
+            false,
             refusal => answered?.Invoke(false, TextOf(refusal) ?? $"Refused: {(CS_ERRNO)refusal.head!.errno}"), needPopErrWindow: false);
 
         static string? TextOf(SCPackage answer) => answer.body?.gmExecute?.text is { Length: > 0 } text ? text : null;

@@ -1,8 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// A countdown in seconds: write it to start it, read what is left. It runs on the real clock or on the game clock, which stands
-/// while actors are paused.
+/// A countdown in seconds: write it to start it, read what is left. It runs on the real clock, on the game clock, which stands while
+/// actors are paused, or on the server's.
 /// </summary>
 [ScriptVisible, ScriptLibrary]
 public sealed class TimeCount(bool isRealTime = true)
@@ -10,6 +10,9 @@ public sealed class TimeCount(bool isRealTime = true)
     private readonly bool m_isRealTime = isRealTime;
     private double m_curTime;
     private double m_count;
+
+    /// <summary>For what ends at a time of the server, whose clock may be set meanwhile. Say so before the value.</summary>
+    public bool IsServerTime { private get; init; }
 
     public double lastTime { get; private set; }
 
@@ -30,7 +33,7 @@ public sealed class TimeCount(bool isRealTime = true)
         }
     }
 
-    private double Now => m_isRealTime ? PlayClock.RealTime : PlayClock.GameTime;
+    private double Now => IsServerTime ? TimerSys.Instance.GetCurrentDoubleTime() : m_isRealTime ? PlayClock.RealTime : PlayClock.GameTime;
 
     public static TimeCount New(bool isRealTime = true) => new(isRealTime);
 }

@@ -20,6 +20,9 @@ public sealed partial class TimerSys
 
     public void BeginSendHeart() => m_beginSendHeart = true;
 
+    /// <summary>Asks the server for its time with the next frame: its clock may have been set.</summary>
+    public void AskForTime() => _lastHeartbeat = double.MinValue;
+
     /// <summary>The shared heartbeat message, stamped with the local clock.</summary>
     public SCHeartBeat GetTimeHeart()
     {
@@ -90,7 +93,11 @@ public sealed partial class TimerSys
     }
 
     /// <summary>The server has begun a new day. This clock may be behind, so it is set first.</summary>
-    private void OnClearEnd(SCPackage msg) => (_hasNewDay, _lastHeartbeat) = (true, double.MinValue);
+    private void OnClearEnd(SCPackage msg)
+    {
+        _hasNewDay = true;
+        AskForTime();
+    }
 
     private void HandleResetSysData5AM()
     {

@@ -12,13 +12,15 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
     private const TarvoWindowEnum Window = TarvoWindowEnum.activity_new_ui_window;
     private const int None = -1;
 
+    private const string Dot = "ico_jingcai";
+
     /// <summary>In the order in which they became live.</summary>
     private readonly OrderedDictionary<ActivityGuideType, ResAdvertising> m_dic = [];
 
     private ILookup<ActivityGuideType, ResAdvertising> m_data = null!;
     private float timeStamp, cyclePeriod;
     private int showIndex = None, limit_Accumulative, limit_VIP, _waiting = None;
-    private bool m_isUpdate = true;
+    private bool m_isUpdate = true, _hasNews;
 
     private static int Level => CAccMgr.Instance.Level;
 
@@ -45,11 +47,10 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         };
     }
 
-    public static void RefreshRedPoint(bool isRed) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "ico_jingcai", isRed);
-
     public void Init()
     {
         m_data = TableLoader.Instance.All<ResAdvertising>().ToLookup(row => (ActivityGuideType)row.ID.type);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, () => _hasNews);
         (cyclePeriod, limit_Accumulative, limit_VIP) = (ConstantsData.GetValue(1030001), ConstantsData.GetIntValue(1030002),
             ConstantsData.GetIntValue(1030003));
         static void On(EEventType type, Action<object?, object?> handle) => EventSys.Instance.AddHandler(type, (_, first, second) => handle(first, second));
@@ -83,7 +84,7 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
     {
         m_dic.Clear();
         StopWaiting();
-        (timeStamp, showIndex) = (0, None);
+        (timeStamp, showIndex, _hasNews) = (0, None, false);
     }
 
     public void Update()
@@ -93,6 +94,12 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
             timeStamp = GameRoot.m_gameTime;
             RefreshActivityGuideIco();
         }
+    }
+
+    public void RefreshRedPoint(bool isRed)
+    {
+        _hasNews = isRed;
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
     }
 
     public int GetDicCount() => m_dic.Count;

@@ -22,6 +22,12 @@ public sealed partial class DailySys
 
     private bool m_isZero => yuxiInfo?.yuxiRisings == 0;
 
+    private (string Name, Func<bool> IsRed)[] SealDots => field ??=
+    [
+        ("jadeseal_zhuling", CheckYuxiCost), ("jadeseal_lingqu", CheckCanGetReward), ("jadeseal_get", () => m_isZero),
+        ("jadeseal_jingpoOpen", () => m_jingpoInfo.Count < yuxiInfo?.yuxiRisings),
+    ];
+
     private CSPackageBody StageBody => new() { fabaoXilian = new() { adv = m_jingpoSelectAdv } };
 
     public void SetJingpoSelectAdv(int stage) => m_jingpoSelectAdv = stage;
@@ -38,16 +44,7 @@ public sealed partial class DailySys
 
     public bool CheckCanGetReward() => yuxiInfo is { } seal && seal.rewardRising <= m_yuxiMaxAdv && seal.rewardRising < seal.yuxiRisings;
 
-    public void RefreshRedPoint()
-    {
-        const int Seal = 105;
-        var isOpen = yuxiInfo != null && CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(Seal);
-        void Show(string dot, bool isRed) => RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, dot, isOpen && isRed);
-        Show("jadeseal_zhuling", CheckYuxiCost());
-        Show("jadeseal_lingqu", CheckCanGetReward());
-        Show("jadeseal_get", m_isZero);
-        Show("jadeseal_jingpoOpen", m_jingpoInfo.Count < yuxiInfo?.yuxiRisings);
-    }
+    public void RefreshRedPoint() => Array.ForEach(SealDots, dot => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, dot.Name));
 
     public void ReqYuxiReward(Action? callback) => PullDailyData(callback);
 
@@ -94,6 +91,16 @@ public sealed partial class DailySys
         AskOfSeal(
             CS_CMD.CS_LOGIC_CMD_FABAO_LOCK, new() { fabaoLock = new() { adv = stage, lock_num = number, @lock = isLocked } }, done,
             _ => m_jingpoInfo.ElementAtOrDefault(stage - 1)?.shuxing.ElementAtOrDefault(number - 1)?.@lock = isLocked);
+    }
+
+    private void BindSealDots()
+    {
+        const int Seal = 105;
+        foreach (var (name, isRed) in SealDots)
+        {
+            RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, name, () => yuxiInfo != null
+                && CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(Seal) && isRed());
+        }
     }
 
     private void TakeSpirits(SCPackageBody body) => m_jingpoInfo = body.fabaoShuxing?.yuxiShuxing ?? m_jingpoInfo;

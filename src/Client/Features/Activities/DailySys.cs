@@ -52,12 +52,13 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         events.AddHandler(EEventType.SysResetEvt5AM, OnReset5AM);
         events.AddHandler(EEventType.DAILY_LEITAI_RP, RefreshLeitaiRP);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "daily", ShowDailyBtnRedPoint);
+        BindSealDots();
         events.AddHandler(EEventType.QianrenzhanUpdateStatus, (_, isDone, _) => isFinishQianrenzhan = isDone is true);
         events.AddHandler(EEventType.ShilianUpdateStatus, (_, isDone, _) => isFinishShilian = isDone is true);
         events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => CheckSealDots());
         events.AddHandler(EEventType.UI_Msg_RefreshDailyWindow, (_, _, _) =>
         {
-            RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, "daily", ShowDailyBtnRedPoint());
+            RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "daily");
             CheckSealDots();
         });
     }
@@ -267,7 +268,7 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         {
             m_hasRecReward.Add(id);
             EventSys.Instance.AddEvent(EEventType.SetRewardBox, id);
-            RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, "daily", ShowDailyBtnRedPoint());
+            RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "daily");
         });
 
     private static List<DailyStatus> ValuesOf(TarvoDictionary<int, DailyStatus>? statuses) => statuses?.m_keys.ConvertAll(id => statuses[id]) ?? [];

@@ -162,7 +162,7 @@ public partial class ShenqiControlSys
     /// <summary>What refining hangs on has changed: the material, or the power of the artifact.</summary>
     public void RefreshFabaoRefineRedPoint()
     {
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint, m_fabao?.m_show_red_point == true);
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint);
         EventSys.Instance.AddEvent(EEventType.FabaoRefine_Changed);
     }
 
@@ -192,6 +192,7 @@ public partial class ShenqiControlSys
             (Fabao.MIN_REFINE_LAYER, Fabao.MAX_REFINE_LAYER) = (places.Min(row => row.ID.Layer), places.Max(row => row.ID.Layer));
             (Fabao.MIN_REFINE_LEVEL, Fabao.MAX_REFINE_LEVEL) = (places.Min(row => row.ID.Level), places.Max(row => row.ID.Level));
         }
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, RedPoint, () => m_fabao?.m_show_red_point == true);
         EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => AskForFabao());
         EventSys.Instance.AddHandler(EEventType.BagChange, OnBagChange);
     }

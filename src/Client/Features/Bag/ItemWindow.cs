@@ -16,7 +16,7 @@ public abstract class ItemWindow : WindowRoot
     private protected static void ShutWindow(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.SetWindowStatus(window, false);
 
     /// <summary>Also into a label that is hidden.</summary>
-    private protected void Write(Node? parent, string name, string? text) => SetLabel(GetTrans(parent, name), text, mustActive: false);
+    private protected void Write(Node? parent, string name, string? text) => SetLabel(GetTrans(parent, name), text);
 
     private protected void Show(Node? parent, string name, bool show) => SetActive(GetTrans(parent, name), show);
 

@@ -85,7 +85,7 @@ public sealed partial class PacksackTipWindow
         const int PackText = 4030953;
         // Food is packed, not worn.
         SetLabel(GetTrans(GetTrans("Buttons", "buttonTipPutOn"), "label"),
-            TextData.GetText(entry.Kind is ITEM_TYPE.TYPE_TravelFood or ITEM_TYPE.TYPE_TravelItem ? PackText : (int)EnumText.ET_CardEquip), false);
+            TextData.GetText(entry.Kind is ITEM_TYPE.TYPE_TravelFood or ITEM_TYPE.TYPE_TravelItem ? PackText : (int)EnumText.ET_CardEquip));
         AddButton("buttonTipShare");
         switch (entry)
         {

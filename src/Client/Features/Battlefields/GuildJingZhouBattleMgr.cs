@@ -43,7 +43,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
 
     public ActivityTimeMgr? GetActivityTimeMgr() => m_activityTimeMgr;
 
-    /// <summary>Now and then, whether the hour has come to invite the player.</summary>
+    /// <summary>Now and then, whether the hour has come to invite the player. With a new series, the guild may have another grade.</summary>
     public override void Update()
     {
         if (time < ChecksApart || m_activityCfgData == null)
@@ -52,11 +52,11 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
             return;
         }
         time = 0;
-        if (needTips && IsOldEnough && MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
+        if (needTips && MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
             && HasStarted && GetCurrentState() == JZState.None && IsInActivityTime())
         {
-            Invite();
             needTips = false;
+            OnActivityStart();
         }
     }
 

@@ -114,6 +114,6 @@ public sealed class HeroicAssemblyLiveUIWindow : HeroicWindow
         SetLabel(GetTrans(rest, "label1"),
             TextData.GetText(round > now ? ToComeText : round == now ? NowText : score > 0 ? ByeText : (int)EnumText.ET_GuildRests));
         SetActive(GetTrans(rest, "label2"), isPast);
-        SetLabel(GetTrans(rest, "label2"), TextData.GetText(PointsText, $"{Math.Max(score, 0)}"), isPast);
+        SetLabel(GetTrans(rest, "label2"), TextData.GetText(PointsText, $"{Math.Max(score, 0)}"));
     }
 }

@@ -77,7 +77,7 @@ public sealed class HeroicAssemblyUIWindow : HeroicWindow
         SetActive("participateBtn", isOn);
         SetActive("leftTime", !isOn);
         SetLabel(GetTrans("leftTime"), !onOpenDay ? TextData.GetText(OtherDayText)
-            : m_leftTime > 0 ? TextData.GetText(ComingText, TarvoTools.GetTimeStrHourMinSec(m_leftTime)) : TextData.GetText(OverText), !isOn);
+            : m_leftTime > 0 ? TextData.GetText(ComingText, TarvoTools.GetTimeStrHourMinSec(m_leftTime)) : TextData.GetText(OverText));
     }
 
     private void ShowRewardDetails(bool show, int type, int grade)

@@ -144,7 +144,7 @@ public sealed class HeroicAssemblyWaitUIWindow : HeroicWindow
             SetActive(GetTrans(stage, "icon_xuanzhong"), !isPast);
             var waits = isPast || (round == now && startTime - TimerSys.Instance.GetCurrentDateTime() > Battles.matchTime);
             SetActive(GetTrans(stage, "num"), !isFought);
-            SetLabel(GetTrans(stage, "num"), TextData.GetText(waits ? MatchingText : RoundText + round), !isFought);
+            SetLabel(GetTrans(stage, "num"), TextData.GetText(waits ? MatchingText : RoundText + round));
         }
         GetTrans("fx_20v20_play_ui_01")?.LocalPosition = new((now * 100) - 300, 0, 0);
         GetTrans("xueliang1")?.Get<Slider>()?.Value = (now - 1f) / (count - 1);

@@ -44,7 +44,7 @@ public abstract class HeroicWindow : WindowRoot
             SetActive(GetTrans(row, $"ico_rank{i}"), i == rank);
         }
         SetActive(GetTrans(row, "label_rank"), rank > Medals);
-        SetLabel(GetTrans(row, "label_rank"), $"{rank}", rank > Medals);
+        SetLabel(GetTrans(row, "label_rank"), $"{rank}");
     }
 
     protected void ShowUnranked(Node? row)

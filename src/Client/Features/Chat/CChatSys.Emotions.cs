@@ -73,7 +73,7 @@ public sealed partial class CChatSys
             return;
         }
         content.SetActive(true);
-        BaseUI.SetLabel(content, msg_space, false);
+        BaseUI.SetLabel(content, msg_space);
         if (msg == msg_space)
         {
             showEmotionByPosDic(trans, [], type);
@@ -96,8 +96,8 @@ public sealed partial class CChatSys
             ChatMessageType.KuafuRoar or ChatMessageType.VietnamAll when chatItem.m_severName.Length > 0 => $"[{chatItem.m_severName}] {chatItem.m_senderName}",
             ChatMessageType.ChatSystem => "",
             _ => chatItem.m_senderName,
-        }, false);
-        BaseUI.SetLabel(trans.FindDeep("txt_time"), $"[a1a1a1]{chatItem.m_recTime:HH':'mm}", false);
+        });
+        BaseUI.SetLabel(trans.FindDeep("txt_time"), $"[a1a1a1]{chatItem.m_recTime:HH':'mm}");
         var realm = trans.FindDeep("icon_pojing");
         realm?.SetActive(chatItem.m_limitBreakLevel >= 1);
         BaseUI.LoadUISprite(realm, TableLoader.Instance.Find<ResBreakState>(chatItem.m_limitBreakLevel)?.stateSmallIcon);
@@ -136,7 +136,7 @@ public sealed partial class CChatSys
             }
             built = wrapped;
         }
-        BaseUI.SetLabel(label.Node, built, false);
+        BaseUI.SetLabel(label.Node, built);
         showEmotionByPosDic(trans, places, type);
     }
 

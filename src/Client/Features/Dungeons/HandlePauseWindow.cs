@@ -24,8 +24,7 @@ public sealed class HandlePauseWindow : WindowRoot
         SetActive("drop_root", false);
         SetActive("advice", true);
         SetLabel(GetTrans("advice"),
-            TextData.GetText(isCounting || mode == OnlineFuBenSys.Trial ? PaidText : maps.isSingleJingZhouBattle() ? WordText : NotPaidText),
-            mustActive: false);
+            TextData.GetText(isCounting || mode == OnlineFuBenSys.Trial ? PaidText : maps.isSingleJingZhouBattle() ? WordText : NotPaidText));
         if (isCounting && Loot.Goods(DropItemSys.Instance.GetRewards()).Count > 0)
         {
             ShowLianZhanDrop();

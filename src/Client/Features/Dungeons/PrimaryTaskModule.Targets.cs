@@ -112,7 +112,7 @@ public sealed partial class PrimaryTaskModule
     {
         var stage = mSceneTargetsList[m_stageTargetIndex];
         // The panel may still be hidden while the level opens.
-        SetLabel(GetTrans(target, "tlabel"), stage[m_targetIndex].GetResSceneTarget().stageText, mustActive: false);
+        SetLabel(GetTrans(target, "tlabel"), stage[m_targetIndex].GetResSceneTarget().stageText);
         SetActive(GetTrans(target, "fx_tishi"), true);
         Restart(GetTrans(target, "fx_tishi")?.Find(Flash), m_stageCompleteFlag);
         targetScrollView?.GetScrollView([new CScrollGet(0, stage.Count, RefreshSceneTargetItem)], true);
@@ -134,8 +134,8 @@ public sealed partial class PrimaryTaskModule
         row.Name = TargetRow + index;
         SetActive(done, isDone);
         SetActive(GetTrans(GetTrans(row, "star"), "notyet"), !isDone);
-        SetLabel(GetTrans(row, "label_content"), colour + res.text, mustActive: false);
-        SetLabel(GetTrans(row, "task_label"), $"{colour}({Math.Min(got, need)}/{need})", mustActive: false);
+        SetLabel(GetTrans(row, "label_content"), colour + res.text);
+        SetLabel(GetTrans(row, "task_label"), $"{colour}({Math.Min(got, need)}/{need})");
         Restart(GetTrans(row, Flash), m_stageCompleteFlag || isNews);
         if (isNews)
         {

@@ -150,8 +150,8 @@ public sealed class PrimaryTimerModule : ModuleRoot
     {
         m_leftTime = m_leftTime == 0 ? SinglePlotMap.Instance.m_LimitTime : m_leftTime;
         SetLabel(GetTrans("single_plot_pause", "title"), TableLoader.Instance.Find<Task>(SinglePlotMap.Instance.taskID)?.taskName ?? "");
-        SetLabel(GetTrans("kuangbaoLabel"), TextData.GetText(BerserkText), false);
-        SetLabel(GetTrans("timeLable"), TextData.GetText(TimeText), false);
+        SetLabel(GetTrans("kuangbaoLabel"), TextData.GetText(BerserkText));
+        SetLabel(GetTrans("timeLable"), TextData.GetText(TimeText));
         windowRoot?.RegisterUpdate(CountPhase);
     }
 

@@ -118,7 +118,7 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
 
     private void ShowExperience()
     {
-        SetLabel(GetTrans("shuxing", "num"), Account.GetExpText(), false);
+        SetLabel(GetTrans("shuxing", "num"), Account.GetExpText());
         SetSlider(GetTrans("shuxing", "slider"), Account.GetExpSliderFloat());
     }
 

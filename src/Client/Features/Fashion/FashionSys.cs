@@ -10,6 +10,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
     /// <summary>Looks below this id belong to callings and suits.</summary>
     public const int FirstCostume = 8000;
 
+    private const string Dot = "shizhuang";
     private const int WeaponsConstant = 915207, ArtifactsConstant = 915208, ArtifactFunction = 105;
 
     /// <summary>By series. The hero's actor holds this same map.</summary>
@@ -30,7 +31,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => RefreshRedPoint());
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckRedPoint);
         EventSys.Instance.AddHandler(EEventType.BagChange, (_, _, _) => ChangeFashionState());
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_AVATAR_EXPIRE_PUSH, OnExpired);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_AVATAR_NOTIFY_GET, OnObtained);
@@ -146,7 +147,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshHeadIcon);
     }
 
-    private void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "shizhuang", CheckRedPoint());
+    private void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
     private void ClearRedFlags()
     {

@@ -150,7 +150,7 @@ public sealed partial class OrnamentWindow : ItemWindow
         {
             ShowSlot(index, Ornaments.GetWeaponByID(entry.ID.equip) ?? entry);
         }
-        SetLabel(TryGetTrans("zdl_value"), "1", false);
+        SetLabel(TryGetTrans("zdl_value"), "1");
         if (m_isNeedPrefab)
         {
             m_isNeedPrefab = false;

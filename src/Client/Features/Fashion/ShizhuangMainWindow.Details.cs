@@ -61,7 +61,7 @@ public sealed partial class ShizhuangMainWindow
     private void SetFashionZDL(FashionState fs)
     {
         SetActive(rs_zdl, mState != WeaponAvatarState);
-        SetLabel(rs_zdl_label, $"{fs.avatar.score}", false);
+        SetLabel(rs_zdl_label, $"{fs.avatar.score}");
     }
 
     private void SetFashionConditon(FashionState fs)

@@ -157,7 +157,7 @@ public sealed partial class ShizhuangMainWindow
     private void ShowChoice(int title, int index, int kind)
     {
         var row = mRightTabItems.ElementAtOrDefault(index);
-        SetLabel(m_right_up_headline, TextData.GetText(title), false);
+        SetLabel(m_right_up_headline, TextData.GetText(title));
         SetActive(m_right_dowm, row != null);
         SetActive(m_right_unselect, row == null);
         mRightItemTrans.ForEach(slot => Show(slot, "select", slot.Name == mRightItemPreName + index));
@@ -171,12 +171,12 @@ public sealed partial class ShizhuangMainWindow
     {
         var count = index == SuitRow ? EquipSys.Instance.GetSelfEquipSuitBuffEquipCount(row.para2, 0) : CFuWenSys.Instance.CheckLevelAchieveNum(row.para2);
         var colour = count < row.para1 ? Client.FashionState.Unmet : Client.FashionState.Met;
-        SetLabel(m_right_down_headline, row.desItem, false);
-        SetLabel(m_right_down_label1, TextData.GetText(EnumText.ET_PowerOf, $"{row.score}"), false);
-        SetLabel(m_right_down_label2, row.describeRemark, false);
-        SetLabel(m_right_down_label3, row.name, false);
+        SetLabel(m_right_down_headline, row.desItem);
+        SetLabel(m_right_down_label1, TextData.GetText(EnumText.ET_PowerOf, $"{row.score}"));
+        SetLabel(m_right_down_label2, row.describeRemark);
+        SetLabel(m_right_down_label3, row.name);
         SetLabel(m_right_down_label4, colour + TextData.GetText(index == SuitRow ? PiecesText : (int)EnumText.ET_GemsOfLevel, $"{row.para1}", $"{row.para2}")
-            + TextData.GetText(EnumText.ET_CountOfNeeded, colour, $"{count}", $"{row.para1}"), false);
+            + TextData.GetText(EnumText.ET_CountOfNeeded, colour, $"{count}", $"{row.para1}"));
         SetActive(m_right_down_num, false);
         SetActivitedState(count >= row.para1);
     }

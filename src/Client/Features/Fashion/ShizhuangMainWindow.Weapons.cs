@@ -135,9 +135,9 @@ public sealed partial class ShizhuangMainWindow
         {
             Show(CShizhuangSys.Instance.getTransChild(m_weapon_jiejiBtns, i), "select", section == i + 1);
         }
-        SetLabel(m_weapon_down_hedline, look.desItem, false);
-        SetLabel(m_weapon_down_label1, TextData.GetText(HitText, $"{look.minHit}", $"{look.maxHit}"), false);
-        SetLabel(m_weapon_down_label2, TextData.GetText(AttackText, $"{look.minAtc}", $"{look.maxAtc}"), false);
+        SetLabel(m_weapon_down_hedline, look.desItem);
+        SetLabel(m_weapon_down_label1, TextData.GetText(HitText, $"{look.minHit}", $"{look.maxHit}"));
+        SetLabel(m_weapon_down_label2, TextData.GetText(AttackText, $"{look.minAtc}", $"{look.maxAtc}"));
         refreshWeapon(look.weaponID, section);
     }
 }

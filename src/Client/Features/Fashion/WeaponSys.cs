@@ -129,7 +129,7 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
 
     public int CheckStrongthLevelNum(int level) => m_OwnWeaponList.Count(ornament => ornament.equiplevel >= level);
 
-    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint, CheckShiPinRedPoint());
+    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint);
 
     /// <summary>The plainest model of the hero's series of weapons.</summary>
     public string GetDefaultLeftWeapon() =>

@@ -66,7 +66,7 @@ public sealed partial class EnhanceEquipWindow
             PutOrHide(note, "MaxGrade", isRed ? Text(ShareText, "+", share, "%") : null);
             Put(note, "shangxian1", Text(isRed ? 3400005 : 3400002));
         }
-        RefreshDot("shiling", Equipment.CheckPhageRedPoint());
+        RefreshDot("shiling");
         RefillCells();
     }
 

@@ -145,6 +145,6 @@ public sealed partial class EnhanceEquipWindow
         DisplayStarUpTipWindow();
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshSuitStarWindow);
         Equipment.RefreshHeroActorEquipWeaponModel(true);
-        RefreshDot("shengxing", Equipment.CheckAwakeRedPoint());
+        RefreshDot("shengxing");
     }
 }

@@ -195,6 +195,6 @@ public sealed partial class EnhanceEquipWindow
         {
             AutoMoveToNextEnhance(true, false);
         }
-        RefreshDot("qianghua", Equipment.CheckUpgradeRedPoint());
+        RefreshDot("qianghua");
     }
 }

@@ -108,9 +108,9 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         EventSys.Instance.AddHandler(EEventType.EquipUpdate, OnEquipUpdate);
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, RefreshItemWin);
         EventSys.Instance.AddHandler(EEventType.SetBlurBlackState, OnBlurState);
-        BindDot("qianghua", "step1", Equipment.CheckUpgradeRedPoint());
-        BindDot("shengxing", "step2", Equipment.CheckAwakeRedPoint());
-        BindDot("shiling", "step5", Equipment.CheckPhageRedPoint());
+        BindDot("qianghua", "step1");
+        BindDot("shengxing", "step2");
+        BindDot("shiling", "step5");
         enhanceClickDiffTime = ConstantsData.GetValue(909606);
     }
 
@@ -167,7 +167,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         OnClickListForgeItem(button);
     }
 
-    private static void RefreshDot(string name, bool isLit) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, name, isLit);
+    private static void RefreshDot(string name) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, name);
 
     private static void Report(int verbText, string makersName, EquipData piece)
     {
@@ -223,10 +223,10 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         }
     }
 
-    private void BindDot(string name, string tab, bool isLit)
+    private void BindDot(string name, string tab)
     {
-        RedPointSys.Instance.BindRPNodeTrans(RedPointSys.MainGraph, name, At(GetTrans("StepTab", tab), "redPoint"));
-        RefreshDot(name, isLit);
+        RefreshDot(name);
+        RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, name, At(GetTrans("StepTab", tab), "redPoint"), true);
     }
 
     private void DrawView()

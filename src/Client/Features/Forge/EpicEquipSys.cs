@@ -66,7 +66,7 @@ public sealed class EpicEquipSys : TCoreSystem<EpicEquipSys>, IInitializeable, I
 
     public bool isShowRedPoint() => hasEpicEquipCanActive() || (hasActivedEpicEquip() && !isMaxLevel() && hasPourintoMaterial()) || HasEpicEquipCanRefine();
 
-    public void RefreshRedPoint() => RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, Dot, isShowRedPoint());
+    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
     public EpicEquip? GetEpicEquip(int ID) => m_epicEquipMgr.GetEpicEquipByID(ID);
 

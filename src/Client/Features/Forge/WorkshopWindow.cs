@@ -18,7 +18,7 @@ public abstract class WorkshopWindow : WindowRoot
 
     protected static string Text(int id, params object?[] args) => TextData.GetText(id, Array.ConvertAll(args, arg => $"{arg}"));
 
-    protected static void Put(Node? root, string path, object? text) => SetLabel(At(root, path), $"{text}", mustActive: false);
+    protected static void Put(Node? root, string path, object? text) => SetLabel(At(root, path), $"{text}");
 
     protected static void PutIcon(Node? root, string path, string? sprite) => SetSprite(At(root, path), sprite);
 
@@ -31,7 +31,7 @@ public abstract class WorkshopWindow : WindowRoot
 
     protected static void Hide(Node? root, params string[] paths) => Array.ForEach(paths, path => Show(root, path, false));
 
-    protected static void PutOrHide(Node? root, string path, string? text) => SetLabel(Show(root, path, text != null), text, mustActive: false);
+    protected static void PutOrHide(Node? root, string path, string? text) => SetLabel(Show(root, path, text != null), text);
 
     /// <summary>Plays an effect from its beginning.</summary>
     protected static void Restart(Node? effect)
@@ -75,8 +75,8 @@ public abstract class WorkshopWindow : WindowRoot
     protected static void DrawMaterial(Node? card, Node? name, Node? count, ResItem? row, int have, int need, string frame = "qua")
     {
         DrawIcon(card, row, frame);
-        SetLabel(name, ColouredName(row), mustActive: false);
-        SetLabel(count, $"{(have < need ? Red : Green)}{have}/{need}", mustActive: false);
+        SetLabel(name, ColouredName(row));
+        SetLabel(count, $"{(have < need ? Red : Green)}{have}/{need}");
         Show(card, "plus", have < need);
         InitWinClickShowItem(card, row, row == null, false, true, need - have);
     }

@@ -19,7 +19,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
     private readonly List<FlowerRecvInfo> m_sortFlowersItemList = [];
     private List<FlowerRecvInfo> m_recv_flower_Info = [];
     private List<long> m_curday_sendList = [];
-    private bool isNewFlowerHas99, m_hasRequest, m_hasNetErr, m_newComing, m_hasNotSeeFlower = true, m_IsRetreat, FlowerCome, WindowOpen;
+    private bool isNewFlowerHas99, m_hasRequest, m_hasNetErr, m_newComing, m_hasNotSeeFlower = true, m_IsRetreat;
     private int m_curSendRoleID, m_sendFlowerId, m_myCharm, m_curRank, m_remainReward_time;
 
     /// <summary>How many free gifts of a patron were made today.</summary>
@@ -49,13 +49,12 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         flowerPrizeIds.AddRange(battlePrizeIDs.Select(key => key.rank));
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_RECEIVE_PUSH, AddNewflowersItem);
         EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, Reset5AMData);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_FlowerNewMsg, RefreshDot);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_HaveSeenFlower, RefreshDot);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, checkNeedRedPoint);
     }
 
     public void Reset()
     {
-        m_hasRequest = m_hasNetErr = m_newComing = m_IsRetreat = FlowerCome = isNewFlowerHas99 = false;
+        m_hasRequest = m_hasNetErr = m_newComing = m_IsRetreat = isNewFlowerHas99 = false;
         m_curSendRoleID = m_myCharm = m_curRank = m_remainReward_time = m_nineNineFlowersSendTimes = m_senderLevel = m_avatarId = m_sendFlowerId = m_charm = 0;
         m_sendName = "";
         m_hasNotSeeFlower = true;
@@ -149,9 +148,11 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
 
     public void setNewComing(bool isNew) => m_newComing = isNew;
 
-    public void setFlowerCome(bool hasCome) => FlowerCome = hasCome;
-
-    public void setNotSeeFlower(bool isUnseen) => m_hasNotSeeFlower = isUnseen;
+    public void setNotSeeFlower(bool isUnseen)
+    {
+        m_hasNotSeeFlower = isUnseen;
+        RefreshDot();
+    }
 
     public bool IsPlayFlower99FX() => isNewFlowerHas99;
 
@@ -163,10 +164,6 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
     public void setNetErr() => m_hasNetErr = true;
 
     public bool checkNeedRedPoint() => CAccMgr.Instance.Level >= OpenLevel && m_newComing && m_hasNotSeeFlower;
-
-    public bool CheckXianhuaRedPoint() => FlowerCome && !WindowOpen;
-
-    public void CheckWindowOpened() => WindowOpen = TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.sendflowers_record_ui_window) == true;
 
     public List<int> getFlowerListIds() => flowerPrizeIds;
 
@@ -221,7 +218,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         m_curRank = msg.cur_rank;
         m_curday_sendList = msg.curday_sendlist;
         (m_hasRequest, m_nineNineFlowersSendTimes, isNewFlowerHas99) = (true, msg.free_flower_times, msg.receive_new99);
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot, checkNeedRedPoint());
+        RefreshDot();
         sortFlowersItemListByTime();
     }
 
@@ -243,12 +240,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         }
     }
 
-    private void RefreshDot(EEventType id, object? param1, object? param2)
-    {
-        FlowerCome |= id == EEventType.UI_Msg_FlowerNewMsg;
-        CheckWindowOpened();
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot, CheckXianhuaRedPoint());
-    }
+    private static void RefreshDot() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
     private void Reset5AMData(EEventType id, object? param1, object? param2)
     {
@@ -289,7 +281,8 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         EventSys.Instance.AddEvent(EEventType.UI_Msg_FlowerNewMsg, 0, 0);
         SendFlowersFxWindow.SetSendFlowerType(gift.flower_id);
         BaseUI.OpenWindow(TarvoWindowEnum.sendflowers_fx_ui_window);
-        m_newComing = m_hasNotSeeFlower = true;
+        m_newComing = true;
+        setNotSeeFlower(true);
     }
 
     /// <summary>A kind of bunch.</summary>

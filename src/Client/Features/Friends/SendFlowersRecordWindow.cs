@@ -54,7 +54,6 @@ public sealed class SendFlowersRecordWindow : WindowRoot
         const int Opened = 1802001;
         var tabs = GetModuleByType(ModuleType.CommonBackgroundModule) as CommonBackgroundModule;
         Array.ForEach([1, 3], step => tabs?.SetPreClickCB(step, _ => Leave($"step{step}")));
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CSendFlowersSys.Dot, false);
         GameAnalyzeSys.Instance.AddDataPacket(Opened);
         m_currentTab = (FlowerRecordTab)state;
         InitWindowDetail();
@@ -167,6 +166,7 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     {
         if (m_open)
         {
+            Flowers.setNotSeeFlower(false);
             InitWindowDetail();
         }
     }

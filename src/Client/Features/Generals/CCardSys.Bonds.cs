@@ -23,10 +23,6 @@ public sealed partial class CCardSys
     public void saveCardRelationshipNetData(SCFetterInfoRsp? msg)
     {
         msg?.fetters.ForEach(bond => m_CardRelationshipList.GetValueOrDefault(bond.id)?.Activate(bond.star));
-        var dots = RedPointSys.Instance;
-        dots.BindRPNodeFunc(RedPointSys.MainGraph, GrowthDot, CheckSummonCardRedPoint);
-        dots.BindRPNodeFunc(RedPointSys.MainGraph, BondDot, HasRelationsNeedTips);
-        dots.BindRPNodeFunc(RedPointSys.MainGraph, LineupDot, CheckCardLineupRedPoint);
         RefreshAllRedPoint();
     }
 

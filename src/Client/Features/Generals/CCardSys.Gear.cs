@@ -142,8 +142,8 @@ public sealed partial class CCardSys
 
     public void RefreshCardEquipRedPoint()
     {
-        SetDot("card_equip_wear", CheckCanWearCardEquip());
-        SetDot("card_equip_starup", CheckCanStarUpCardEquip());
+        RefreshDot(WearGearDot);
+        RefreshDot(RaiseGearDot);
     }
 
     public void ForeachCardEquip(Action<CardEquip> action) => AllGear.ToList().ForEach(action);

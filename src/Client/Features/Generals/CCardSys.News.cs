@@ -7,6 +7,9 @@ public sealed partial class CCardSys
 {
     public const string GrowthDot = "peiyang", BondDot = "qingyuan", LineupDot = "shangzhen", FormationDot = "zhenfa";
 
+    private const string WearGearDot = "card_equip_wear", RaiseGearDot = "card_equip_starup", WearRuneDot = "card_rune_wear",
+        RaiseRuneDot = "card_rune_levelup", LeapDot = "card_rune_leap";
+
     private const float SuggestionDelay = 0.3f;
 
     private static readonly TarvoWindowEnum[] s_inTheWay =
@@ -38,9 +41,9 @@ public sealed partial class CCardSys
 
     public void RefreshAllRedPoint()
     {
-        SetDot(GrowthDot, CheckSummonCardRedPoint());
-        SetDot(BondDot, HasRelationsNeedTips());
-        SetDot(LineupDot, CheckCardLineupRedPoint());
+        RefreshDot(GrowthDot);
+        RefreshDot(BondDot);
+        RefreshDot(LineupDot);
     }
 
     public bool CheckHasQuest() => _enableCardList.Exists(card => card.CheckCanCall() || CheckCardCanInputOrWake(card.m_id))
@@ -119,7 +122,17 @@ public sealed partial class CCardSys
         }
     }
 
-    private static void SetDot(string name, bool isRed) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, name, isRed);
+    private static void RefreshDot(string name) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, name);
+
+    private void BindDots()
+    {
+        foreach (var (name, check) in ((string, Func<bool>)[])[(GrowthDot, CheckSummonCardRedPoint), (BondDot, HasRelationsNeedTips),
+            (LineupDot, CheckCardLineupRedPoint), (WearGearDot, CheckCanWearCardEquip), (RaiseGearDot, CheckCanStarUpCardEquip),
+            (WearRuneDot, CheckCanWearCardRune), (RaiseRuneDot, CheckCanLevelUpCardRune), (LeapDot, CheckCanCardLeap)])
+        {
+            RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, name, check);
+        }
+    }
 
     private void Announce(CCard? card)
     {

@@ -107,9 +107,9 @@ public sealed partial class CCardSys
 
     public void RefreshRedPoindCardRune()
     {
-        SetDot("card_rune_wear", CheckCanWearCardRune());
-        SetDot("card_rune_levelup", CheckCanLevelUpCardRune());
-        SetDot("card_rune_leap", CheckCanCardLeap());
+        RefreshDot(WearRuneDot);
+        RefreshDot(RaiseRuneDot);
+        RefreshDot(LeapDot);
     }
 
     public CardRune? GetCardRune(int cardID, CardRunePos pos) => GetMyCardByID(cardID)?.m_dic_card_rune.GetValueOrDefault(pos);

@@ -53,7 +53,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         InitCardRealationShipStaticData();
         InitWakeUpSys();
         ResetCardEquip();
-        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, GrowthDot, CheckSummonCardRedPoint);
+        BindDots();
         events.AddHandler(EEventType.BagChange, OnBagChange);
         events.AddHandler(EEventType.PlayerLevelUp, OnPlayerLevelUp);
         events.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);

@@ -77,10 +77,10 @@ public sealed class CardSkillModule : ModuleRoot
     {
         var tip = toolTips_ui_window;
         ShowLook(tip, icon, isOpen, quality, level);
-        SetLabel(GetTrans(tip, "skilllname"), GetQualityColorByQuality(quality) + name, false);
-        SetLabel(GetTrans(tip, "DescItem"), content, false);
+        SetLabel(GetTrans(tip, "skilllname"), GetQualityColorByQuality(quality) + name);
+        SetLabel(GetTrans(tip, "DescItem"), content);
         SetActive(GetTrans(tip, "lockType"), !isOpen);
-        SetLabel(GetTrans(tip, "lockType"), lockInfo, false);
+        SetLabel(GetTrans(tip, "lockType"), lockInfo);
     }
 
     public override void Click(Node obj)
@@ -95,9 +95,9 @@ public sealed class CardSkillModule : ModuleRoot
     private void ShowSlot(Node? slot, string name, string content, string lockText, string icon, bool isOpen, int quality, int level)
     {
         ShowLook(slot, icon, isOpen, quality, level);
-        SetLabel(GetTrans(slot, "lock"), lockText, false);
+        SetLabel(GetTrans(slot, "lock"), lockText);
         SetActive(GetTrans(slot, "name"), isOpen);
-        SetLabel(GetTrans(slot, "name"), GetQualityColorByQuality(quality) + name, false);
+        SetLabel(GetTrans(slot, "name"), GetQualityColorByQuality(quality) + name);
         Settouched(slot);
         Listener.Of(slot!).Click = clicked =>
         {
@@ -118,6 +118,6 @@ public sealed class CardSkillModule : ModuleRoot
         SetActive(GetTrans(root, "lock"), !isOpen);
         SetActive(GetTrans(root, "level"), isOpen && level != NoLevel);
         SetLabel(GetTrans(root, "level"),
-            level == NoLevel ? "" : GetQualityColorByQuality(quality) + TextData.GetText(EnumText.ET_GeneralLevel, $"{level}"), false);
+            level == NoLevel ? "" : GetQualityColorByQuality(quality) + TextData.GetText(EnumText.ET_GeneralLevel, $"{level}"));
     }
 }

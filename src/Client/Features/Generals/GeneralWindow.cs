@@ -63,9 +63,9 @@ public abstract class GeneralWindow : WindowRoot
     }
 
     /// <summary>Also where it is hidden at the moment.</summary>
-    protected void Write(Node? parent, string name, string? text) => SetLabel(GetTrans(parent, name), text, false);
+    protected void Write(Node? parent, string name, string? text) => SetLabel(GetTrans(parent, name), text);
 
-    protected void Write(string name, string? text) => SetLabel(GetTrans(name), text, false);
+    protected void Write(string name, string? text) => SetLabel(GetTrans(name), text);
 
     protected void Show(Node? parent, string name, bool isShown) => SetActive(GetTrans(parent, name), isShown);
 
@@ -105,7 +105,7 @@ public abstract class GeneralWindow : WindowRoot
         for (var i = 0; TryGetTrans(parent, $"num{i + 1}") is { } line; i++)
         {
             SetActive(line, i < lines.Count);
-            SetLabel(line, lines.ElementAtOrDefault(i), false);
+            SetLabel(line, lines.ElementAtOrDefault(i));
         }
     }
 }

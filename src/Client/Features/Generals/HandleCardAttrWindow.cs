@@ -48,7 +48,7 @@ public sealed class HandleCardAttrWindow : GeneralWindow
 
     private IEnumerable<CScrollGet> Rows(CCardSys.CCard card, CardState row)
     {
-        yield return new(Description, 1, (node, _) => SetLabel(node, row.describ, false));
+        yield return new(Description, 1, (node, _) => SetLabel(node, row.describ));
         mJichuDic.Clear();
         mFiveElementsDic.Clear();
         TarvoUITools.CalculateCardAttr(card.m_id, mJichuDic, mFiveElementsDic, 1, false);

@@ -189,7 +189,7 @@ public sealed partial class HandleCardWindow
         var hint = GetTrans("hint_levelUp");
         SetActive(hint, true);
         SetLabel(hint, s_luckColours.ElementAtOrDefault(crit - 1) is { } colour
-            ? colour + TextData.GetText(FirstLuckText + crit - 1, $"{crit * resItem.attr.FirstOrDefault()}") : "", false);
+            ? colour + TextData.GetText(FirstLuckText + crit - 1, $"{crit * resItem.attr.FirstOrDefault()}") : "");
         PlayForceAnimation(hint, () => SetActive(hint, false));
     }
 
@@ -469,7 +469,7 @@ public sealed partial class HandleCardWindow
             Replay(GetTrans("fxShengXing"));
             ShowStep(before, entry, !before.ZhulingOrStar(), isAwakening: false);
         }
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CCardSys.BondDot, Generals.HasRelationsNeedTips());
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CCardSys.BondDot);
         EventSys.Instance.AddEvent(EEventType.CardUpstarSuc);
         DataEyeSys.Instance.SendTarvoEventData("武将升星", $"{before.m_name}{step.star_level}星");
     }

@@ -209,7 +209,7 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
             SetActive(line, parts.Length == 3);
             if (parts is [var name, var value, var icon])
             {
-                SetLabel(line, name, false);
+                SetLabel(line, name);
                 Write(line, "title1", value);
                 SetSprite(GetTrans(line, "bg"), icon);
             }

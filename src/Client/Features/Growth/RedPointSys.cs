@@ -21,7 +21,11 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
     private readonly ServerNews _news = new();
     private bool _isBuilt;
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.RedPoint_CheckEvent, RefreshRedPoint);
+    public void Init()
+    {
+        EventSys.Instance.AddHandler(EEventType.RedPoint_CheckEvent, RefreshRedPoint);
+        EventSys.Instance.AddHandler(EEventType.HideRedPointSys_ChangeColor, (_, _, _) => _news.Renew());
+    }
 
     public void Reset()
     {
@@ -111,14 +115,14 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
     public bool GetGraphNodeColor(int _graphID, string? _nodeName, string? _initialNodeName = null) =>
         ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.isRed == true;
 
-    /// <summary>What a system calls when its data have changed.</summary>
+    /// <summary>For a node without a check: any other is asked anew after the server's next word.</summary>
     public void RefreshRedPoint(int _tree_id, string? _rp_name, bool _isRed)
     {
         NodeOf(_tree_id, _rp_name)?.SetColor(_isRed);
         Announce(_tree_id, _rp_name);
     }
 
-    /// <summary>Asks the node's check again.</summary>
+    /// <summary>Asks the node's check at once: what the player has just done shows without a wait.</summary>
     public void RefreshRedPoint(int _tree_id, string? _rp_name)
     {
         NodeOf(_tree_id, _rp_name)?.SetColor();
@@ -271,7 +275,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
                 LuaScriptMgr.Instance?.CallLuaFunction("BattleSys.RefreshRedPoint");
                 break;
             case RedPointEventType.skill:
-                RefreshRedPoint(MainGraph, "xiangqing", PSkillSys.Instance.ShouldShowMainCitySkillRedPoint());
+                RefreshRedPoint(MainGraph, "xiangqing");
                 break;
             case RedPointEventType.combatval:
                 EventSys.Instance.AddEventNow(EEventType.RefreshTopModule);

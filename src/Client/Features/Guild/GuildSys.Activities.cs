@@ -14,11 +14,11 @@ public sealed partial class GuildSys
         var isAll = refreshTab is < 1 or > 4;
         if (isAll || refreshTab == 1)
         {
-            RedPointSys.Instance.RefreshRedPoint(RedPointTree, MembersDot, CheckChengyuanRP());
+            RedPointSys.Instance.RefreshRedPoint(RedPointTree, MembersDot);
         }
         if (isAll || refreshTab == 2)
         {
-            RedPointSys.Instance.RefreshRedPoint(RedPointTree, ActivitiesDot, CheckHuoDongRP());
+            RedPointSys.Instance.RefreshRedPoint(RedPointTree, ActivitiesDot);
         }
         if (isAll || refreshTab == 3)
         {
@@ -26,7 +26,7 @@ public sealed partial class GuildSys
         }
         if (isAll || refreshTab == 4)
         {
-            RedPointSys.Instance.RefreshRedPoint(RedPointTree, CityBattleDot, CheckCityBattleRP());
+            RedPointSys.Instance.RefreshRedPoint(RedPointTree, CityBattleDot);
         }
     }
 

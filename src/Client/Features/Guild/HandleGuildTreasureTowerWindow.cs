@@ -210,7 +210,7 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
         m_boxes = [.. Enumerable.Range(1, GuildSys.Floors).Select(floor => GetTrans("totalreward", Box + floor)!)];
         m_timesLabel = GetTrans("play_btn", "timeslabel");
         m_dice = TarvoUITools.MakeChild(GetTrans("saizi")!, RessType.RT_MonsterPrefab, "tower_die");
-        SetLabel(GetTrans("label_note"), TextData.GetText(EnumText.ET_Guild468), mustActive: false);
+        SetLabel(GetTrans("label_note"), TextData.GetText(EnumText.ET_Guild468));
         SetActive("limit", true);
         SetActive("floorrewardtips", false);
         var maySkip = CAccMgr.Instance.Level >= ConstantsData.GetIntValue(EnumConstants.EC_GuildCangbaogeJump);

@@ -106,7 +106,7 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
         SetLabelActive(GetTrans(row, "txt_next_level"),
             isGrowing ? "[a1a1a1]" + TextData.GetText(NextStarText) + Generals.getRelationAddInfoByLevel(bond.m_ID, NextStar(bond), true) : null);
         SetActive(button, isOpen && !IsAtTop(bond));
-        SetLabel(button, TextData.GetText(IsActive(bond) ? RaiseText : ActivateText), false);
+        SetLabel(button, TextData.GetText(IsActive(bond) ? RaiseText : ActivateText));
         SetGray(button, !CheckRedPoint(bond));
         Show(row, "redPoint", isOpen && CheckRedPoint(bond));
         Show(row, "ico_mark", IsAtTop(bond));

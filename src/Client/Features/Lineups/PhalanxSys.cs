@@ -34,6 +34,7 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     public void Init()
     {
         m_stateAuxInfo = GetStateTableData();
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, CCardSys.FormationDot, CheckPhalanxRedPoint);
         EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, OnGrown);
         EventSys.Instance.AddHandler(EEventType.CardUpstarSuc, OnGrown);
         EventSys.Instance.AddHandler(EEventType.CardAdvSuc, (_, _, _) => Recompute());
@@ -112,7 +113,7 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     /// <param name="ratio">So many steps.</param>
     public bool CheckRedPointPhalanxPos(int ratio) => !IsAtTop && DueRow != null && GetHasNeedItemCount() >= ratio * GetNeedItemCount();
 
-    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CCardSys.FormationDot, CheckPhalanxRedPoint());
+    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CCardSys.FormationDot);
 
     public void ReqPhalanxData(NetMsgCallBack? callback) => CNetSys.Instance.SendNetMsg(
         CS_CMD.CS_LOGIC_CMD_PHALANX_DATA, new(),
@@ -136,7 +137,6 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         }
         m_data = data;
         Recompute();
-        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, CCardSys.FormationDot, CheckPhalanxRedPoint);
         RefreshRedPoint();
     }
 

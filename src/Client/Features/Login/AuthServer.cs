@@ -41,6 +41,11 @@ public sealed class AuthServer
 
     private void SelectServer(EEventType eventId, object? sid, object? pageID)
     {
+        if (CNetSys.Instance.GetServerList() is not { Count: > 0 })
+        {
+            // He has signed out meanwhile, and the list went with the account.
+            return;
+        }
         m_selServer = m_lastServer;
         if (sid is int id and not -1)
         {

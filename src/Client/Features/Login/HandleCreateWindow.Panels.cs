@@ -47,7 +47,7 @@ public sealed partial class HandleCreateWindow
         if (m_input != null && m_curName.Length > 0)
         {
             m_input.Value = m_curName;
-            SetLabel(GetTrans("rolename"), TextMarkup.Defuse(m_curName), false);
+            SetLabel(GetTrans("rolename"), TextMarkup.Defuse(m_curName));
         }
     }
 
@@ -67,13 +67,13 @@ public sealed partial class HandleCreateWindow
         {
             SetActive(GetTrans(GetTrans("starLevel"), "start" + k), k <= row.starLevel);
         }
-        SetLabel(GetTrans("feature"), row.feature, false);
+        SetLabel(GetTrans("feature"), row.feature);
         SetActive(GetTrans(GetTrans("lable"), "lable2"), m_isWeaponElementOpen);
         SetActive(GetTrans(GetTrans("lable"), "wuxing"), m_isWeaponElementOpen);
         SetActive(GetTrans(GetTrans("introduction"), "details_btn"), m_isWeaponElementOpen);
         if (m_isWeaponElementOpen)
         {
-            SetLabel(GetTrans("wuxing"), TextData.GetText(TableLoader.Instance.Find<ResWeaponSeries>(row.WeaponSeriesID)?.TextID ?? 0), false);
+            SetLabel(GetTrans("wuxing"), TextData.GetText(TableLoader.Instance.Find<ResWeaponSeries>(row.WeaponSeriesID)?.TextID ?? 0));
         }
         else
         {

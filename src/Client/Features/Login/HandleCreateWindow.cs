@@ -259,7 +259,7 @@ public sealed partial class HandleCreateWindow : WindowRoot
         {
             m_input.Accepts = IsNameLetter;
             m_input.Submitted = CreateAndPlay;
-            m_input.Changed = () => SetLabel(GetTrans("rolename"), TextMarkup.Defuse(m_input.Value), false);
+            m_input.Changed = () => SetLabel(GetTrans("rolename"), TextMarkup.Defuse(m_input.Value));
         }
     }
 

@@ -162,8 +162,8 @@ public sealed class HandleLoginNoticeWindow : WindowRoot
         if (index < m_noticeList.Count)
         {
             item.Name = TabPrefix + index;
-            SetLabel(GetTrans(item, "select"), m_noticeList[index].title, false);
-            SetLabel(GetTrans(item, "unselect"), m_noticeList[index].title, false);
+            SetLabel(GetTrans(item, "select"), m_noticeList[index].title);
+            SetLabel(GetTrans(item, "unselect"), m_noticeList[index].title);
             SetActive(GetTrans(item, "new"), m_noticeList[index].status == 1);
         }
     }

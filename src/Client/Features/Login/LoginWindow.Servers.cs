@@ -55,7 +55,7 @@ public sealed partial class LoginWindow
         }
         ReportOnce("IsFirstTimeEnterServerWindow", "进入选择服务器界面");
         ShowAccCenterBtn();
-        SetLabel(GetTrans("accountName"), m_userName, false);
+        SetLabel(GetTrans("accountName"), m_userName);
         if (!isShowNotice)
         {
             isShowNotice = true;
@@ -144,7 +144,7 @@ public sealed partial class LoginWindow
         var version = Version.Instance;
         var text = WrapSys.CheckIsHOSKARDebug() ? "ver:1.0" : version.CheckIsPrePublish() ? ""
             : $"ver:{version.GetVersion(VersionType.PackageVersion)} {version.GetVersion(VersionType.App)}.{Constants.CDN_DOWNLOAD_TEST_NUM} {version.GetVersion(VersionType.Resource)}";
-        SetLabel(GetTrans("VersionLbl"), text, false);
+        SetLabel(GetTrans("VersionLbl"), text);
         SetActive("VersionLbl", !version.CheckIsRuvexChannel() && !version.CheckIsPrePublish());
         var note = EditionNote();
         SetActive("softLable", note != 0);

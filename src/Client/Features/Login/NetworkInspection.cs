@@ -9,7 +9,7 @@ public sealed class NetworkInspection : WindowRoot
         InitDetail();
     }
 
-    public void InitDetail() => SetLabel(GetTrans("footCotent"), NetworkInspectionSys.GetContent(), false);
+    public void InitDetail() => SetLabel(GetTrans("footCotent"), NetworkInspectionSys.GetContent());
 
     protected override void CreateWindow()
     {

@@ -28,13 +28,13 @@ public sealed partial class SelectServerWindow
         Node? Part(string name) => TarvoUITools.GetTrans(node, name);
         if (Part("svrName") is { } name)
         {
-            SetLabel(name, server.name, false);
+            SetLabel(name, server.name);
         }
         else
         {
             var text = server.name.Split('-').Length == 2 ? server.name : TextData.GetText(ServerText, server.sid.ToString());
-            SetLabel(TarvoUITools.GetTrans(Part("select"), "server_num"), text, false);
-            SetLabel(TarvoUITools.GetTrans(Part("unselect"), "server_num"), text, false);
+            SetLabel(TarvoUITools.GetTrans(Part("select"), "server_num"), text);
+            SetLabel(TarvoUITools.GetTrans(Part("unselect"), "server_num"), text);
         }
         ShowSelected(node, false);
         var hasHero = server is { hasRole: true, role.level: not 0 };
@@ -114,8 +114,8 @@ public sealed partial class SelectServerWindow
         var size = CNetSys.Instance.m_serverPageCount;
         var text = page == 0 ? TextData.GetText(MyServersText)
             : TextData.GetText(PageText, ((size * (page - 1)) + 1).ToString(), Math.Min(size * page, m_totalZoneCount).ToString());
-        SetLabel(GetTrans(item, "select"), text, false);
-        SetLabel(GetTrans(item, "unselect"), text, false);
+        SetLabel(GetTrans(item, "select"), text);
+        SetLabel(GetTrans(item, "unselect"), text);
         SetActive(GetTrans(item, "new"), false);
     }
 

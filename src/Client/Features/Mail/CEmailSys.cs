@@ -17,7 +17,6 @@ public sealed partial class CEmailSys : TCoreSystem<CEmailSys>, IInitializeable,
     private readonly Dictionary<int, long> updateEmailIDList = [];
 
     private int m_selectEmailId, mNotReaded;
-    private bool EmailCome, EmailWindowOpen;
     private float passTime;
 
     private static long Now => TimerSys.Instance.GetCurrentDateTimeLong();
@@ -27,7 +26,11 @@ public sealed partial class CEmailSys : TCoreSystem<CEmailSys>, IInitializeable,
         ? mail.m_readTime + ((long)row.day * SecondsADay)
         : mail.m_time + ((long)(row.UnreadDay != 0 ? row.UnreadDay : ConstantsData.GetIntValue(EnumConstants.EC_UnreadDays)) * SecondsADay);
 
-    public void Init() => RegistNewEmail();
+    public void Init()
+    {
+        RegistNewEmail();
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, checkRedPoint);
+    }
 
     public void Reset()
     {
@@ -76,18 +79,7 @@ public sealed partial class CEmailSys : TCoreSystem<CEmailSys>, IInitializeable,
 
     public int getNotReadedMail() => mNotReaded;
 
-    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot, checkRedPoint());
-
-    public void setEmailCome(bool hasCome) => EmailCome = hasCome;
-
-    public void CheckEmailWindowOpen() => EmailWindowOpen = TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.Email_ui_window) == true;
-
-    public void CheckEmailNew_RP_AUDIO()
-    {
-        setEmailCome(true);
-        CheckEmailWindowOpen();
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot, EmailCome && !EmailWindowOpen);
-    }
+    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
     public void updateSingleEmailById(int emailId, int isRead)
     {
@@ -189,7 +181,7 @@ public sealed partial class CEmailSys : TCoreSystem<CEmailSys>, IInitializeable,
         m_emailList[info.mail_id] = new(info);
         insertNewEmailId(info.mail_id);
         InsertUpdateListByID(info.mail_id, false);
-        CheckEmailNew_RP_AUDIO();
+        RefreshRedPoint();
         TellOfUnread();
     }
 

@@ -27,7 +27,7 @@ public sealed partial class MiniHeroMainWindow
     {
         var unread = m_curMiniHero?.GetUnreadMessageNum() ?? 0;
         SetActive(GetTrans(BookButton, RedPoint), unread > 0);
-        SetLabel(GetTrans(BookButton, "num"), unread > 0 ? $"{unread}" : "", false);
+        SetLabel(GetTrans(BookButton, "num"), unread > 0 ? $"{unread}" : "");
     }
 
     private void HandleOpenMessageArea()

@@ -37,6 +37,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TRAVEL_REWARDS_GET, OnPicturesStored);
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_TRAVEL_PIC_LEVEL_UP, OnPictureRaised);
         Events.AddHandler(EEventType.MiniHeroGotoAdopt, HandleGoToAdopt);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "younghero", CheckPrimaryIconShowRedPoint);
         NoticeSys.Instance.RegisterCBByType(NoticeType.MiniHero, OnNoticeAccepted, null, null, true, "", "");
     }
 

@@ -269,7 +269,7 @@ public partial class MountSys
         }
         else
         {
-            m_timecounters.TryAdd(new(mount.id, mount.adv), new() { Value = left });
+            m_timecounters.TryAdd(new(mount.id, mount.adv), new() { IsServerTime = true, Value = left });
         }
     }
 

@@ -144,7 +144,7 @@ public sealed partial class TaskCollectionWindow : WindowRoot
             SetActive(other, false);
         }
         SetActive(GetTrans(m_scheduleTrans, "fx_kecaijiUI"), title.Length > 0);
-        SetLabel(caption, title.Length > 0 ? title : data.collectStr, mustActive: false);
+        SetLabel(caption, title.Length > 0 ? title : data.collectStr);
         if (data.icon.Length > 0)
         {
             SetSprite(GetTrans(GetTrans(m_actBtnTrans, "collect"), "ico"), data.icon);

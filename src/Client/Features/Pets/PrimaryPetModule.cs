@@ -186,7 +186,7 @@ public sealed class PrimaryPetModule : ModuleRoot
         var pet = isOpen ? m_fightPets?.ElementAtOrDefault(index) : null;
         Array.ForEach(["ico_pic", "square_qulity", "petName", "zdl"], name => SetActive(GetTrans(slot, name), pet != null));
         SetActive(GetTrans(slot, "labeRevive1"), !isOpen);
-        SetLabel(GetTrans(slot, "labeRevive1"), TextData.GetText(FromLevelText, $"{need}"), mustActive: false);
+        SetLabel(GetTrans(slot, "labeRevive1"), TextData.GetText(FromLevelText, $"{need}"));
         if (pet != null)
         {
             SetSprite(GetTrans(slot, "ico_pic"), pet.m_petCfg?.head);
@@ -232,7 +232,7 @@ public sealed class PrimaryPetModule : ModuleRoot
         if (Pets.m_petData is { } pet && _banner != null)
         {
             SetActive(_banner, true);
-            SetLabel(GetTrans(_banner, "num"), pet.m_petInfo.name, mustActive: false);
+            SetLabel(GetTrans(_banner, "num"), pet.m_petInfo.name);
             AutoSetPosAndSize(_banner);
             PlayTweenCallBack(_banner, () => TimerSys.Instance.AddTimerEventByLeftTime(TakeBannerBack, BannerSeconds), includeChidren: true);
         }

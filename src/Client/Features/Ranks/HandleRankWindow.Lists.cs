@@ -138,7 +138,7 @@ public sealed partial class HandleRankWindow
         string[] medals = ["bg_champion", "bg_sec", "bg_third"];
         Array.ForEach(medals, medal => content.Find(medal)?.SetActive(medal == medals.ElementAtOrDefault(rank - 1)));
         content.Find("label_num")?.SetActive(rank is < 1 or > 3);
-        SetLabel(content.Find("label_num"), $"{rank}", false);
+        SetLabel(content.Find("label_num"), $"{rank}");
     }
 
     private static (string Level, object Value) ColumnsOf(RankInfo info)

@@ -95,8 +95,8 @@ public sealed partial class HandleRankWindow
         }
         SetSprite(GetTrans(slot, "icon"), row!.icon);
         SetCardQulity(quality, info!.red_level >= 1 ? RedQuality : row.quality);
-        SetLabel(GetTrans(slot, "cardStar"), GetCardStar(info.star_level), false);
-        SetLabel(GetTrans(slot, "star_Awaken"), card.SplitNameWithAwake(), false);
+        SetLabel(GetTrans(slot, "cardStar"), GetCardStar(info.star_level));
+        SetLabel(GetTrans(slot, "star_Awaken"), card.SplitNameWithAwake());
         SetCardType(slot, card);
         InitToolShowCardTips(GetTrans(slot, "icon_frame"), card);
         if (info.jiang_type >= 1)
@@ -116,7 +116,7 @@ public sealed partial class HandleRankWindow
             SetLabel(name, TextMarkup.Defuse(player.name));
             SetLabel(GetTrans(name, "LV"), TextData.GetText(EnumText.ET_LevelWord) + player.level);
             GetTrans(name, "faction")?.SetActive(!string.IsNullOrEmpty(player.guildName));
-            SetLabel(GetTrans(name, "faction"), "  <" + TextMarkup.Defuse(player.guildName ?? "") + ">", false);
+            SetLabel(GetTrans(name, "faction"), "  <" + TextMarkup.Defuse(player.guildName ?? "") + ">");
         }
     }
 

@@ -231,7 +231,7 @@ public sealed partial class HandleRankWindow : WindowRoot
     /// <summary>A row's name holds its index (0) and its role (1).</summary>
     private static long? NumberIn(Node? row, int which) => long.TryParse(row?.Name.Split('_').ElementAtOrDefault(which), out var number) ? number : null;
 
-    private void Write(string label, int textId) => SetLabel(GetTrans(label), TextData.GetText(textId), false);
+    private void Write(string label, int textId) => SetLabel(GetTrans(label), TextData.GetText(textId));
 
     private void DescribePets()
     {
@@ -260,7 +260,7 @@ public sealed partial class HandleRankWindow : WindowRoot
         {
             foreach (var face in (ReadOnlySpan<string>)["select", "unSelect"])
             {
-                SetLabel(GetTrans(GetTrans(toggle, face), "label"), TextData.GetText(text), false);
+                SetLabel(GetTrans(GetTrans(toggle, face), "label"), TextData.GetText(text));
                 GetTrans(toggle, face)?.SetActive(isOn == (face == "select"));
             }
         }

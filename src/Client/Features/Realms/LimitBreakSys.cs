@@ -4,6 +4,8 @@ namespace Client;
 [RegisterSystem(typeof(LimitBreakSys), isInitNeed: false)]
 public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable, IResetable
 {
+    private const string Dot = "jingjie";
+
     /// <summary>The boxes that have been taken.</summary>
     private List<CSBreakStateGetSecBox>? m_rewardData;
 
@@ -52,6 +54,7 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
 
     public void Init()
     {
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckBreakAwardCanGet);
         EventSys.Instance.AddHandler(EEventType.LimitBreakTaskComplete, RefreshLimitBreakData);
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, CheckNeedGenImage);
     }
@@ -209,7 +212,7 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         }
     }
 
-    private void RefreshRedPoint() => RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, "jingjie", CheckBreakAwardCanGet());
+    private void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
     private void RefreshLimitBreakData(EEventType id, object? param1, object? param2)
     {

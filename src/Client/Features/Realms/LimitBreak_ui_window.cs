@@ -162,7 +162,7 @@ public sealed class LimitBreak_ui_window : WindowRoot
         SetLabel(GetTrans(line, "num"), index + 1);
         SetLabel(line.Find("label"), unlock?.text);
         SetActive(GetTrans(line, "tag"), unlock?.tip.Length > 0);
-        SetLabel(GetTrans(GetTrans(line, "tips"), "label"), unlock?.tip, mustActive: false);
+        SetLabel(GetTrans(GetTrans(line, "tips"), "label"), unlock?.tip);
         SetActive(GetTrans(line, "tips"), false);
     }
 

@@ -14,8 +14,8 @@ public partial class RoleInformatiomWindow
 
     private void NameSubTab(Node? tab, string? name)
     {
-        SetLabel(GetTrans(tab, "select/label"), name, mustActive: false);
-        SetLabel(GetTrans(tab, "unSelect/label"), name, mustActive: false);
+        SetLabel(GetTrans(tab, "select/label"), name);
+        SetLabel(GetTrans(tab, "unSelect/label"), name);
     }
 
     private void InitShenQiUI()

@@ -168,15 +168,10 @@ public sealed partial class CFuWenSys
     public bool CheckFuWenCanCompose(int id, bool isInlaid) =>
         Recipes.Plan(id, 1, isInlaid, false) is { Count: >= 1 } plan && PackSys.Instance.GetMoney() >= plan.Gold;
 
-    public void CheckBaoshiRedPoint()
-    {
-        if (HeroLevel >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.BaoShi))
-        {
-            RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot, CheckAllRedPointInFuwen());
-        }
-    }
+    public void CheckBaoshiRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
-    public bool CheckAllRedPointInFuwen() => CheckAllComposeRedPoint() || Slots.Any(CheckFuwenRedPoint);
+    public bool CheckAllRedPointInFuwen() => HeroLevel >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.BaoShi)
+        && (CheckAllComposeRedPoint() || Slots.Any(CheckFuwenRedPoint));
 
     public bool CheckAllComposeRedPoint() => Slots.Where(IsWorn).Any(CanRaiseGemIn);
 

@@ -60,7 +60,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_FUWEN_DEL, OnFuWenBagDelPushCallBack);
         m_fuwenLimitLevel = (int)ConstantsData.GetValue(LimitLevelConstant);
         InitColor();
-        CheckBaoshiRedPoint();
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckAllRedPointInFuwen);
     }
 
     public void Reset() => ResetData();

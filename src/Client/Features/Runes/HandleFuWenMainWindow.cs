@@ -332,7 +332,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         {
             Show(node, "redPoint", Gems.CanRaiseGemIn((EquipPos)slot) || Gems.CheckFuwenRedPoint((EquipPos)slot));
         }
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CFuWenSys.Dot, Gems.CheckAllRedPointInFuwen());
+        Gems.CheckBaoshiRedPoint();
         Put(_panel, "label", Text(185001, Gems.GetCurMaxEquipRuneLevel()));
     }
 

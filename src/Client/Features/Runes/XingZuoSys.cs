@@ -4,6 +4,7 @@ namespace Client;
 [RegisterSystem(typeof(XingZuoSys), isInitNeed: false)]
 public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IResetable, IUpdateable
 {
+    private const string Dot = "vostrel";
     private const int Activated = 1, Reviewed = 4;
 
     public bool isShowRedPoint;
@@ -43,6 +44,7 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
     public void Init()
     {
         (CONSTANT_WING_MAX_GRADE, CONSTANT_WING_MAX_STAR) = (ConstantsData.GetIntValue(1331402), ConstantsData.GetIntValue(1331404));
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckRedPoint);
         EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) =>
         {
             isLogin = true;
@@ -124,7 +126,7 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
 
     public bool CheckRedPoint() => isShowRedPoint;
 
-    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "vostrel", isShowRedPoint);
+    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
     public void ChangeWingState()
     {

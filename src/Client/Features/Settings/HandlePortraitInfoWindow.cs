@@ -51,18 +51,18 @@ public sealed class HandlePortraitInfoWindow : ItemWindow
     public void RefreshPortraitWindow()
     {
         var (account, vip, platform) = (CAccMgr.Instance, VipSys.Instance.GetVipLv(), Version.Instance.GetCurrentSdkPlatform());
-        SetFillSprite(m_progress, account.GetExpSliderValue(), false);
+        SetFillSprite(m_progress, account.GetExpSliderValue());
         SetLabel(GetTrans("exp_num"), account.GetExpText());
-        SetLabel(m_levelNum, $"{account.Level}", false);
+        SetLabel(m_levelNum, $"{account.Level}");
         SetActive(m_vipNum, vip >= 1);
-        SetLabel(m_vipNum, $"{vip}", false);
-        SetLabel(m_name, TextMarkup.Defuse(account.Name), false);
+        SetLabel(m_vipNum, $"{vip}");
+        SetLabel(m_name, TextMarkup.Defuse(account.Name));
         SetSprite(m_headIco, GetHeadByAvatar(-1, false));
         SetFightLable(m_zdlNum, CombatSys.Instance.GetNetCombatValue());
-        SetLabel(m_id, $"{account.RID}", false);
-        SetLabel(m_server, CNetSys.Instance.getCurZoneNode()?.name ?? "", false);
+        SetLabel(m_id, $"{account.RID}");
+        SetLabel(m_server, CNetSys.Instance.getCurZoneNode()?.name ?? "");
         SetLabel(m_guildNameID, GuildSys.Instance.getGuildInfo() is { } guild ? $"{TextMarkup.Defuse(guild.name)} (ID: {guild.id})"
-            : TextData.GetText(NoGuildText), false);
+            : TextData.GetText(NoGuildText));
         SetActive("btn_activecode", false);
         SetActive("btn_service", platform is not (200001 or 200002 or 200003));
         if (platform is 300001 or 300002)

@@ -236,7 +236,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
         {
             Show(row, "check", RoleOf(row) is { } rid && ridList.Contains(rid));
         }
-        SetLabel(m_selectOrCancel, AreAllTicked ? cancelAll : selectAll, false);
+        SetLabel(m_selectOrCancel, AreAllTicked ? cancelAll : selectAll);
     }
 
     private void RefreshFriendScrollView(List<FriendInfo> friends) =>

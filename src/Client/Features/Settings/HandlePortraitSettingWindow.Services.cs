@@ -144,7 +144,7 @@ public sealed partial class HandlePortraitSettingWindow
         }
         if (Edition.CheckIsPersia())
         {
-            SetLabel(TryGetTrans("btn_bindaccount"), TextData.GetText(BindText), false);
+            SetLabel(TryGetTrans("btn_bindaccount"), TextData.GetText(BindText));
             Hide("btn_commentGame");
         }
         if (Version.Device == DevicePlatform.Android && CNetSys.Instance.GetLoginChannel() is not (null or "" or "10000")

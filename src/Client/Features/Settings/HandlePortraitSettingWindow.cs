@@ -148,13 +148,13 @@ public sealed partial class HandlePortraitSettingWindow : ItemWindow
     private void ShowRole()
     {
         var account = CAccMgr.Instance;
-        SetLabel(m_levelNum, $"{account.Level}", false);
-        SetLabel(m_name, TextMarkup.Defuse(account.Name), false);
+        SetLabel(m_levelNum, $"{account.Level}");
+        SetLabel(m_name, TextMarkup.Defuse(account.Name));
         SetSprite(m_headIco, GetHeadByAvatar(-1, false));
-        SetLabel(m_id, $"{account.RID}", false);
+        SetLabel(m_id, $"{account.RID}");
         if (CNetSys.Instance.getCurZoneNode() is { } zone)
         {
-            SetLabel(m_server, zone.name, false);
+            SetLabel(m_server, zone.name);
             SetActive(m_bindTelTrans, VipSys.Instance.IsBoundTel && !Edition.CheckIsPrePublish());
         }
     }

@@ -81,12 +81,8 @@ public sealed class AccumulativeChargeSys : TCoreSystem<AccumulativeChargeSys>, 
     /// <summary>Those of the plans too.</summary>
     public void RefreshRedPoint()
     {
-        RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, Dot, CheckRedPoint());
-        foreach (var (type, dot) in new[] { (InvestType.vip, "vipInvest"), (InvestType.diamond, "diamondInvest"), (InvestType.pvp_invest, "pvpInvest"),
-            (InvestType.pve_invest, "pveInvest") })
-        {
-            RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, dot, InvestSys.Instance.CheckRedPoint((int)type));
-        }
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
+        InvestSys.Instance.RefreshRedPoint();
     }
 
     private static bool IsExtended() => GetActivityPassDays() >= ConstantsData.GetIntValue(FirstDays);

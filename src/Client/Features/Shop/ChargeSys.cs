@@ -37,7 +37,7 @@ public sealed class ChargeSys : TCoreSystem<ChargeSys>, IInitializeable
         EventSys.Instance.AddEvent(EEventType.ChargeDataChange);
     }
 
-    public void RefreshRedPoint() => RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, m_vipCard.treeNodeName, m_vipCard.Rpfunc!());
+    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, m_vipCard.treeNodeName);
 
     public void RefreshHeadCorner()
     {

@@ -86,7 +86,7 @@ public sealed partial class DiamondChargeWindow
         SetActive(GetTrans("top", "dia"), next != null);
         if (CIAPSys.IsKRM)
         {
-            SetLabel(GetTrans("btn_inquiry"), TextData.GetText(InquiryText), false);
+            SetLabel(GetTrans("btn_inquiry"), TextData.GetText(InquiryText));
         }
         ShowInquiry();
         CIAPSys.Instance.CheckHasLeftMoney(ShowInquiry);

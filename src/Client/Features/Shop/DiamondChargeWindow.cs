@@ -197,8 +197,8 @@ public sealed partial class DiamondChargeWindow : WindowRoot
         {
             var type = plans.GetOpenKeyByIndex(i);
             Place(tab, (InvestType)type is InvestType.vip or InvestType.diamond, type == m_clickType);
-            SetLabel(GetTrans(GetTrans(tab, "select"), "Label"), plans.GetInvestNameByType(type), false);
-            SetLabel(GetTrans(GetTrans(tab, "unselect"), "Label"), plans.GetInvestNameByType(type), false);
+            SetLabel(GetTrans(GetTrans(tab, "select"), "Label"), plans.GetInvestNameByType(type));
+            SetLabel(GetTrans(GetTrans(tab, "unselect"), "Label"), plans.GetInvestNameByType(type));
             SetActive(GetTrans(tab, "redPoint"), plans.CheckRedPoint(type));
         }
         if (m_clickType != 0 && plans.GetOpenInvestByType(m_clickType) == null)

@@ -22,7 +22,6 @@ public sealed class HandleInvestWindow : WindowRoot
             m_clickType = state;
             HideRedpointSystem.Instance.OpenNodeName(HideRedpointSysType.ST_INVEST, (InvestType)state);
         }
-        InvestSys.Instance.RefreshRedPoint();
         SwitchTab((InvestType)state, true);
     }
 

@@ -128,8 +128,8 @@ public sealed class HandleVIPSkillWindow : WindowRoot
             LoadUISprite(GetTrans(tab, "ico"), skill.SkillIcon);
             foreach (var look in new[] { GetTrans(tab, "select"), GetTrans(tab, "unselect") })
             {
-                SetLabel(GetTrans(look, "name"), skill.Name, false);
-                SetLabel(GetTrans(look, "type"), PSkillSys.GetSkillWeaponSeries(detail.NeedWeapon)?.WeaponName, false);
+                SetLabel(GetTrans(look, "name"), skill.Name);
+                SetLabel(GetTrans(look, "type"), PSkillSys.GetSkillWeaponSeries(detail.NeedWeapon)?.WeaponName);
             }
             ShowChosen(tab, i == m_selectSkillItemIndex);
         }

@@ -69,7 +69,7 @@ public sealed class HandleVipWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        SetLabel(GetTrans("label_winTitle"), TextData.GetText(EnumText.ET_VipWindowTitle), false);
+        SetLabel(GetTrans("label_winTitle"), TextData.GetText(EnumText.ET_VipWindowTitle));
     }
 
     private static Node Template(string name) => (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, name, RessStorgeType.RST_Always)!;
@@ -110,7 +110,6 @@ public sealed class HandleVipWindow : WindowRoot
             ShowButton();
             ShowGift();
         }
-        Patron.RefreshRedPoint();
     }
 
     private void ShowRanks()

@@ -40,8 +40,8 @@ public abstract class OfferMenuModule : ModuleRoot
 
     protected virtual void InitMenuItem(Node row, OfferEntry entry)
     {
-        SetLabel(GetTrans(row, "btn_title"), entry.name, false);
-        SetLabel(GetTrans(row, "un_btn_title"), entry.name, false);
+        SetLabel(GetTrans(row, "btn_title"), entry.name);
+        SetLabel(GetTrans(row, "un_btn_title"), entry.name);
         ShowChosen(row, entry == _chosen);
         SetActive(GetTrans(row, "corner1"), entry is { headCorner: 1, isBought: false });
         SetActive(GetTrans(row, "corner2"), entry is { headCorner: 2, isBought: false });

@@ -118,8 +118,8 @@ public sealed class Otherpay : WindowRoot
         foreach (var (tab, way) in LeftScrow.Zip(PaywayList))
         {
             tab.Name = $"{Tab}_{way.paykey}";
-            SetLabel(GetTrans(tab, "btn_title"), way.payname, false);
-            SetLabel(GetTrans(tab, "un_btn_title"), way.payname, false);
+            SetLabel(GetTrans(tab, "btn_title"), way.payname);
+            SetLabel(GetTrans(tab, "un_btn_title"), way.payname);
             SetActive(GetTrans(tab, "bonus"), way.isdiscount);
             ShowChosen(tab, way.paykey == Chosen);
         }

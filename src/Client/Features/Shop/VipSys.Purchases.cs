@@ -5,6 +5,7 @@ public sealed partial class VipSys
 {
     public const int Month_Card_IOS_ID = 10003;
 
+    private const string RankDot = "vip", WeekCardDot = "WeekCard";
     private const int WeekCardVoucher = 60036, VouchersForAWeek = 7;
 
     /// <summary>Kinds of products that are no first purchase.</summary>
@@ -143,8 +144,8 @@ public sealed partial class VipSys
 
     public void RefreshRedPoint()
     {
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "vip", CheckRedPoint());
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "WeekCard", WeekCardRedPoint());
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RankDot);
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, WeekCardDot);
     }
 
     public void HandlePriceBagBtnTransform(Node? trans)
@@ -173,7 +174,7 @@ public sealed partial class VipSys
             TarvoUITools.SetActive(first, level == 0);
             TarvoUITools.SetActive(ranked, level != 0);
             BaseUI.SetSprite(level == 0 ? first : ranked, gift.ico);
-            BaseUI.SetLabel(TarvoUITools.GetTrans(ranked, "label_pricebag_num"), "sv" + string.Concat($"{level}".Select(digit => $"s{digit}")), false);
+            BaseUI.SetLabel(TarvoUITools.GetTrans(ranked, "label_pricebag_num"), "sv" + string.Concat($"{level}".Select(digit => $"s{digit}")));
             m_mainBagId = gift.ID;
         }
         EventSys.Instance.AddEvent(EEventType.UI_Msg_SysBtnAdaptPosition);

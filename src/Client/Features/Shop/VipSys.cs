@@ -44,6 +44,8 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         {
             m_maxVipLv = Math.Max(m_maxVipLv, rank.ID);
         }
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, RankDot, CheckRedPoint);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, WeekCardDot, WeekCardRedPoint);
         FFPriceBagId = CIAPSys.GetDiamondInfoByID(Vip_Card_ID)?.gifts_id ?? 0;
         EventSys.Instance.AddHandler(EEventType.VipPoints_Change, (_, before, now) => UpdateVipExp((int)before!, (int)now!));
         EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => HandleResetEvt5AM());

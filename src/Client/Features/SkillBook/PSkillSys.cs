@@ -69,6 +69,7 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
         {
             m_skillKeyDic[index] = new(index, key, skill_unlock_level[key == SkillKey.Peerless ? PEERLESS_INDEX : index]);
         }
+        dots.SetGraphNodeFunc(MenuGraph, "xiangqing", ShouldShowMainCitySkillRedPoint);
         dots.SetGraphNodeFunc(MenuGraph, "zhuangpei", ShouldShowZhuangpeiRedPoint);
         dots.SetGraphNodeFunc(MenuGraph, "ico_skill", () => CheckCanUnlockVIPSkill() && Array.Exists(TableLoader.Instance.All<SkillDetail>(), CanTakeAsPatron));
         events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => events.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.skill));

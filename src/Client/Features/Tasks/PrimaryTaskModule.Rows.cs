@@ -265,7 +265,7 @@ public sealed partial class PrimaryTaskModule
         }
         else
         {
-            m_timeoutTaskDic[status.Row.ID] = entry = new(text, label, new());
+            m_timeoutTaskDic[status.Row.ID] = entry = new(text, label, new() { IsServerTime = true });
             TimerSys.Instance.AddTimerEventByLeftTime(RefreshTask, 0.8f);
         }
         entry.m_timeCount.Value = left;

@@ -105,7 +105,7 @@ public sealed class HandleTeamAffirmWindow : TeamWindow
             return;
         }
         SetLabel(question, TextData.GetText(ReadyText));
-        SetLabel(patience, TextData.GetText(WaitingText), mustActive: false);
+        SetLabel(patience, TextData.GetText(WaitingText));
         ShowTimes();
         RepositionGrid(grid, true);
     }

@@ -119,7 +119,7 @@ public sealed class HandleTeamMainWindow : TeamWindow
         {
             case "btn_create" when MapTeamOptionRule.Instance.CheckTeamCreate(null):
                 Count(2800002);
-                CreateTeam();
+                CreateTeam(m_targetIndex);
                 break;
             case "btn_autoJoint" when MapTeamOptionRule.Instance.CheckTeamMatch(null):
                 Count(2802200);
@@ -242,9 +242,8 @@ public sealed class HandleTeamMainWindow : TeamWindow
         }
     }
 
-    private void CreateTeam()
+    private void CreateTeam(int target)
     {
-        var target = m_targetIndex;
         if (Teams.HasTeam())
         {
             ShowTips(TeamSys.HasTeamText);
@@ -267,12 +266,14 @@ public sealed class HandleTeamMainWindow : TeamWindow
     private void AutoJoint()
     {
         const int LevelText = 5192, FoundOneText = 10000004;
-        if (Teams.GetTeamCreateByInstID(m_targetIndex) is { level: var needed } && CAccMgr.Instance.Level < needed)
+        // The answer may come, and be replied to, when this window is gone.
+        var target = m_targetIndex;
+        if (Teams.GetTeamCreateByInstID(target) is { level: var needed } && CAccMgr.Instance.Level < needed)
         {
             ShowLevelTips(LevelText, needed);
             return;
         }
-        Teams.HandleJoinToTeam(0, m_targetIndex, OwnAccord, ShowTeam, () => HandleErrorWindow.Ask(TextData.GetText(FoundOneText), CreateTeam));
+        Teams.HandleJoinToTeam(0, target, OwnAccord, ShowTeam, () => HandleErrorWindow.Ask(TextData.GetText(FoundOneText), () => CreateTeam(target)));
     }
 
     private void JointTeam(Node button)

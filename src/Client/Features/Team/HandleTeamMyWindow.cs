@@ -93,7 +93,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
         const int SetOutText = 1600021;
         base.CreateWindow();
         m_tipsTrans = TryGetTrans("tips");
-        SetLabel(GetTrans("InviteBody"), TextData.GetText(SetOutText), mustActive: false);
+        SetLabel(GetTrans("InviteBody"), TextData.GetText(SetOutText));
         EventSys.Instance.AddHandler(EEventType.Team_UI_MSG, HandleSysPush);
     }
 
@@ -191,7 +191,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
     private void InitFollowBtn()
     {
         const int FollowText = 78017, StopText = 78018;
-        SetLabel(GetTrans("followLeader", "label"), TextData.GetText(Teams.IsFollowTeamLeader ? StopText : FollowText), mustActive: false);
+        SetLabel(GetTrans("followLeader", "label"), TextData.GetText(Teams.IsFollowTeamLeader ? StopText : FollowText));
         SetActive("followLeader", !m_isHost);
     }
 

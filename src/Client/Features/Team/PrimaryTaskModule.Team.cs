@@ -80,8 +80,8 @@ public sealed partial class PrimaryTaskModule
         SetActive(GetTrans(root, "taskBtn/targetlabel"), hasGoals);
         SetActive(root, true);
         SetActive(taskRoot, false);
-        SetLabel(GetTrans("btn_leave", "unselectlabel"), TextData.GetText(isPreview ? NotInThisEditionText : FoundText), mustActive: false);
-        SetLabel(GetTrans("btn_invite", "unselectlabel"), TextData.GetText(FindText), mustActive: false);
+        SetLabel(GetTrans("btn_leave", "unselectlabel"), TextData.GetText(isPreview ? NotInThisEditionText : FoundText));
+        SetLabel(GetTrans("btn_invite", "unselectlabel"), TextData.GetText(FindText));
         Array.ForEach([TryGetTrans("label_no_team"), TryGetTrans("member_show_tips"), GetTrans("team_member_item")], node => SetActive(node, false));
         var hasMates = Teams.HasTeam() || CheckIs3v3() || CheckIsOnliefubenState() || OnlineFuBenSys.Instance.isRandBattle;
         SetActive("team_scroll_view", hasMates);
@@ -181,8 +181,8 @@ public sealed partial class PrimaryTaskModule
         SetActive(GetTrans(row, "team_leader_flag"), leads);
         SetActive(GetTrans(row, "team_follow"), follows);
         // The rows of a match are filled while the picture is still covered.
-        SetLabel(GetTrans(row, "label_name"), name, mustActive: false);
-        SetLabel(GetTrans(row, "label_level"), TextData.GetText(EnumText.ET_LevelWord) + level, mustActive: false);
+        SetLabel(GetTrans(row, "label_name"), name);
+        SetLabel(GetTrans(row, "label_level"), TextData.GetText(EnumText.ET_LevelWord) + level);
         var own = ActorManager.Instance.GetActorByID(rid) is SceneActor { m_IsHero: true } hero ? hero.attributeComponent.HPRatio : (float?)null;
         ShowHealth(row, own ?? percent / 100f, own is { } ratio ? (int)MathF.Ceiling(ratio * 100) : percent);
     }
@@ -190,7 +190,7 @@ public sealed partial class PrimaryTaskModule
     private void ShowHealth(Node row, float fill, int percent)
     {
         SetFillSprite(GetTrans(row, "progressexp"), fill);
-        SetLabel(GetTrans(row, "num"), $"{Math.Clamp(percent, 0, 100)}%", mustActive: false);
+        SetLabel(GetTrans(row, "num"), $"{Math.Clamp(percent, 0, 100)}%");
     }
 
     /// <summary>A mate who is out of sight keeps what his row said last.</summary>

@@ -67,7 +67,7 @@ public sealed partial class CPlayerTitleSys
         }
         var words = row == null ? NoTitle(isOutTime) : TextOf(row, partner);
         line.SetActive(words.Length > 0);
-        SetTextMesh(line, words, true, true);
+        SetTextMesh(line, words, true);
         SetTitleColor(line, row?.namecolor1 ?? "");
         SetTitleColor(back, "");
         back.SetActive(row is { background.Length: > 0 });
@@ -87,7 +87,7 @@ public sealed partial class CPlayerTitleSys
         node?.SetActive(row == null || (isActive && row.name.Length > 0));
         if (node != null && row is { name.Length: > 0 })
         {
-            SetTextMesh(node, row.name, true, true);
+            SetTextMesh(node, row.name, true);
             SetTitleColor(node, row.namecolor1);
         }
     }

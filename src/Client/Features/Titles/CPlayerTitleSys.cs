@@ -183,8 +183,7 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
 
     public void RefreshRedPoint()
     {
-        var canRise = CheckTouxianDataCanActivate();
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "touxian_upgrade", canRise);
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "touxian_upgrade");
         RefreshCHRedPoint();
     }
 
@@ -192,7 +191,7 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
     {
         for (var mode = 1; mode <= Modes; mode++)
         {
-            RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, ModeTab(mode), CheckTitleRedPointByType((ModeType)mode));
+            RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, ModeTab(mode));
         }
     }
 

@@ -231,7 +231,7 @@ public sealed class HandleTitleUIWindow : TitleBrowser
     private void UpdateTitleRemainTime(int remaining, Node? label)
     {
         SetActive(label, remaining > 0);
-        SetLabel(label, remaining < CTitleData.Day ? Green + TarvoTools.SecTo_xx_xx_xx(remaining) : Days(remaining), false);
+        SetLabel(label, remaining < CTitleData.Day ? Green + TarvoTools.SecTo_xx_xx_xx(remaining) : Days(remaining));
     }
 
     private void ShowWornTime() => WriteOrHide(Node, "equipTitleTime", Titles.GetCurEquipTitle()?.Remaining switch

@@ -149,7 +149,7 @@ public partial class HandleLegendWeaponWindow
 
     private void StartZidong(bool start)
     {
-        SetLabel(GetTrans(GetTrans(StarBlock, "btn_yijian"), "label"), TextData.GetText(start ? (int)EnumText.ET_CardCancel : OneKeyText), false);
+        SetLabel(GetTrans(GetTrans(StarBlock, "btn_yijian"), "label"), TextData.GetText(start ? (int)EnumText.ET_CardCancel : OneKeyText));
         _isZidong = start;
     }
 

@@ -227,8 +227,8 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         }
         item.SetActive(true);
         item.Name = row.ID + ItemName;
-        SetLabel(GetTrans(GetTrans(item, "bg"), "lab_name"), row.name, false);
-        SetLabel(GetTrans(GetTrans(item, "select"), "lab_name"), row.name, false);
+        SetLabel(GetTrans(GetTrans(item, "bg"), "lab_name"), row.name);
+        SetLabel(GetTrans(GetTrans(item, "select"), "lab_name"), row.name);
         SetIcon(GetTrans(GetTrans(item, "headRoot"), "ico_pic"), row.icon);
         SetActive(GetTrans(GetTrans(item, "headRoot"), "lock"), Legends.GetWeaponState(row.ID) == LegendWeaponState.Wait2Active);
         SetActive(GetTrans(item, "redPoint"), isRefresh && Legends.CheckLegendWeaponCanDevelop(row.ID));
@@ -271,8 +271,8 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
     private void SetWeaponShowInfo(int id)
     {
         var (row, root) = (Legends.LwTableMgr.GetInfo(id), GetTrans("animation_ui_root"));
-        SetLabel(GetTrans(root, "label_description"), row?.description, false);
-        SetLabel(GetTrans(root, "label"), row?.fushenDescription, false);
+        SetLabel(GetTrans(root, "label_description"), row?.description);
+        SetLabel(GetTrans(root, "label"), row?.fushenDescription);
     }
 
     private void SetLegendWeapon3DCard(int id)

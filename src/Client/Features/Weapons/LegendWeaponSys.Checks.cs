@@ -13,11 +13,9 @@ public partial class LegendWeaponSys
 
     public void RefreshAllRedPoint()
     {
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, DevelopRedPoint, CheckLegendWeaponCanDevelop());
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, SkillRedPoint, LegendWeaponSkillSys.Instance.CheckSkillHasCanActive());
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, DevelopRedPoint);
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, SkillRedPoint);
     }
-
-    public void RefreshAllRedPoint(EEventType type, object? param1, object? param2) => RefreshAllRedPoint();
 
     /// <summary>Whether a general is what an affinity asks for: a star, an awakening, or just to be there.</summary>
     public bool WujiangCondition(int qiheId, int cardId, out int myNum, out int requireNum)

@@ -50,13 +50,11 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
         InitLegendWeaponData();
         InitLegendWeapoinQiheData();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.LoginInitCardFinished, RefreshAllRedPoint);
-        events.AddHandler(EEventType.BagChange, RefreshAllRedPoint);
         events.AddHandler(EEventType.ChangeWeaponStart, HandleChangeWeaponStart);
         events.AddHandler(EEventType.ChangeWeaponEnd, HandleChangeWeaponEnd);
         events.AddHandler(EEventType.ResetLegendWeaponBuff, HandleResetBuff);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, DevelopRedPoint, CheckLegendWeaponCanDevelop);
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, DevelopRedPoint);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, SkillRedPoint, static () => LegendWeaponSkillSys.Instance.CheckSkillHasCanActive());
     }
 
     public void Update() { }

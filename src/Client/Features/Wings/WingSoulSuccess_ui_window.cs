@@ -45,7 +45,7 @@ public sealed class WingSoulSuccess_ui_window : WindowRoot
         if (result.extar_adv is >= 0 and <= 3)
         {
             Array.ForEach([current, next], row => row.LocalPosition = row.LocalPosition with { Y = isSpecial ? SPECIAL_POSY : NORMAL_POSY });
-            SetLabel(GetTrans("label_jixian"), TextData.GetText(EnumText.ET_WING_SOUL_SUCC_LEVEL, $"{result.extar_adv + 1}"), false);
+            SetLabel(GetTrans("label_jixian"), TextData.GetText(EnumText.ET_WING_SOUL_SUCC_LEVEL, $"{result.extar_adv + 1}"));
             SetLabel(GetTrans("successTxt"), TextData.GetText(isSpecial ? EnumText.ET_WING_SOUL_SUCC_SPECIAL : EnumText.ET_WING_SOUL_SUCC_NORMAL));
         }
         void Write(Node row, string line, string label, string text) => SetLabel(row.Find(line)?.Find(label), text);

@@ -6,6 +6,8 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
 {
     public const int Attributes = 5, Skills = 5;
 
+    private const string Dot = "wingsoul";
+
     /// <summary>The one that is worn.</summary>
     public WingSoulSkill? m_wingSoulSkill;
 
@@ -33,6 +35,7 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
         m_wingSoulList.AddRange(TableLoader.Instance.All<ResWingRune>());
         m_wingSoulSkillList.Clear();
         m_wingSoulSkillList.AddRange(TableLoader.Instance.All<WingRuneSkill>());
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckRedPoint);
     }
 
     public void Reset()
@@ -96,7 +99,7 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
 
     public bool CheckRedPoint() => CheckWingSoulCanActive() || CheckWingSoulSkillCanActive();
 
-    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "wingsoul", CheckRedPoint());
+    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
     public void ReqActiveWingSoul(int idType, int idGrade) => CNetSys.Instance.SendNetMsg(
         CS_CMD.CS_LOGIC_CMD_WING_SOUL_ACTIVATE, new() { wingSoulActivateSlot = new() { wing_id = idType, wing_slot = idGrade } }, answer =>

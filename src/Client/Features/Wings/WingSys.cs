@@ -7,6 +7,8 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
     /// <summary>The bone that wings hang on.</summary>
     public const string WING_NODE = "Bip001 Spine1";
 
+    private const string Dot = "wing";
+
     /// <summary>What <see cref="EEventType.WingStateChange"/> tells.</summary>
     private const int Unlocked = 1, Worn = 2, TakenOff = 3, Checked = 4;
 
@@ -53,6 +55,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         SHOW_WING_NUM = ConstantsData.GetIntValue(970001);
         (CONSTANT_WING_MAX_GRADE, CONSTANT_WING_MAX_STAR) = (ConstantsData.GetIntValue(970003), ConstantsData.GetIntValue(970004));
         var events = EventSys.Instance;
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckRedPoint);
         events.AddHandler(EEventType.EnterMainCityAfterLogin, OnEnterMainCity);
         events.AddHandler(EEventType.BagChange, (_, _, _) => ChangeWingState());
         events.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => CheckAnew());
@@ -223,7 +226,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
     public void RefreshRedPoint()
     {
         WingSoulSys.Instance?.RefreshRedPoint();
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "wing", CheckRedPoint());
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
     }
 
     public void ChangeWingState()

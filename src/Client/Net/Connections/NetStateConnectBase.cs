@@ -23,7 +23,7 @@ public abstract partial class NetStateConnectBase(string key)
     /// <summary>The next connect is a reconnection. The server is told.</summary>
     public bool m_isReconnect;
 
-    /// <summary>The player was signed out by force: nothing reconnects by itself until the login screen clears this.</summary>
+    /// <summary>The player was signed out by force: nothing reconnects by itself until he signs in again.</summary>
     public bool m_isForceOut;
 
     /// <summary>The serial number of the last push. Who reconnects tells it, and gets what came after.</summary>

@@ -2,13 +2,13 @@ namespace Client;
 
 public partial class BaseUI
 {
-    /// <summary>Shows a text on the label of a node or the first one below it. A typed backslash-n breaks the line.</summary>
-    /// <param name="node">The node.</param>
-    /// <param name="txt">The text; none for the empty one.</param>
-    /// <param name="mustActive">Leave a label alone that is switched off.</param>
-    public static void SetLabel(Node? node, string? txt, bool mustActive = true)
+    /// <summary>
+    /// Puts a text on the label of a node or the first one below it, also while it is hidden: it may show again before anybody writes anew.
+    /// A typed backslash-n breaks the line.
+    /// </summary>
+    public static void SetLabel(Node? node, string? txt)
     {
-        if (node != null && (!mustActive || node.Active) && TarvoUITools.LabelOf(node, withInactive: !mustActive) is { } label)
+        if (TarvoUITools.LabelOf(node) is { } label)
         {
             TarvoUITools.Write(label, (txt ?? "").Replace("\\n", "\n"));
         }
@@ -39,7 +39,7 @@ public partial class BaseUI
     /// <summary>The label shows exactly when there is a text.</summary>
     public static void SetLabelActive(Node? node, string? txt)
     {
-        SetLabel(node, txt, false);
+        SetLabel(node, txt);
         TarvoUITools.SetActive(node, txt != null);
     }
 

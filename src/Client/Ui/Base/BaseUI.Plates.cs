@@ -34,12 +34,12 @@ public partial class BaseUI
 
         if (Row(guildRow, !string.IsNullOrEmpty(guildName), m_guildPos))
         {
-            SetTextMesh(guildRow, guildName!, true, true);
+            SetTextMesh(guildRow, guildName!, true);
         }
         var (nameMesh, plain) = (GetTrans(nameRow, "unameTextMesh"), nameNoColor ?? TarvoUITools.WithoutColors(name ?? ""));
         if (Row(nameRow, !string.IsNullOrEmpty(name), m_namePos) && nameMesh?.Get<TextMesh>() is { } mesh)
         {
-            SetTextMesh(nameMesh, name!, true, true, null, plain);
+            SetTextMesh(nameMesh, name!, true, null, plain);
             TextMeasurer.Use(mesh);
             MoveTo(GetTrans(nameRow, "level"), -TextMeasurer.Measure(plain).X / 2);
             SetVipTrans(GetTrans(GetTrans(nameRow, "level"), "VIPRoot"), vipLevel);
@@ -88,12 +88,11 @@ public partial class BaseUI
     /// <summary>Sets a text that stands in the scene.</summary>
     /// <param name="alpha">The outline fades like this.</param>
     /// <param name="txtNoColor">What the outline says, if the caller has it.</param>
-    public static void SetTextMesh(Node? trans, string txt, bool IgnoreActive = false, bool outLine = false, TweenAlpha? alpha = null,
+    public static void SetTextMesh(Node? trans, string txt, bool outLine = false, TweenAlpha? alpha = null,
         string? txtNoColor = null)
     {
-        TarvoUITools.SetTextMesh(trans, txt, IgnoreActive, outLine);
-        foreach (var copy in outLine && (IgnoreActive || trans?.Active == true)
-            ? trans?.FindDeep("TextMeshOutline")?.GetAllBelow<TextMesh>(withInactive: true) ?? [] : [])
+        TarvoUITools.SetTextMesh(trans, txt, outLine);
+        foreach (var copy in outLine ? trans?.FindDeep("TextMeshOutline")?.GetAllBelow<TextMesh>(withInactive: true) ?? [] : [])
         {
             copy.Text = txtNoColor ?? copy.Text;
             if (alpha != null && copy.Node.Get<TweenAlpha>() == null)

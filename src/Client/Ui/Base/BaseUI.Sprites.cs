@@ -75,9 +75,9 @@ public partial class BaseUI
         }
     }
 
-    public static void SetFillSprite(Node? node, float fillValue, bool mustActive = true)
+    public static void SetFillSprite(Node? node, float fillValue)
     {
-        if (node != null && (!mustActive || node.Active) && node.GetBelow<Sprite>(withInactive: true) is { } sprite)
+        if (node?.GetBelow<Sprite>(withInactive: true) is { } sprite)
         {
             sprite.FillAmount = fillValue;
         }

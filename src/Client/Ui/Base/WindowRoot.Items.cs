@@ -28,8 +28,8 @@ public partial class WindowRoot
         var item = GetResItemContainServerItem(itemId);
         SetActive(GetTrans(cell, "icon"), item != null);
         SetActive(GetTrans(cell, "quality"), item != null);
-        SetLabel(GetTrans(cell, "num"), item != null && count > 1 ? WrapLargeNumber(count) : "", false);
-        SetLabel(TryGetTrans(cell, "name"), item == null ? "" : GetQualityColor(item.quality) + item.name, false);
+        SetLabel(GetTrans(cell, "num"), item != null && count > 1 ? WrapLargeNumber(count) : "");
+        SetLabel(TryGetTrans(cell, "name"), item == null ? "" : GetQualityColor(item.quality) + item.name);
         if (item != null)
         {
             SetItemIcon(cell, "icon", "quality", itemId);
@@ -47,7 +47,7 @@ public partial class WindowRoot
     {
         var own = PackSys.Instance.GetSPItemCountByID(itemId);
         SetSprite(GetTrans(cost, "icon"), GetResItemContainServerItem(itemId)?.icon);
-        SetLabel(GetTrans(cost, "num"), PriceText(price, own), false);
+        SetLabel(GetTrans(cost, "num"), PriceText(price, own));
         return own >= price;
     }
 
@@ -211,7 +211,7 @@ public partial class WindowRoot
 
     public static void SetPrice(Node? trans, int price, int own)
     {
-        if (trans is { Active: true } && TarvoUITools.LabelOf(trans, false) is { } label)
+        if (TarvoUITools.LabelOf(trans) is { } label)
         {
             (label.Markup, label.Text) = (true, PriceText(price, own));
         }

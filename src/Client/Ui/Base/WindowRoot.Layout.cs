@@ -84,7 +84,7 @@ public partial class WindowRoot
         {
             Log.Warning($"{trans} has no label of its own.");
         }
-        SetLabel(trans, txt, false);
+        SetLabel(trans, txt);
     }
 
     /// <summary>Makes a sprite a little wider than what it lies behind.</summary>

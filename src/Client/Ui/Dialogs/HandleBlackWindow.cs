@@ -33,7 +33,7 @@ public sealed class HandleBlackWindow : WindowRoot
         m_textID = 0;
         (m_curIndex, m_time) = (Math.Min(1, m_text.Length), GameRoot.m_gameTime);
         SetActive("ContextTrans", m_text.Length > 0);
-        SetLabel(GetTrans("ContextTrans"), m_text[..m_curIndex], false);
+        SetLabel(GetTrans("ContextTrans"), m_text[..m_curIndex]);
     }
 
     protected override void OnFrame()
@@ -42,7 +42,7 @@ public sealed class HandleBlackWindow : WindowRoot
         if (m_curIndex < m_text.Length && GameRoot.m_gameTime - m_time > SecondsPerLetter)
         {
             m_time = GameRoot.m_gameTime;
-            SetLabel(GetTrans("ContextTrans"), m_text[..++m_curIndex], false);
+            SetLabel(GetTrans("ContextTrans"), m_text[..++m_curIndex]);
         }
     }
 }

@@ -200,14 +200,14 @@ public sealed class HandleLoadingWindow : WindowRoot
     {
         if (Version.Instance.CheckIsPrePublish() || Version.Instance.CheckIsiOSOfficialPackage())
         {
-            SetLabel(GetTrans("label_tips"), TextData.GetText(FixedTip), false);
+            SetLabel(GetTrans("label_tips"), TextData.GetText(FixedTip));
             return;
         }
         var tips = TableLoader.Instance.All<ResLoadingText>();
         if (tips.Length > 0)
         {
             var tip = tips[Dice.Shared.Range(0, tips.Length)];
-            SetLabel(GetTrans("label_tips"), tip.title + tip.information, false);
+            SetLabel(GetTrans("label_tips"), tip.title + tip.information);
         }
         _nextTip = TimerSys.Instance.AddTimerEventByLeftTime(ChangeTip, TipSeconds);
     }

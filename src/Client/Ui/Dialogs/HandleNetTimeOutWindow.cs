@@ -61,10 +61,10 @@ public sealed class HandleNetTimeOutWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        SetLabel(GetTrans("title"), TextData.GetText(120001), false);
-        SetLabel(GetTrans("centerCotent"), TextData.GetText(120002), false);
-        SetLabel(GetTrans("okbtn", "label"), TextData.GetText(120003), false);
-        SetLabel(GetTrans("yesbtn", "label"), TextData.GetText(120003), false);
-        SetLabel(GetTrans("nobtn", "label"), TextData.GetText(120004), false);
+        SetLabel(GetTrans("title"), TextData.GetText(120001));
+        SetLabel(GetTrans("centerCotent"), TextData.GetText(120002));
+        SetLabel(GetTrans("okbtn", "label"), TextData.GetText(120003));
+        SetLabel(GetTrans("yesbtn", "label"), TextData.GetText(120003));
+        SetLabel(GetTrans("nobtn", "label"), TextData.GetText(120004));
     }
 }

@@ -6,6 +6,6 @@ public sealed class LoadingWithTextWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        SetLabel(GetTrans("label"), TextData.GetText(2628010), false);
+        SetLabel(GetTrans("label"), TextData.GetText(2628010));
     }
 }

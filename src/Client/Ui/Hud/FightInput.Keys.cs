@@ -26,7 +26,9 @@ public partial class FightInput
 
     public void Update()
     {
-        var before = m_KeyBoardDir;
+        // A stick that is hidden under the finger reports no more, and must not hold the hero.
+        var (before, isStickHeld) = (m_KeyBoardDir, m_JoyStickDown);
+        m_JoyStickDown = false;
         var isCovered = TarvoWindowMgr.Instance?.IsSceneCovered() == true;
         _isStriking &= !isCovered && Input.IsHeld(Key.J);
         if (_nextGoal != null && (m_PlayerController?.m_disableInput == true || ActorManager.Instance?.GetHeroActor() is { StateType: ActorStateType.Dead }))
@@ -44,7 +46,7 @@ public partial class FightInput
         {
             WalkTo(goal);
         }
-        if (!m_JoyStickDown)
+        if (!isStickHeld)
         {
             WalkByKeys(before);
         }

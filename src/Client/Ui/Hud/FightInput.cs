@@ -13,6 +13,8 @@ public sealed partial class FightInput : TCoreSystem<FightInput>, IInitializeabl
     private Dictionary<enPworldMapType, List<string>>? m_ForbiddenSkillDic;
 
     private ActorController? m_PlayerController;
+
+    /// <summary>The stick has reported in this frame.</summary>
     private bool m_JoyStickDown;
 
     /// <summary>The held direction keys: right and up are +1.</summary>
@@ -75,11 +77,7 @@ public sealed partial class FightInput : TCoreSystem<FightInput>, IInitializeabl
         m_PlayerController?.Move(GetMoveDir(vec));
     }
 
-    public void On_JoystickTouchUp(bool isPress, Vector2 vec)
-    {
-        m_JoyStickDown = isPress;
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_TouchAlpha, 0, default(Vector3));
-    }
+    public void On_JoystickTouchUp(bool isPress, Vector2 vec) => EventSys.Instance.AddEventNow(EEventType.UI_Msg_TouchAlpha, 0, default(Vector3));
 
     public void On_JoystickTap(bool isPress, Vector2 vec)
     {

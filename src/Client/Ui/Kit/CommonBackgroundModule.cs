@@ -83,10 +83,10 @@ public sealed class CommonBackgroundModule : ModuleRoot
     private void Show(ResUICommonBack row)
     {
         ChooseTabs(row);
-        SetLabel(TryGetTrans("window_name"), row.name, false);
+        SetLabel(TryGetTrans("window_name"), row.name);
         if (row.nodes.ElementAtOrDefault(row.defaultNode) is { } chosen)
         {
-            SetLabel(TryGetTrans("tab_name"), chosen.funname, false);
+            SetLabel(TryGetTrans("tab_name"), chosen.funname);
         }
         _endFill?.Invoke();
         for (var i = 0; i < nodeParent!.ChildCount; i++)
@@ -141,10 +141,10 @@ public sealed class CommonBackgroundModule : ModuleRoot
         foreach (var look in (Node?[])[select, unselect])
         {
             SetSprite(GetTrans(look, "ico"), tab.icon);
-            SetLabel(GetTrans(look, "Label"), tab.funname, false);
+            SetLabel(GetTrans(look, "Label"), tab.funname);
         }
         SetSpriteAlpha(GetTrans(unselect, "ico"), 100 / 255f);
-        SetLabel(GetTrans(locked, "Labe"), tab.funname, false);
+        SetLabel(GetTrans(locked, "Labe"), tab.funname);
         if (row.resetTabPos != 1)
         {
             step.LocalPosition = nodeParent!.Children[0].LocalPosition - new Vector3(0, TabHeight * index, 0);

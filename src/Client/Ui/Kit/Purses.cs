@@ -37,7 +37,7 @@ internal sealed class Purses(Node bar)
         if (_stamina != (now, most))
         {
             _stamina = (now, most);
-            BaseUI.SetLabel(m_physicpowerLabelTrans, now < most ? $"[d1ddec]{now} / {most}" : $"[0eef48]{now}[d1ddec] / {most}", false);
+            BaseUI.SetLabel(m_physicpowerLabelTrans, now < most ? $"[d1ddec]{now} / {most}" : $"[0eef48]{now}[d1ddec] / {most}");
         }
     }
 
@@ -66,5 +66,5 @@ internal sealed class Purses(Node bar)
             _ => null
         }, true);
 
-    private void Show(string purse, long count) => BaseUI.SetLabel(Number(purse), BaseUI.GetShowNumberLong(count, ShortenedFrom), false);
+    private void Show(string purse, long count) => BaseUI.SetLabel(Number(purse), BaseUI.GetShowNumberLong(count, ShortenedFrom));
 }

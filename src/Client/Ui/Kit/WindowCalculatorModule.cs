@@ -39,7 +39,7 @@ public sealed class WindowCalculatorModule : ModuleRoot
         m_isFirstSet |= !open;
     }
 
-    public void RefreshNumShow() => SetLabel(m_NumShow, $"{m_curNum}", false);
+    public void RefreshNumShow() => SetLabel(m_NumShow, $"{m_curNum}");
 
     public void MiniNumSet(bool isPlus, bool isMax) => Change(isMax ? m_maxNum : AdjustNum(m_curNum + (isPlus ? 1L : -1L)));
 

@@ -200,7 +200,7 @@ public partial class HandlePrimaryWindow
         {
             var isThere = line <= riders.Count;
             var node = GetTrans(menu, "mount_leave" + line);
-            SetLabel(node, isThere ? TextData.GetText(SetDown, riders[line - 1].m_name) : "", mustActive: false);
+            SetLabel(node, isThere ? TextData.GetText(SetDown, riders[line - 1].m_name) : "");
             SetActive(node, isThere);
         }
         if (GetTrans(menu, "bg")?.Get<Widget>() is { } back)

@@ -149,8 +149,8 @@ public partial class HandlePrimaryWindow
         {
             var title = UITempDataPool.GetData(EnumUITempData.ETD_Nav_Title) as string;
             // The hero may set out while a talk still hides the main screen.
-            SetLabel(GetTrans(tip, "label"), target, mustActive: false);
-            SetLabel(GetTrans(tip, "title"), string.IsNullOrEmpty(title) ? TextData.GetText(OnTheWay) : title, mustActive: false);
+            SetLabel(GetTrans(tip, "label"), target);
+            SetLabel(GetTrans(tip, "title"), string.IsNullOrEmpty(title) ? TextData.GetText(OnTheWay) : title);
         }
     }
 

@@ -370,7 +370,7 @@ public partial class HandlePrimaryWindow
         var points = RedPointSys.Instance;
         points.BindGraphNodeTrans(RedPointGraph, "menu", GetTrans("allFunction", "redPoint"), true, null);
         points.BindGraphNodeTrans(RedPointGraph, "beibao_root", GetTrans("Inventory_Btn", "redPoint"), true, null);
-        SetActive(GetTrans("VIPBtn", "redPoint"), VipSys.Instance.CheckRedPoint());
+        points.BindGraphNodeTrans(RedPointGraph, "vip", GetTrans("VIPBtn", "redPoint"), true, null);
         VipSys.Instance.HandlePriceBagBtnTransform(IsTown ? GetTrans("patron_gift") : null);
     }
 }

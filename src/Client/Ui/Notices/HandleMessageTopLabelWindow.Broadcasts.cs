@@ -126,7 +126,7 @@ public sealed partial class HandleMessageTopLabelWindow
         var text = isFromTable ? chat.getTopShowMeg(line.m_msgId, line.m_para) : line.m_gmMsg?.msg ?? "";
         var shown = isFromTable ? text : "[d1ddec]" + text;
         SetActive(m_noticeTrans2, isOnTop);
-        SetLabel(GetTrans(m_noticeTrans2, "txt_notice"), shown, false);
+        SetLabel(GetTrans(m_noticeTrans2, "txt_notice"), shown);
         if (isOnTop)
         {
             Fade(true);

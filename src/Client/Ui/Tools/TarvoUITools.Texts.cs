@@ -8,10 +8,10 @@ public static partial class TarvoUITools
     internal const string NoRect = "ignoreRect";
 
     /// <summary>Sets a text that stands in the scene, with an outline of copies behind it.</summary>
-    public static void SetTextMesh(Node? node, string text, bool ignoreActive = false, bool isOutline = false)
+    public static void SetTextMesh(Node? node, string text, bool isOutline = false)
     {
         const string Outline = "TextMeshOutline";
-        if (!IsThere(node) || (!ignoreActive && !node.Active) || node.GetBelow<TextMesh>(ignoreActive) is not { } mesh)
+        if (!IsThere(node) || node.GetBelow<TextMesh>(withInactive: true) is not { } mesh)
         {
             return;
         }

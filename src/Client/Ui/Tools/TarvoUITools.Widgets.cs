@@ -5,7 +5,7 @@ public static partial class TarvoUITools
     private const float VisibleShare = 0.0001f;
 
     /// <summary>The label of a node, or the first one below it.</summary>
-    public static Label? LabelOf(Node? node, bool withInactive = true) => IsThere(node) ? node.Get<Label>() ?? node.GetBelow<Label>(withInactive) : null;
+    public static Label? LabelOf(Node? node) => IsThere(node) ? node.GetBelow<Label>(withInactive: true) : null;
 
     /// <summary>Sets a text as it stands, also on labels that are switched off.</summary>
     public static void SetLabel(Node? node, string? text)

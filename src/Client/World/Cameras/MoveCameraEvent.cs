@@ -163,8 +163,8 @@ public sealed class MoveCameraEvent : ScriptedCamera
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        // The hero may go in the middle of a move; the player must still see something.
-        if (m_camera != null && Follower is { } follower)
+        // The hero may go in the middle of a move, and his camera before this; the player must still see something.
+        if (m_camera is not null && Follower is { } follower)
         {
             (follower.Enabled, follower.LayerMask) = (true, m_mainCameraCullMask);
         }

@@ -11,6 +11,9 @@ public sealed partial class MapMgr
     private OnlineMapData? m_curEnterMapData;
     private bool m_isPrepareEnter;
 
+    /// <summary>The line was lost while the hero was setting out. If he is refused there, he must enter the current map again.</summary>
+    private bool _mustReEnter;
+
     /// <summary>How one asks an area server to enter a kind of map.</summary>
     public static CS_CMD GetOnlineCMD(enPworldMapType type) => type switch
     {
@@ -144,7 +147,7 @@ public sealed partial class MapMgr
         SyncSys.Instance?.Reset();
         (CurrentNetIP, CurrentPort, m_curEnterMapData) = (data.ip, data.port, data);
         MapNetSys.Instance.m_canSendMsg = true;
-        m_isPrepareEnter = _isLost = false;
+        m_isPrepareEnter = _isLost = _mustReEnter = false;
         if (QualitySetNow)
         {
             SetCurMapInQualitySetStatus(data, msg);
@@ -163,7 +166,8 @@ public sealed partial class MapMgr
     /// <summary>Enters the current map again after a lost connection. The scene stays, and who is there is created anew.</summary>
     public void ReEnterMap(Action? cb)
     {
-        if (m_isPrepareEnter)
+        _mustReEnter = m_isPrepareEnter;
+        if (_mustReEnter)
         {
             return;
         }
@@ -300,6 +304,12 @@ public sealed partial class MapMgr
 
     private void ReEnter(OnlineMapData data, Possition place, Action? cb)
     {
+        // Meanwhile he may have set out for another map, from which the server would take him back here.
+        _mustReEnter = m_isPrepareEnter;
+        if (_mustReEnter || data != m_curEnterMapData)
+        {
+            return;
+        }
         m_isSendingCMD = GetOnlineCMD(data.m_MapType);
         Log.Info($"ReConnMap, CMD:{m_isSendingCMD}, aid:{data.m_MapId}");
         MapNetSys.Instance.SendMsgToPVPSrv(

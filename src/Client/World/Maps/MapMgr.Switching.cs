@@ -558,6 +558,10 @@ public sealed partial class MapMgr
         {
             GameStateMgr.Instance.OnLoadFailed(TextData.GetText(answer.head!.errno));
         }
+        else if (IsRefused(answer) && _mustReEnter)
+        {
+            ReEnterMap(null);
+        }
     }
 
     /// <summary>The place where the hero was, or to which he wants to return, is no more.</summary>

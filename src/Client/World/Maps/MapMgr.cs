@@ -121,7 +121,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         m_CurrentMapID = -1;
         m_curEnterMapData = null;
         (CurrentNetIP, CurrentPort) = ("", -1);
-        QualitySetNow = m_isPrepareEnter = _isLost = m_isDiGong = m_isMiniMapFolded = false;
+        QualitySetNow = m_isPrepareEnter = _isLost = _mustReEnter = m_isDiGong = m_isMiniMapFolded = false;
         nowShowStrMapName = "";
         m_ChangeMapEnd = true;
         m_EndCreateCallBack = null;

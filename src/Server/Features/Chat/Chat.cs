@@ -136,8 +136,8 @@ internal sealed class Chat(World world) : Feature
     [Hears]
     private static void Recover(SignedInAnew deed)
     {
-        var whispers = deed.Unheard.Where(push => push.Command == CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH)
-            .Select(push => Wire.Decode<SCPackageBody>(push.Body!.data).chatTalkPush.msg).Where(line => line.target == (int)ChatTarget.Private).ToList();
+        var whispers = deed.Unheard.Where(push => push.Command == (int)CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH)
+            .Select(push => Wire.Decode<SCPackageBody>(push.Body).chatTalkPush.msg).Where(line => line.target == (int)ChatTarget.Private).ToList();
         if (whispers.Count > 0)
         {
             deed.Role.Get<Talker>().Missed.InsertRange(0, whispers);

@@ -57,6 +57,8 @@ internal sealed class Cup(Zone zone, int kind, int series, CupTimes times)
 
     public int TurnEnds => TurnBegins + times.DuelTurn;
 
+    public int LastTurnEnds => DuelsBegin + (FirstDuels * times.DuelTurn);
+
     /// <summary>Counted from the end of the last duel.</summary>
     public int ResultsAt => Since + times.AfterDuels;
 

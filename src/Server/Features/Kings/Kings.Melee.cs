@@ -11,7 +11,13 @@ internal sealed partial class Kings
 
     private void Advance(Cup cup)
     {
-        if (cup.Now == Cup.Stage.Gathering && world.Now >= cup.Times.SignUpEnd)
+        const int Grace = 60;
+        if (cup.Now <= Cup.Stage.Duels && world.Now >= cup.LastTurnEnds + Grace)
+        {
+            // The computer has slept, and nobody has fought.
+            CallOff(cup);
+        }
+        else if (cup.Now == Cup.Stage.Gathering && world.Now >= cup.Times.SignUpEnd)
         {
             Begin(cup);
         }
@@ -55,8 +61,7 @@ internal sealed partial class Kings
         const int WithoutMelee = 8;
         if (cup.Entrants.Count < 2)
         {
-            TellPlayers(cup, CS_CMD.SC_LOGIC_CMD_WEAPON_OF_KING_ROLE_NUM_LESS_PUSH, new());
-            End(cup);
+            CallOff(cup);
         }
         else if (cup.Entrants.Count <= WithoutMelee)
         {
@@ -67,6 +72,12 @@ internal sealed partial class Kings
         {
             BeginTurn(cup, 1);
         }
+    }
+
+    private void CallOff(Cup cup)
+    {
+        TellPlayers(cup, CS_CMD.SC_LOGIC_CMD_WEAPON_OF_KING_ROLE_NUM_LESS_PUSH, new());
+        End(cup);
     }
 
     /// <summary>Each turn has a room of its own, so that clients learn of it.</summary>

@@ -94,11 +94,11 @@ public sealed partial class ChatInput : ChatInputBase
             ShowPrice(m_needUseDiamond, ItemIds.BoundDiamonds, m_costNum);
             record_diamond.SetActive(m_needUseDiamond && m_inputType == InputType.VOICE);
             btn_normal_txt.SetActive(!record_diamond.OwnActive);
-            BaseUI.SetLabel(record_diamond.Find("num"), $"{m_costNum}", false);
+            BaseUI.SetLabel(record_diamond.Find("num"), $"{m_costNum}");
         }
         characterLimit = ConstantsData.GetIntValue(type == ChatMessageType.Roar ? HornLength : Length);
         m_txtInput.Limit = characterLimit > 0 ? characterLimit : m_txtInput.Limit;
-        BaseUI.SetLabel(m_btnHorn.Find("num"), $"{m_hornCount}", false);
+        BaseUI.SetLabel(m_btnHorn.Find("num"), $"{m_hornCount}");
         m_btnHorn.SetActive(type == ChatMessageType.Roar);
         btn_normal.SetActive(type is not (ChatMessageType.Roar or ChatMessageType.VietnamAll or ChatMessageType.Host));
         m_banBtn.SetActive(type == ChatMessageType.Host);
@@ -273,7 +273,7 @@ public sealed partial class ChatInput : ChatInputBase
         btn_send_label_1.SetActive(!costs);
         btn_send_label_2.SetActive(costs);
         BaseUI.LoadUISprite(btn_send_label_2.Find("ico"), TableLoader.Instance.Find<ResItem>(currency)?.icon);
-        BaseUI.SetLabel(btn_send_label_2.Find("txt_name"), $"{price}", false);
+        BaseUI.SetLabel(btn_send_label_2.Find("txt_name"), $"{price}");
     }
 
     /// <summary>Gives what the field shows of a text, and keeps the whole of a share.</summary>

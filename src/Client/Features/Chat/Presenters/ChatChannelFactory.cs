@@ -47,7 +47,7 @@ public abstract class ChatChannelFactory(int labelText, int backText, int colour
         channelTrans?.SetActive(strName.Length > 0 && bg.Length > 0);
         if (channelTrans is { OwnActive: true })
         {
-            BaseUI.SetLabel(channelTrans.Find("label"), strName, false);
+            BaseUI.SetLabel(channelTrans.Find("label"), strName);
             BaseUI.LoadUISprite(channelTrans, bg);
         }
     }
@@ -67,7 +67,7 @@ public abstract class ChatChannelFactory(int labelText, int backText, int colour
 
     public static void SetTouxianTrans(Node? touxianTrans, string touxianStr)
     {
-        BaseUI.SetLabel(touxianTrans, touxianStr, false);
+        BaseUI.SetLabel(touxianTrans, touxianStr);
         touxianTrans?.SetActive(touxianStr.Length > 0);
         touxianTrans?.Find("bg")?.SetActive(false);
     }
@@ -209,7 +209,7 @@ public abstract class ChatChannelFactory(int labelText, int backText, int colour
         chatRecordTrans?.SetActive(IsVoice);
         if (IsVoice)
         {
-            BaseUI.SetLabel(chatRecordTrans?.FindDeep("txt"), chatItem!.voice_time + seconds, false);
+            BaseUI.SetLabel(chatRecordTrans?.FindDeep("txt"), chatItem!.voice_time + seconds);
         }
     }
 }

@@ -83,9 +83,9 @@ public sealed partial class PrimaryChatModule
             Channel.Team => (TextData.GetText(2630751), TeamSys.Instance.IsLeader),
             _ => (TextData.GetText(2630767), false),
         };
-        SetLabel(GetTrans("btn_radio", "label"), title, false);
-        SetLabel(list.Find("label"), room.ChatType == Channel.Host ? TextData.GetText(2630737) : title, false);
-        SetLabel(list.Find("name/label"), caption, false);
+        SetLabel(GetTrans("btn_radio", "label"), title);
+        SetLabel(list.Find("label"), room.ChatType == Channel.Host ? TextData.GetText(2630737) : title);
+        SetLabel(list.Find("name/label"), caption);
         SetActive(list.Find("name"), caption.Length > 0);
         SetActive(list.Find("call"), canCall);
         HandleMicState(room.IsAboardMic);
@@ -102,7 +102,7 @@ public sealed partial class PrimaryChatModule
     {
         SetActive("bg_Mic", !b);
         SetActive("bg_Mic2", b);
-        SetLabel(GetTrans(b ? "bg_Mic2" : "bg_Mic", "label"), TextData.GetText(b ? 2630744 : 2630743), false);
+        SetLabel(GetTrans(b ? "bg_Mic2" : "bg_Mic", "label"), TextData.GetText(b ? 2630744 : 2630743));
         SetActive("mic", Rooms.IsInVoiceChatChannel);
         SetActive(GetTrans("mic", "mic_On"), b);
         SetActive(GetTrans("mic", "mic_Off"), !b);

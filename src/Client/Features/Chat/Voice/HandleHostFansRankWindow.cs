@@ -80,10 +80,10 @@ public sealed class HandleHostFansRankWindow : WindowRoot
     private void InitRankInfo(Node row, int index)
     {
         var fan = m_HostFansData[index];
-        SetLabel(row.Find("label_name"), TextMarkup.Defuse(fan.name), false);
-        SetLabel(row.Find("label_value"), $"{fan.reward}", false);
-        SetLabel(row.Find("label_charm"), fan.zname, false);
-        SetLabel(row.Find("label_num"), $"{fan.rank}", false);
+        SetLabel(row.Find("label_name"), TextMarkup.Defuse(fan.name));
+        SetLabel(row.Find("label_value"), $"{fan.reward}");
+        SetLabel(row.Find("label_charm"), fan.zname);
+        SetLabel(row.Find("label_num"), $"{fan.rank}");
     }
 
     private void SetMine()
@@ -93,7 +93,7 @@ public sealed class HandleHostFansRankWindow : WindowRoot
         {
             SetActive(GetTrans("charmItem", s_medals[i]), rank == i + 1);
         }
-        SetLabel(GetTrans("charmItem", "label_num"), rank == null ? TextData.GetText(EnumText.ET_RankWindowRankDontRank) : $"{rank}", false);
+        SetLabel(GetTrans("charmItem", "label_num"), rank == null ? TextData.GetText(EnumText.ET_RankWindowRankDontRank) : $"{rank}");
         SetActive(GetTrans("charmItem", "label_num"), rank is not <= 3);
     }
 }

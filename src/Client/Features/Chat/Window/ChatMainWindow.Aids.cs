@@ -120,7 +120,7 @@ public sealed partial class ChatMainWindow
         if ((chosen ?? horns.Find(kind => kind.horn.ID == HornData.Small)) is var (num, horn))
         {
             LoadUISprite(GetTrans("btn_horn"), horn.icon);
-            SetLabel(GetTrans("btn_horn", "num"), $"{num}", false);
+            SetLabel(GetTrans("btn_horn", "num"), $"{num}");
             (m_chatInput.m_hornCount, m_chatInput.m_hornId, m_hornId) = (num, horn.ID, horn.ID);
         }
     }
@@ -252,8 +252,8 @@ public sealed partial class ChatMainWindow
     public void ShowVipFontSetting(bool show)
     {
         SetActive(GetTrans(btnFontSetting, "Btns"), show);
-        SetLabel(GetTrans("buttonTipPutOn1", "label"), TextData.GetText(6250000), false);
-        SetLabel(GetTrans("buttonTipPutOn2", "label"), TextData.GetText(6250001), false);
+        SetLabel(GetTrans("buttonTipPutOn1", "label"), TextData.GetText(6250000));
+        SetLabel(GetTrans("buttonTipPutOn2", "label"), TextData.GetText(6250001));
         SetActive(GetTrans("buttonTipPutOn1", "redPoint"), Chat.CheckShowEntryRedPoint());
     }
 

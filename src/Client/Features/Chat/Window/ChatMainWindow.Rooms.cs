@@ -119,7 +119,7 @@ public sealed partial class ChatMainWindow
             m_UitWarRoleLs[slot] = member == null ? 0 : post!.rid;
             SetActive(GetTrans(seat, "show_panel"), member != null);
             SetActive(GetTrans(seat, "Un_show"), member == null);
-            SetLabel(GetTrans(seat, "title"), TextMarkup.Defuse(member?.name ?? ""), false);
+            SetLabel(GetTrans(seat, "title"), TextMarkup.Defuse(member?.name ?? ""));
         }
     }
 
@@ -134,7 +134,7 @@ public sealed partial class ChatMainWindow
                 SetLabelActive(GetTrans("voice_team", "read_num2"), $"{push.num}/5");
                 break;
             case EnumVoiceChannelType.Guild:
-                SetLabel(GetTrans("join_num"), TextData.GetText(CountText, $"{push.num}"), false);
+                SetLabel(GetTrans("join_num"), TextData.GetText(CountText, $"{push.num}"));
                 break;
             case EnumVoiceChannelType.UnitWar:
                 HandleUnitWarRoleChange(push);
@@ -152,12 +152,12 @@ public sealed partial class ChatMainWindow
         foreach (var (button, room) in ((string, Channel)[])[("btn_guildmute", Channel.Guild), ("btn_teammute", Channel.Team), ("btn_warmute", Channel.UnitWar),
             ("btn_other", Channel.UnitWar)])
         {
-            SetLabel(GetTrans(button, "txt_name"), TextData.GetText(Rooms.IsIn(room) ? InRoomText : OutOfRoomText), false);
+            SetLabel(GetTrans(button, "txt_name"), TextData.GetText(Rooms.IsIn(room) ? InRoomText : OutOfRoomText));
         }
         SetActive("join_num", Rooms.IsIn(Channel.Guild));
-        SetLabel(GetTrans("join_num"), TextData.GetText(CountText, $"{RoomInfo.Role_Job.Count}"), false);
+        SetLabel(GetTrans("join_num"), TextData.GetText(CountText, $"{RoomInfo.Role_Job.Count}"));
         SetActive("read_num2", Rooms.IsIn(Channel.Team));
-        SetLabel(GetTrans("read_num2"), $"{RoomInfo.Role_Job.Count}/5", false);
+        SetLabel(GetTrans("read_num2"), $"{RoomInfo.Role_Job.Count}/5");
         SetActive("btn_teamconvene", TeamSys.Instance.IsLeader);
         SetActive(GetTrans("voice_team", "mic_live"), Rooms.GetCurrentChannel() is { ChatType: Channel.Team, IsAboardMic: true });
         SetActive(GetTrans("voice_guild", "mic_live"), Rooms.GetCurrentChannel() is { ChatType: Channel.Guild or Channel.UnitWar, IsAboardMic: true });
@@ -173,7 +173,7 @@ public sealed partial class ChatMainWindow
         const int NobodyText = 2630706, HostText = 2626005, LeaveText = 2626006, ListenText = 2626008;
         var hasHost = IsCanHost(false);
         IfHaveHost(hasHost);
-        SetLabel(GetTrans("anchor", "read_num"), hasHost ? TextData.GetText(HostText, RoomInfo.host_name) : TextData.GetText(NobodyText), false);
+        SetLabel(GetTrans("anchor", "read_num"), hasHost ? TextData.GetText(HostText, RoomInfo.host_name) : TextData.GetText(NobodyText));
         SetActive(m_hostPic, false);
         SetActive("host_face", hasHost);
         if (hasHost)
@@ -200,7 +200,7 @@ public sealed partial class ChatMainWindow
         {
             SetActive(GetTrans("anchor", name), b);
         }
-        SetLabel(GetTrans("anchor")?.Find("label"), b ? "" : TextData.GetText(2626007), false);
+        SetLabel(GetTrans("anchor")?.Find("label"), b ? "" : TextData.GetText(2626007));
     }
 
     public void HostState() => ShowHostButton(Rooms.GetCurrentChannel() is { ChatType: Channel.Host, IsAboardMic: true }, 2626044, 2626045);
@@ -218,8 +218,8 @@ public sealed partial class ChatMainWindow
 
     public void SetVolumeNum(int volume)
     {
-        SetLabel(GetTrans("buyNum"), TextData.GetText(2626053, $"{volume}") + "%", false);
-        SetFillSprite(GetTrans("music", "line"), volume / 100f, false);
+        SetLabel(GetTrans("buyNum"), TextData.GetText(2626053, $"{volume}") + "%");
+        SetFillSprite(GetTrans("music", "line"), volume / 100f);
     }
 
     public void HandleHostPlayMusic(bool isPlay)
@@ -241,8 +241,8 @@ public sealed partial class ChatMainWindow
     private void ShowHostButton(bool isOn, int onText, int offText)
     {
         ShowChosen(GetTrans("btn1"), isOn);
-        SetLabel(GetTrans("btn1", "txt_name"), TextData.GetText(onText), false);
-        SetLabel(GetTrans("btn1", "txt_name1"), TextData.GetText(offText), false);
+        SetLabel(GetTrans("btn1", "txt_name"), TextData.GetText(onText));
+        SetLabel(GetTrans("btn1", "txt_name1"), TextData.GetText(offText));
     }
 
     private void HearOfRooms()

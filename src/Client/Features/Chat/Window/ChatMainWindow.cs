@@ -200,8 +200,8 @@ public sealed partial class ChatMainWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        SetLabel(GetTrans("private_root", "selectTips"), TextData.GetText(62048), false);
-        SetLabel(GetTrans("top_root", "note"), TextData.GetText(62007, $"{ConstantsData.GetIntValue(30016)}"), false);
+        SetLabel(GetTrans("private_root", "selectTips"), TextData.GetText(62048));
+        SetLabel(GetTrans("top_root", "note"), TextData.GetText(62007, $"{ConstantsData.GetIntValue(30016)}"));
         CreateList();
         m_chatInput = new(GetTrans("chat_root")!, true);
         m_chatInput.SetChannelTypeShow(Channel.World);
@@ -231,8 +231,8 @@ public sealed partial class ChatMainWindow : WindowRoot
 
     private void NameTab(string tab, string name)
     {
-        SetLabel(GetTrans(tab)?.Find("ico_select/txt_name"), name, false);
-        SetLabel(GetTrans(tab)?.Find("ico_unselect/txt_name"), name, false);
+        SetLabel(GetTrans(tab)?.Find("ico_select/txt_name"), name);
+        SetLabel(GetTrans(tab)?.Find("ico_unselect/txt_name"), name);
     }
 
     /// <summary>The panel of a voice room takes its room above the lines.</summary>

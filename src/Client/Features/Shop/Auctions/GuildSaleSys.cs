@@ -52,7 +52,6 @@ public sealed class GuildSaleSys : TCoreSystem<GuildSaleSys>, IInitializeable, I
             if (hasGuild is false)
             {
                 Reset();
-                News.SetDots(false);
             }
         });
     }

@@ -27,10 +27,8 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
         base.InitWindow(open, state);
         if (!open)
         {
-            var news = NewsOf(own);
-            (SelectedTab, news.FirstShowRedPoint) = (0, false);
-            news.SetDots(false);
-            RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "ico_trade", false);
+            SelectedTab = 0;
+            NewsOf(own).HaveSeen();
             return;
         }
         GameAnalyzeSys.Instance.AddDataPacket(Opened);
@@ -40,11 +38,7 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
         SetActive("step1", !Version.Instance.CheckIsVietnam());
         foreach (var auction in new[] { World, Guild })
         {
-            RedPointSys.Instance.BindRPNodeTrans(RedPointSys.MainGraph, $"{own}_{auction}", GetTrans(auction, "redPoint"));
-            if (NewsOf(auction).FirstShowRedPoint)
-            {
-                RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, $"{own}_{auction}", true);
-            }
+            RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, $"{own}_{auction}", GetTrans(auction, "redPoint"), true);
         }
     }
 

@@ -4,32 +4,35 @@ namespace Client;
 /// <param name="dots">Its tab in each of the two windows.</param>
 internal sealed class SaleNews(NoticeType type, TarvoWindowEnum window, string[] dots, Action open)
 {
-    private bool _firstQuery = true;
+    private bool _firstQuery = true, _isOn;
+
+    /// <summary>How many sales have begun since the client started.</summary>
+    private int _sale;
 
     /// <summary>There are lots that the player hasn't looked at.</summary>
-    public bool FirstShowRedPoint { get; set; }
+    public bool FirstShowRedPoint => _isOn && HideRedpointSystem.Instance.CheckShowRedpoint(HideRedpointSysType.ST_SYSROOT, (window, _sale));
 
     private bool IsOpen => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
     public void Listen(CS_CMD start, CS_CMD end, CS_CMD outbid, Func<SCPackageBody, SCGuildSaleFailedNotice?> notice)
     {
         const int AcceptText = 2610921, RejectText = 2610920;
-        CNetSys.Instance.RegisterMsgHandler(start, _ => SetDots(true));
-        CNetSys.Instance.RegisterMsgHandler(end, _ => SetDots(false));
+        Array.ForEach(dots, dot => RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, dot, () => FirstShowRedPoint));
+        CNetSys.Instance.RegisterMsgHandler(start, _ => (_isOn, _sale) = (true, _sale + 1));
+        CNetSys.Instance.RegisterMsgHandler(end, _ => _isOn = false);
         CNetSys.Instance.RegisterMsgHandler(outbid, push => OnOutbid(push.body == null ? null : notice(push.body)));
         NoticeSys.Instance.RegisterCBByType(type, _OnNoticeOK, null, null, true, TextData.GetText(AcceptText), TextData.GetText(RejectText));
     }
 
-    public void Reset() => (_firstQuery, FirstShowRedPoint) = (true, false);
+    public void Reset() => (_firstQuery, _isOn) = (true, false);
 
-    public void SetDots(bool isRed) => Array.ForEach(dots, dot => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, dot, isRed));
+    public void HaveSeen() => HideRedpointSystem.Instance.OpenNodeName(HideRedpointSysType.ST_SYSROOT, (window, _sale));
 
     public void OnListed(int lots)
     {
         if (_firstQuery && lots > 0)
         {
-            (_firstQuery, FirstShowRedPoint) = (false, true);
-            RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "ico_trade", true);
+            (_firstQuery, _isOn) = (false, true);
         }
     }
 

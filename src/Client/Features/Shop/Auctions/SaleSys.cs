@@ -2,12 +2,25 @@ namespace Client;
 
 /// <summary>Opens the auction that was looked at last.</summary>
 [RegisterSystem(typeof(SaleSys), isInitNeed: false)]
-public sealed class SaleSys : TCoreSystem<SaleSys>, IResetable
+public sealed class SaleSys : TCoreSystem<SaleSys>, IInitializeable, IResetable
 {
     /// <summary>The captions of the tabs, one after the other, and that of the last tab.</summary>
     public const int SaleTypeStartTextID = 2610950, SaleTypeOtherTextID = 2610999;
 
     private TarvoWindowEnum m_windowMode = TarvoWindowEnum.paimai_ui_window;
+
+    /// <summary>Whether something is for sale is known from the start, and in a new guild.</summary>
+    public void Init()
+    {
+        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => WrapSys.FirstQuery());
+        EventSys.Instance.AddHandler(EEventType.Guild_StatusChange, (_, hasGuild, _) =>
+        {
+            if (hasGuild is true)
+            {
+                GuildSaleSys.Instance.ReqQuery();
+            }
+        });
+    }
 
     public void Reset() => m_windowMode = TarvoWindowEnum.paimai_ui_window;
 

@@ -80,7 +80,7 @@ public sealed class HandleChapterWindow : WindowRoot
         SetActive(m_closeTrans, true);
     }
 
-    private void ShowTime() => SetLabel(m_closeTrans, TextData.GetText(CloseText, $"{(int)m_leftTime}"), mustActive: false);
+    private void ShowTime() => SetLabel(m_closeTrans, TextData.GetText(CloseText, $"{(int)m_leftTime}"));
 
     private void ShowChapter(int id)
     {

@@ -64,7 +64,7 @@ public partial class HandleTaskResultWindow
         var seal = GetTrans(slot, "seal");
         Array.ForEach([GetTrans(slot, "vip_root"), TryGetTrans(slot, "fx_jiesuan_huode"), soul], node => SetActive(node, false));
         SetActive(seal, ExpeditionMultTime > 1);
-        SetLabel(GetTrans(seal, "label"), $"x{ExpeditionMultTime}", mustActive: false);
+        SetLabel(GetTrans(seal, "label"), $"x{ExpeditionMultTime}");
         GetTrans(slot, "contents")?.Get<TweenAlpha>()?.Restart();
 
         var row = GetResItem(line.id);

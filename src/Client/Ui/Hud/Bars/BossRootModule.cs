@@ -75,7 +75,7 @@ public sealed class BossRootModule : ModuleRoot
         {
             m_HpValueLightSprit?.FillAmount = m_HpLightDesValue;
         }
-        SetLabel(GetTrans(m_RootHpTran, "num"), $"{(share > 0 ? Math.Max((int)(share * 100), 1) : 0)}%", false);
+        SetLabel(GetTrans(m_RootHpTran, "num"), $"{(share > 0 ? Math.Max((int)(share * 100), 1) : 0)}%");
         m_OldHPPercent = share;
     }
 
@@ -196,8 +196,8 @@ public sealed class BossRootModule : ModuleRoot
 
     private void ShowName(SceneActor actor)
     {
-        SetLabel(TryGetTrans(m_RootHpTran, "bossName"), actor.attributeComponent.creatureData.m_name, false);
-        SetLabel(TryGetTrans(m_RootHpTran, "bossLV"), TextData.GetText(EnumText.ET_LevelWord) + actor.attributeComponent.level, false);
+        SetLabel(TryGetTrans(m_RootHpTran, "bossName"), actor.attributeComponent.creatureData.m_name);
+        SetLabel(TryGetTrans(m_RootHpTran, "bossLV"), TextData.GetText(EnumText.ET_LevelWord) + actor.attributeComponent.level);
     }
 
     private void OnEvent(EEventType id, object? p1, object? p2)

@@ -56,7 +56,7 @@ public partial class PlaySkillModule
             SetActive(GetTrans(root, "btn_bg"), isOpen);
             SetActive(GetTrans(root, "lockBg"), !isOpen);
             var padlock = GetTrans(root, $"skill{slot}Lock");
-            SetLabel(GetTrans(padlock, "label"), TextData.GetText(LevelText) + PSkillSys.Instance.skill_unlock_level[slot], false);
+            SetLabel(GetTrans(padlock, "label"), TextData.GetText(LevelText) + PSkillSys.Instance.skill_unlock_level[slot]);
             SetActive(padlock, !isOpen);
             if (isOpen)
             {

@@ -36,7 +36,7 @@ public partial class PlaySkillModule
             SetActive(GetTrans(button, "label"), false);
             SetActive(GetTrans(button, "empty"), isOpen && general == null);
             SetActive(GetTrans(button, "lock"), !isOpen);
-            SetLabel(GetTrans(button, "lock_level"), TextData.GetText(EnumText.ET_LevelWord) + LevelOfGeneral(i), false);
+            SetLabel(GetTrans(button, "lock_level"), TextData.GetText(EnumText.ET_LevelWord) + LevelOfGeneral(i));
             var face = GetTrans(button, "icon")?.Find("icon");
             SetActive(face, general != null);
             if (general != null)

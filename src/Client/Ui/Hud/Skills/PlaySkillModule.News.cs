@@ -140,7 +140,7 @@ public partial class PlaySkillModule
     public void InitGoStrongScrollViewItem(Node trans, int index)
     {
         trans.Name = Tip + index;
-        SetLabel(trans.FindDeep("tlabel"), m_goStrongGuideList[index].mainText, false);
+        SetLabel(trans.FindDeep("tlabel"), m_goStrongGuideList[index].mainText);
     }
 
     public void OnClickGoStrongJump(int index)
@@ -157,7 +157,7 @@ public partial class PlaySkillModule
     private void ShowCount(string button, bool isShown, int count)
     {
         SetActive(button, isShown);
-        SetLabel(GetTrans(button, "label_num"), $"{count}", false);
+        SetLabel(GetTrans(button, "label_num"), $"{count}");
         CloseRanks();
     }
 

@@ -26,7 +26,7 @@ public partial class PlaySkillModule
         if (IsLevelGift)
         {
             var gift = Array.Find(TableLoader.Instance.All<ResLevelBuy>(), row => (row.ID.level * 10) + row.ID.index == limitType);
-            SetLabel(GetTrans(limitCurTrans, "label"), gift?.name ?? "", false);
+            SetLabel(GetTrans(limitCurTrans, "label"), gift?.name ?? "");
         }
         SetActive(limitCurTrans, !Version.Instance.CheckIsPrePublish());
         SetSprite(GetTrans(limitCurTrans, "icon"), offers.GetLuaStringData("GetCurShowIco"));
