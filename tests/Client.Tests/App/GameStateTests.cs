@@ -16,6 +16,7 @@ public sealed class GameStateTests : IDisposable
         SaveMap("river", "Assets/Scenes/River.scene");
         SaveMap("hill", "Assets/Scenes/Hill.scene");
         SaveMap("gone", "Assets/Scenes/Gone.scene");
+        SaveMap("bog", "Assets/Scenes/Bog.scene");
     }
 
     public void Dispose()
@@ -90,6 +91,19 @@ public sealed class GameStateTests : IDisposable
         Assert.Null(Trouble.Current);
     }
 
+    /// <summary>Its walls would stand in the way wherever the hero goes.</summary>
+    [Fact]
+    public void Scene_that_was_given_up_does_not_turn_up_later()
+    {
+        Go(EGameStateType.GameState, "bog");
+        _client.Until(() => Trouble.Current != null, 90);
+        Trouble.Current!.Choose(0);
+        TestScenes.IsBogPassable = true;
+        _client.Until(() => _states.GetCurStateType() == EGameStateType.LoginState);
+        _client.Frames(10);
+        Assert.DoesNotContain(Scenes.Loaded, scene => scene.Name == "Bog");
+    }
+
     private static void Go(EGameStateType state, string map) => EventSys.Instance.AddEventNow(EEventType.ChangeGameState, state, map);
 
     private void SaveMap(string name, string scene)
@@ -100,13 +114,19 @@ public sealed class GameStateTests : IDisposable
 
     private sealed class TestScenes(ISceneSource others) : ISceneSource
     {
-        public bool Has(string name) => name is "River" or "Hill" || others.Has(name);
+        public static bool IsBogPassable { get; set; }
+
+        public bool Has(string name) => name is "River" or "Hill" or "Bog" || others.Has(name);
 
         public IEnumerator Fill(Scene scene, Action<float> progress)
         {
             yield return null;
             progress(0.5f);
-            yield return null;
+            do
+            {
+                yield return null;
+            }
+            while (scene.Name == "Bog" && !IsBogPassable);
         }
     }
 }

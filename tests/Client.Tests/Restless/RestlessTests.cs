@@ -189,6 +189,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             EventSys.Instance.AddEvent(EEventType.HideRedPointSys_ChangeColor);
             // On a hunt he would earn more while he looks.
             TaskSys.Instance.CloseAutoRunTask();
+            // Signing out leaves the voice room.
+            RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
             var before = See(page);
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();
