@@ -13,6 +13,7 @@ internal sealed class CameraPainter
     /// <summary>Pixels from end to end of the room that it may need, up to which a figure looks the same with its coarse triangles.</summary>
     private const float SmallFigure = 400;
 
+    private static readonly Vector4[] s_atRest = [Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ];
     private static readonly Surroundings s_studio = new() { Ambient = new(0.66f, 0.64f, 0.66f) };
 
     private readonly Dictionary<string, Material> _replacements = [];
@@ -28,6 +29,7 @@ internal sealed class CameraPainter
     private Double3 _eye;
     private Vector3 _forward;
     private Matrix4x4 _toClip;
+    private readonly uint[] _lightsOf = new uint[32];
     private uint _lights;
     private int _draws;
     private bool _hasModels;
@@ -94,6 +96,10 @@ internal sealed class CameraPainter
         {
             _toClip *= Matrix4x4.CreateScale(1, -1, 1);
         }
+        for (var layer = 0; layer < _lightsOf.Length; layer++)
+        {
+            _lightsOf[layer] = Lighting.Choose(layer);
+        }
         UseLights(uint.MaxValue);
     }
 
@@ -117,9 +123,13 @@ internal sealed class CameraPainter
         var renderers = Renderer.Running;
         for (var i = 0; i < renderers.Count; i++)
         {
+            if ((layers & Renderer.RunningLayers[i]) == 0)
+            {
+                continue;
+            }
             var renderer = renderers[i];
             int layer = renderer.Node.Layer, group = renderer.CullGroup & 31;
-            if ((layers & 1 << layer) == 0 || (groups & 1 << group) == 0 || renderer.Mesh is not { } mesh)
+            if ((groups & 1 << group) == 0 || renderer.Mesh is not { } mesh)
             {
                 continue;
             }
@@ -166,11 +176,17 @@ internal sealed class CameraPainter
                 Start = start,
                 Count = count,
                 Layer = layer,
+                Lights = _lightsOf[layer],
                 Rows = surface == Surface.Figure ? mesh.BindPoses.Length * 3 : 3,
             };
             if (state.Queue < FirstSeeThroughQueue && state.Info.WritesDepth)
             {
-                int queue = state.Queue, place = layer;
+                int queue = state.Queue, place = layer, number = state.Number, part = i;
+                if (surface == Surface.Figure)
+                {
+                    // Most have a copy of their kind's materials. Those that look the same are drawn together.
+                    (number, part) = ((int)state.Look, i << 1 | (isSmall ? 1 : 0));
+                }
                 if (Graphics.IsSoftware && surface == Surface.Figure)
                 {
                     // They have many triangles and few pixels, and are made ready while the land is being painted.
@@ -180,8 +196,8 @@ internal sealed class CameraPainter
                 {
                     place = StepOf(renderer.WorldBounds);
                 }
-                _solid.Add((ulong)queue << 52 | (ulong)place << 47 | (ulong)(state.Number & 0x7ffff) << 28 | (ulong)(copy.Number & 0xfffff) << 8
-                    | (uint)i & 255, item);
+                _solid.Add((ulong)queue << 52 | (ulong)place << 47 | (ulong)(number & 0x7ffff) << 28 | (ulong)(copy.Number & 0xfffff) << 8
+                    | (uint)part & 255, item);
             }
             else
             {
@@ -386,13 +402,19 @@ internal sealed class CameraPainter
 
     private void PlaceBones(SkinnedRenderer figure)
     {
-        var rest = figure.Mesh!.BindPoses;
+        var rest = figure.Mesh!.BindColumns.AsSpan();
         var bones = figure.Bones;
-        var whole = figure.Node.MatrixFrom(_eye);
-        for (var i = 0; i < rest.Length; i++)
+        var rows = _placements.Take(rest.Length);
+        for (var i = 0; i < rest.Length; i += 3)
         {
-            var bone = i < bones.Length ? bones[i] : null;
-            _placements.Add(bone is null || bone.IsDestroyed ? whole : rest[i] * bone.MatrixFrom(_eye));
+            if (i / 3 < bones.Length && bones[i / 3] is { IsDestroyed: false } bone)
+            {
+                bone.ColumnsFrom(_eye, rest.Slice(i, 3), rows.Slice(i, 3));
+            }
+            else
+            {
+                figure.Node.ColumnsFrom(_eye, s_atRest, rows.Slice(i, 3));
+            }
         }
     }
 
@@ -415,13 +437,13 @@ internal sealed class CameraPainter
                     next++;
                 }
                 var state = item.State!;
-                if (!ReferenceEquals(state, used))
+                if (state.Look != used?.Look)
                 {
                     used = state;
                     state.Apply();
                     DrawState.UseDepth(test: true, state.Info.WritesDepth);
                 }
-                UseLights(Lighting.Choose(item.Layer));
+                UseLights(item.Lights);
                 Describe(state.Program);
                 state.Program.Set(state.Program.Locations.Items, new Vector2(item.Row, item.Rows));
                 item.Mesh!.Draw(item.Start, item.Count, next - i);

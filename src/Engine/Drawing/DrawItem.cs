@@ -9,6 +9,9 @@ internal struct DrawItem
     public int Start;
     public int Count;
     public int Layer;
+
+    /// <summary>Those that shine on its layer, a bit each.</summary>
+    public uint Lights;
     public Panel? Panel;
 
     /// <summary>Rows in the <see cref="PlacementBuffer"/>: the first, and how many.</summary>
@@ -16,6 +19,6 @@ internal struct DrawItem
     public int Rows;
 
     public readonly bool IsSameAs(in DrawItem other) =>
-        ReferenceEquals(State, other.State) && ReferenceEquals(Mesh, other.Mesh) && Start == other.Start && Layer == other.Layer && Rows == other.Rows
+        State?.Look == other.State?.Look && ReferenceEquals(Mesh, other.Mesh) && Start == other.Start && Lights == other.Lights && Rows == other.Rows
         && Mesh is not null;
 }

@@ -32,6 +32,9 @@ internal sealed class MaterialState
     /// <summary>Small and unique, for sorting.</summary>
     public int Number { get; } = ++s_lastNumber;
 
+    /// <summary>The same for all materials that look the same: copies that nobody has changed are drawn together.</summary>
+    public ulong Look { get; private set; }
+
     public ShaderInfo Info { get; }
 
     /// <summary>The material needs another variant of its shader now.</summary>
@@ -59,6 +62,7 @@ internal sealed class MaterialState
         {
             Take(_material, property);
         }
+        Look = MeasureLook();
     }
 
     /// <summary>Puts shader, values and textures in force; depth is left to whoever draws.</summary>
@@ -81,6 +85,35 @@ internal sealed class MaterialState
         foreach (var texture in _textures)
         {
             DrawState.UseTexture(texture.Unit, texture.IsDepth ? SeenDepth.Texture : DeviceTextures.Find(texture.Picture));
+        }
+    }
+
+    /// <summary>A number made of all that <see cref="Apply"/> puts in force.</summary>
+    private ulong MeasureLook()
+    {
+        ulong look = (Info.IsTwoSided ? 1u : 0) | (Info.WritesDepth ? 2u : 0);
+        Add(Program.Id);
+        Add(Blend.Source);
+        Add(Blend.Destination);
+        Add(Blend.SourceAlpha);
+        Add(Blend.DestinationAlpha);
+        foreach (var number in _numbers)
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                Add(BitConverter.SingleToUInt32Bits(number.Value[i]));
+            }
+        }
+        foreach (var texture in _textures)
+        {
+            Add((uint)(texture.Picture?.Id ?? 0));
+        }
+        return look;
+
+        void Add(uint part)
+        {
+            look = (look ^ part) * 0x9e3779b97f4a7c15;
+            look ^= look >> 32;
         }
     }
 

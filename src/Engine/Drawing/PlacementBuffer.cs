@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Engine.Drawing;
 
 /// <summary>
@@ -21,15 +19,21 @@ internal sealed class PlacementBuffer
 
     public void Add(in Matrix4x4 m)
     {
-        if (Count + 3 > _rows.Length)
+        var rows = Take(3);
+        rows[2] = new(m.M13, m.M23, m.M33, m.M43);
+        rows[1] = new(m.M12, m.M22, m.M32, m.M42);
+        rows[0] = new(m.M11, m.M21, m.M31, m.M41);
+    }
+
+    /// <summary>The next rows, to be written.</summary>
+    public Span<Vector4> Take(int count)
+    {
+        if (Count + count > _rows.Length)
         {
-            Array.Resize(ref _rows, _rows.Length * 2);
+            Array.Resize(ref _rows, Math.Max(_rows.Length * 2, Count + count));
         }
-        ref var row = ref _rows[Count];
-        row = new(m.M11, m.M21, m.M31, m.M41);
-        Unsafe.Add(ref row, 1) = new(m.M12, m.M22, m.M32, m.M42);
-        Unsafe.Add(ref row, 2) = new(m.M13, m.M23, m.M33, m.M43);
-        Count += 3;
+        Count += count;
+        return _rows.AsSpan(Count - count, count);
     }
 
     public unsafe void Send()

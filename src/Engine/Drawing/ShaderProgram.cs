@@ -12,14 +12,16 @@ internal sealed class ShaderProgram
     private const uint SamplerBuffer = 0x8DC2;
 
     private readonly Dictionary<string, int> _locations = [];
-    private readonly uint _id;
 
     private ShaderProgram(uint id)
     {
-        _id = id;
+        Id = id;
         FindUniforms();
         Locations = new(this);
     }
+
+    /// <summary>The graphics driver's number for it.</summary>
+    public uint Id { get; }
 
     /// <summary>What materials can set.</summary>
     public List<Property> Properties { get; } = [];
@@ -41,7 +43,7 @@ internal sealed class ShaderProgram
         return vertex == 0 || fragment == 0 ? null : Link(name, vertex, fragment);
     }
 
-    public void Use() => DrawState.UseProgram(_id);
+    public void Use() => DrawState.UseProgram(Id);
 
     public int Find(string name) => _locations.GetValueOrDefault(name, -1);
 
@@ -121,7 +123,7 @@ internal sealed class ShaderProgram
     private unsafe void FindUniforms()
     {
         int count;
-        Gl.GetProgramiv(_id, Gl.ActiveUniforms, &count);
+        Gl.GetProgramiv(Id, Gl.ActiveUniforms, &count);
         var text = stackalloc byte[128];
         Use();
         var unit = 0;
@@ -129,8 +131,8 @@ internal sealed class ShaderProgram
         {
             int length, size;
             uint type;
-            Gl.GetActiveUniform(_id, i, 128, &length, &size, &type, text);
-            var location = Gl.GetUniformLocation(_id, text);
+            Gl.GetActiveUniform(Id, i, 128, &length, &size, &type, text);
+            var location = Gl.GetUniformLocation(Id, text);
             var name = Encoding.ASCII.GetString(text, length).Replace("[0]", "");
             _locations[name] = location;
             if (type is SamplerBuffer or Sampler2DShadow)

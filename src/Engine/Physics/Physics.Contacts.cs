@@ -18,6 +18,16 @@ public static partial class Physics
     private static List<Contact> s_contacts = [];
     private static List<Contact> s_lastContacts = [];
 
+    /// <summary>A collider was placed anew.</summary>
+    internal static void NoteRestless(Collider collider)
+    {
+        if (!collider.IsRestless && collider is ShapeCollider)
+        {
+            collider.IsRestless = true;
+            s_restless.Add(collider);
+        }
+    }
+
     /// <summary>Finds out who touches whom now, and tells what has changed since the last step.</summary>
     private static void StepContacts()
     {
@@ -60,13 +70,13 @@ public static partial class Physics
 
     private static void FindContacts(ShapeCollider collider)
     {
-        var kind = ColliderKind.Touching(collider);
-        if (kind.IsEmpty)
-        {
-            return;
-        }
+        // One of both is a trigger, and somebody hears of it.
+        int layers = Layers.TouchedBy(collider.Node.Layer), solids = collider.IsTrigger ? layers : 0;
         s_near.Clear();
-        s_grid.Touching(collider.Min, collider.Max, kind, s_near);
+        foreach ((var grid, var among) in GridsOf(new(solids, solids, layers, OnlyHeard: collider.Node.ContactHearers == 0)))
+        {
+            grid.Touching(collider.Min, collider.Max, among, s_near);
+        }
         foreach (var near in s_near)
         {
             if (near is not ShapeCollider other || (other.IsRestless && other.Serial <= collider.Serial))

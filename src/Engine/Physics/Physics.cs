@@ -8,8 +8,6 @@ public static partial class Physics
 {
     public const int AllLayers = ~0;
 
-    private static readonly ColliderGrid s_grid = new();
-    private static readonly List<Collider> s_moved = [];
     private static readonly List<Collider> s_found = [];
     private static readonly List<RayHit> s_hits = [];
     private static int s_serial;
@@ -91,35 +89,23 @@ public static partial class Physics
     internal static void Enter(Collider collider)
     {
         collider.Serial = ++s_serial;
-        collider.Node.ColliderCount++;
+        (collider.Node.Colliders ??= []).Add(collider);
         NoteChanged(collider);
     }
 
     internal static void Leave(Collider collider)
     {
-        collider.Node.ColliderCount--;
-        s_grid.Remove(collider);
-    }
-
-    internal static void NoteChanged(Collider collider)
-    {
-        if (!collider.IsMoved && collider.IsRunning)
-        {
-            collider.IsMoved = true;
-            s_moved.Add(collider);
-        }
+        collider.Node.Colliders!.Remove(collider);
+        collider.Grid?.Remove(collider);
     }
 
     /// <summary>A node with colliders moved.</summary>
     internal static void NoteMoved(Node node)
     {
-        var components = node.Components;
-        for (var i = 0; i < components.Count; i++)
+        var colliders = node.Colliders!;
+        for (var i = 0; i < colliders.Count; i++)
         {
-            if (components[i] is Collider collider)
-            {
-                NoteChanged(collider);
-            }
+            NoteChanged(colliders[i]);
         }
     }
 
@@ -129,14 +115,16 @@ public static partial class Physics
     /// </summary>
     internal static void Surround(Node body, Vector3 min, Vector3 max, List<Collider> found)
     {
-        PlaceMoved();
         var start = found.Count;
-        s_grid.Touching(min, max, ColliderKind.Of(Layers.TouchedBy(body.Layer), false), found);
+        foreach ((var grid, var among) in GridsOf(new(Layers.TouchedBy(body.Layer), 0, 0)))
+        {
+            grid.Touching(min, max, among, found);
+        }
         var kept = start;
         for (var i = start; i < found.Count; i++)
         {
             var other = found[i];
-            if (other is not CharacterController && !ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
+            if (!ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
             {
                 found[kept++] = other;
             }
@@ -144,33 +132,9 @@ public static partial class Physics
         found.RemoveRange(kept, found.Count - kept);
     }
 
-    private static void PlaceMoved()
-    {
-        for (var i = 0; i < s_moved.Count; i++)
-        {
-            var collider = s_moved[i];
-            collider.IsMoved = false;
-            if (!collider.IsRunning)
-            {
-                continue;
-            }
-            collider.Place();
-            collider.LayerBit = 1 << collider.Node.Layer;
-            collider.IsHeard = collider.Node.ContactHearers > 0;
-            s_grid.Place(collider);
-            if (!collider.IsRestless && collider is ShapeCollider)
-            {
-                collider.IsRestless = true;
-                s_restless.Add(collider);
-            }
-        }
-        s_moved.Clear();
-    }
-
     /// <summary>Brings the direction to length 1 and gathers what stands along the ray.</summary>
     private static bool Aim(Vector3 from, ref Vector3 direction, float length, ColliderKind kind)
     {
-        PlaceMoved();
         s_found.Clear();
         var size = direction.Length();
         if (!(size > 1e-12f) || !(length >= 0))
@@ -178,7 +142,10 @@ public static partial class Physics
             return false;
         }
         direction /= size;
-        s_grid.Along(from, direction, length, kind, s_found);
+        foreach ((var grid, var among) in GridsOf(kind))
+        {
+            grid.Along(from, direction, length, among, s_found);
+        }
         return s_found.Count > 0;
     }
 
@@ -205,10 +172,12 @@ public static partial class Physics
 
     private static void CollectOverlaps(Vector3 center, float radius, int mask, bool triggers)
     {
-        PlaceMoved();
         s_found.Clear();
         Vector3 reach = new(MathF.Max(radius, 0));
-        s_grid.Touching(center - reach, center + reach, ColliderKind.Of(mask, triggers), s_found);
+        foreach ((var grid, var among) in GridsOf(ColliderKind.Of(mask, triggers)))
+        {
+            grid.Touching(center - reach, center + reach, among, s_found);
+        }
         var sphere = Shape.Sphere(center, MathF.Max(radius, 1e-6f));
         var kept = 0;
         for (var i = 0; i < s_found.Count; i++)
@@ -223,7 +192,6 @@ public static partial class Physics
 
     private static void Reset()
     {
-        s_moved.Clear();
         s_restless.Clear();
         s_contacts.Clear();
     }

@@ -31,6 +31,10 @@ public sealed class Mesh : EngineObject
     /// <summary>For skinned meshes: from the mesh's space into each bone's at rest.</summary>
     public Matrix4x4[] BindPoses { get; init; } = [];
 
+    /// <summary>The first three columns of each bind pose.</summary>
+    internal Vector4[] BindColumns => field ??=
+        [.. BindPoses.SelectMany(m => (Vector4[])[new(m.M11, m.M21, m.M31, m.M41), new(m.M12, m.M22, m.M32, m.M42), new(m.M13, m.M23, m.M33, m.M43)])];
+
     /// <summary>The names of the bones, in the order of <see cref="BindPoses"/>.</summary>
     public string[] BoneNames { get; init; } = [];
 

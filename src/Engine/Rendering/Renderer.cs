@@ -4,6 +4,7 @@ namespace Engine;
 public abstract class Renderer : Component
 {
     private static readonly List<Renderer> s_running = [];
+    private static int[] s_layers = new int[256];
     private static int s_drawnFrame = -1;
 
     [Stored] private Mesh? _mesh;
@@ -15,6 +16,9 @@ public abstract class Renderer : Component
 
     /// <summary>Every renderer that is switched on, in no order.</summary>
     public static IReadOnlyList<Renderer> Running => s_running;
+
+    /// <summary>The bit of each one's layer, side by side: a camera looks at no others.</summary>
+    internal static ReadOnlySpan<int> RunningLayers => s_layers.AsSpan(0, s_running.Count);
 
     /// <summary>Whether frames are drawn at all; without a window they are not.</summary>
     public static bool IsDrawing => s_drawnFrame >= Clock.Frame - 1;
@@ -93,6 +97,15 @@ public abstract class Renderer : Component
         }
     }
 
+    /// <summary>Its node is on another layer now.</summary>
+    internal void FollowLayer()
+    {
+        if (_place >= 0)
+        {
+            s_layers[_place] = 1 << Node.Layer;
+        }
+    }
+
     /// <summary>Called by whoever draws, for each renderer that a camera sees.</summary>
     internal void MarkSeen() => _drawnFrame = s_drawnFrame = Clock.Frame;
 
@@ -113,12 +126,18 @@ public abstract class Renderer : Component
     {
         _place = s_running.Count;
         s_running.Add(this);
+        if (_place == s_layers.Length)
+        {
+            Array.Resize(ref s_layers, _place * 2);
+        }
+        s_layers[_place] = 1 << Node.Layer;
     }
 
     protected override void OnDisabled()
     {
         var last = s_running[^1];
         s_running[_place] = last;
+        s_layers[_place] = s_layers[last._place];
         last._place = _place;
         s_running.RemoveAt(s_running.Count - 1);
         _place = -1;

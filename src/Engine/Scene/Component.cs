@@ -141,7 +141,7 @@ public abstract class Component : EngineObject
         {
             return;
         }
-        _running = run;
+        SetRunning(run);
         if (run)
         {
             GameLoop.Enter(this);
@@ -153,8 +153,6 @@ public abstract class Component : EngineObject
         }
     }
 
-    internal bool HearsContacts => Has(Hook.ContactBegin) || Has(Hook.ContactStay) || Has(Hook.ContactEnd);
-
     internal bool Has(Hook hook) => _hooks.Has(hook);
 
     internal void Finish()
@@ -165,7 +163,7 @@ public abstract class Component : EngineObject
         }
         if (_running)
         {
-            _running = false;
+            SetRunning(false);
             Guard(Hook.Disabled);
         }
         StopRoutines();
@@ -234,6 +232,15 @@ public abstract class Component : EngineObject
         catch (Exception fault)
         {
             Log.Exception(fault, $"{GetType().Name} on \"{Node}\", {method}");
+        }
+    }
+
+    private void SetRunning(bool on)
+    {
+        _running = on;
+        if (Has(Hook.ContactBegin) || Has(Hook.ContactStay) || Has(Hook.ContactEnd))
+        {
+            Node.CountHearer(on);
         }
     }
 

@@ -113,19 +113,19 @@ public sealed partial class Node
         }
     }
 
-    internal void Remove(Component component)
-    {
-        if (_components.Remove(component) && component.HearsContacts)
-        {
-            ContactHearers--;
-        }
-    }
+    internal void Remove(Component component) => _components.Remove(component);
 
     internal void Attach(Component component)
     {
         component.Attach(this);
         _components.Add(component);
-        if (component.HearsContacts && ++ContactHearers == 1 && ColliderCount > 0)
+    }
+
+    /// <summary>A component that hears of contacts was switched on or off.</summary>
+    internal void CountHearer(bool on)
+    {
+        ContactHearers += on ? 1 : -1;
+        if (on && ContactHearers == 1 && Colliders is not null)
         {
             Physics.NoteMoved(this);
         }

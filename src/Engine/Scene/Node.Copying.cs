@@ -65,7 +65,7 @@ public sealed partial class Node
             copy.Attach(twin);
             map.Add(component, twin);
         }
-        copy._children.EnsureCapacity(_children.Count);
+        copy._children = _children.Count > 0 ? new(_children.Count) : s_none;
         foreach (var child in _children)
         {
             if (!child.IsLeaving)

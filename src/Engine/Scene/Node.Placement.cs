@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 public sealed partial class Node
@@ -5,6 +7,7 @@ public sealed partial class Node
     private Vector3 _localPosition;
     private Quaternion _localRotation = Quaternion.Identity;
     private Vector3 _localScale = Vector3.One;
+    private static long s_placings;
     private bool _worldKnown;
     private Matrix4x4 _basis = Matrix4x4.Identity;
     private Double3 _origin;
@@ -15,10 +18,13 @@ public sealed partial class Node
     /// <summary>Counts up when this node moves, by itself or with a parent, after its place in the world was read.</summary>
     public int MoveVersion { get; private set; }
 
-    /// <summary>Running colliders on this node, which must hear of every move.</summary>
-    internal int ColliderCount { get; set; }
+    /// <summary>Higher than that of any node before, each time this one is placed anew below its parent.</summary>
+    internal long PlacedAt { get; private set; }
 
-    /// <summary>How many components here hear of contacts: without any, on neither side, none are looked for.</summary>
+    /// <summary>Running colliders on this node, which must hear of every move.</summary>
+    internal List<Collider>? Colliders { get; set; }
+
+    /// <summary>How many running components here hear of contacts: without any, on neither side, none are looked for.</summary>
     internal int ContactHearers { get; private set; }
 
     public Vector3 LocalPosition
@@ -29,7 +35,7 @@ public sealed partial class Node
             if (_localPosition != value)
             {
                 _localPosition = value;
-                Moved();
+                Placed();
             }
         }
     }
@@ -42,7 +48,7 @@ public sealed partial class Node
             if (_localRotation != value)
             {
                 _localRotation = value;
-                Moved();
+                Placed();
             }
         }
     }
@@ -55,7 +61,7 @@ public sealed partial class Node
             if (_localScale != value)
             {
                 _localScale = value;
-                Moved();
+                Placed();
             }
         }
     }
@@ -66,7 +72,7 @@ public sealed partial class Node
         _localPosition = position;
         _localRotation = rotation;
         _localScale = scale;
-        Moved();
+        Placed();
     }
 
     /// <summary>Pitch, yaw and roll below the parent, in degrees.</summary>
@@ -136,6 +142,17 @@ public sealed partial class Node
         return matrix;
     }
 
+    /// <summary>The first three columns of a matrix times <see cref="MatrixFrom"/>, made of those of that matrix.</summary>
+    internal void ColumnsFrom(Double3 eye, ReadOnlySpan<Vector4> columns, Span<Vector4> into)
+    {
+        Locate();
+        Vector4 x = columns[0], y = columns[1], z = columns[2];
+        var place = _origin - eye;
+        into[2] = (x * _basis.M13) + (y * _basis.M23) + (z * _basis.M33) + new Vector4(0, 0, 0, (float)place.Z);
+        into[1] = (x * _basis.M12) + (y * _basis.M22) + (z * _basis.M32) + new Vector4(0, 0, 0, (float)place.Y);
+        into[0] = (x * _basis.M11) + (y * _basis.M21) + (z * _basis.M31) + new Vector4(0, 0, 0, (float)place.X);
+    }
+
     public Vector3 ToWorld(Vector3 point) => (Vector3)ToWorldExact(point);
 
     public Double3 ToWorldExact(Vector3 point)
@@ -194,9 +211,9 @@ public sealed partial class Node
         _localPosition = _parent is null ? (Vector3)kept.Origin : _parent.ToLocal(kept.Origin);
         _localRotation = _parent is null ? kept.Rotation : Quaternion.Normalize(Quaternion.Inverse(_parent.Rotation) * kept.Rotation);
         _localScale = Vector3.One;
-        Moved();
+        Placed();
         _localScale = Unscale(kept.Scale, WorldScale);
-        Moved();
+        Placed();
     }
 
     private void Locate()
@@ -205,21 +222,33 @@ public sealed partial class Node
         {
             return;
         }
-        var own = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+        var turn = Matrix4x4.CreateFromQuaternion(_localRotation);
+        Vector4 x = turn.X * _localScale.X, y = turn.Y * _localScale.Y, z = turn.Z * _localScale.Z;
         if (_parent is null)
         {
-            _basis = own;
+            (_basis.X, _basis.Y, _basis.Z) = (x, y, z);
             _origin = _localPosition;
             _worldRotation = _localRotation;
         }
         else
         {
             _parent.Locate();
-            _basis = own * _parent._basis;
+            ref readonly var above = ref _parent._basis;
+            (_basis.X, _basis.Y, _basis.Z) = (Turn(x, above), Turn(y, above), Turn(z, above));
             _origin = _parent._origin + Double3.Transform(_localPosition, _parent._basis);
             _worldRotation = _parent._worldRotation * _localRotation;
         }
         _worldKnown = true;
+    }
+
+    /// <summary>A direction times a matrix, as the multiplication of matrices does it.</summary>
+    private static Vector4 Turn(Vector4 way, in Matrix4x4 by) => Vector4.MultiplyAddEstimate(
+        by.Z, new(way.Z), Vector4.MultiplyAddEstimate(by.Y, new(way.Y), by.X * way.X));
+
+    private void Placed()
+    {
+        PlacedAt = ++s_placings;
+        Moved();
     }
 
     private void Moved()
@@ -230,11 +259,11 @@ public sealed partial class Node
         }
         _worldKnown = false;
         MoveVersion++;
-        if (ColliderCount > 0)
+        if (Colliders is not null)
         {
             Physics.NoteMoved(this);
         }
-        foreach (var child in _children)
+        foreach (var child in CollectionsMarshal.AsSpan(_children))
         {
             child.Moved();
         }

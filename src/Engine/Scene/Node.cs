@@ -6,7 +6,10 @@ namespace Engine;
 /// </summary>
 public sealed partial class Node : EngineObject
 {
-    private readonly List<Node> _children = [];
+    /// <summary>Nodes without children, as most are, share it.</summary>
+    private static readonly List<Node> s_none = [];
+
+    private List<Node> _children = s_none;
     private bool _ownActive = true;
     private int _layer;
 
@@ -26,7 +29,7 @@ public sealed partial class Node : EngineObject
         else
         {
             _parent = parent;
-            parent._children.Add(this);
+            parent.Adopt(this);
             Active = parent.Active;
         }
     }
@@ -62,9 +65,13 @@ public sealed partial class Node : EngineObject
             if (_layer != (value & 31))
             {
                 _layer = value & 31;
-                if (ColliderCount > 0)
+                if (Colliders is not null)
                 {
                     Physics.NoteMoved(this);
+                }
+                foreach (var component in _components)
+                {
+                    (component as Renderer)?.FollowLayer();
                 }
             }
         }
@@ -148,9 +155,9 @@ public sealed partial class Node : EngineObject
         }
         else
         {
-            parent._children.Add(this);
+            parent.Adopt(this);
         }
-        Moved();
+        Placed();
         if (keepWorld)
         {
             PlaceInWorld(kept);
@@ -274,6 +281,15 @@ public sealed partial class Node : EngineObject
     private Node? _parent;
     private Scene? _scene;
 
+    private void Adopt(Node child)
+    {
+        if (ReferenceEquals(_children, s_none))
+        {
+            _children = [];
+        }
+        _children.Add(child);
+    }
+
     private void Detach()
     {
         _parent?._children.Remove(this);
@@ -299,7 +315,10 @@ public sealed partial class Node : EngineObject
             }
         }
         IsDestroyed = true;
-        _children.Clear();
+        if (_children.Count > 0)
+        {
+            _children.Clear();
+        }
     }
 
     private static void HierarchyChanged(Node? from)

@@ -7,7 +7,7 @@ public partial class Widget
 
     private UiGeometry? _shown;
     private bool _isStale = true;
-    private int _seenMoves = -1;
+    private long _seenPlacing = -1;
     private float _scale = 1;
     private float _wantedScale = 1;
     private int _framesToRest;
@@ -93,11 +93,17 @@ public partial class Widget
     /// <summary>Follows its node; tells whether it moved inside the panel.</summary>
     internal bool Follow(Node panel)
     {
-        if (_seenMoves == Node.MoveVersion)
+        long placing = 0;
+        for (var at = Node; at is not null && !ReferenceEquals(at, panel); at = at.Parent)
+        {
+            placing = Math.Max(placing, at.PlacedAt);
+        }
+        if (_seenPlacing == placing)
         {
             return _framesToRest > 0 && --_framesToRest == 0 && TakeScale();
         }
-        var isNew = _seenMoves < 0;
+        var isNew = _seenPlacing < 0;
+        _seenPlacing = placing;
         var matrix = Matrix3x2.Identity;
         for (var at = Node; at is not null && !ReferenceEquals(at, panel); at = at.Parent)
         {
@@ -112,9 +118,6 @@ public partial class Widget
                 matrix *= new Matrix3x2(turn.M11 * scale.X, turn.M12 * scale.X, turn.M21 * scale.Y, turn.M22 * scale.Y, place.X, place.Y);
             }
         }
-        // A node counts its moves only after its place was read.
-        _ = Node.Origin;
-        _seenMoves = Node.MoveVersion;
         if (matrix == InPanel)
         {
             return false;
@@ -139,7 +142,7 @@ public partial class Widget
     }
 
     /// <summary>Must be looked at again, since it stands in another panel.</summary>
-    internal void ForgetPlace() => _seenMoves = -1;
+    internal void ForgetPlace() => _seenPlacing = -1;
 
     internal void Redraw() => _isStale = true;
 }

@@ -130,14 +130,7 @@ internal static class Assembly
     public static void Shadow(ModelFile model, int parent, float radius)
     {
         var plane = Add(model, "plane", parent, new(0, 0.1f, 0));
-        var r = radius * 1.25f;
-        Vector3[] corners = [new(-r, 0, -r), new(-r, 0, r), new(r, 0, r), new(r, 0, -r)];
-        MeshVertex[] vertices =
-            [.. corners.Select(c => new MeshVertex { Position = c, Normal = Vector3.UnitY, Uv = new((c.X / r / 2) + 0.5f, (c.Z / r / 2) + 0.5f),
-                Color = 0xff000000 })];
-        model.Nodes[plane].Mesh = model.Add(new("plane", vertices, [0, 1, 2, 0, 2, 3]));
-        model.Materials.Add(new("Tarvo/BlobShadow"));
-        model.Nodes[plane].Materials = [model.Materials.Count - 1];
+        model.Nodes[plane].Components.Add(("ShadowSpot", [("Radius", Text(radius * 1.25f))]));
     }
 
     private static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
