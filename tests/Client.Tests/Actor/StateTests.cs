@@ -59,6 +59,23 @@ public sealed class StateTests : IDisposable
         Assert.Equal(ActorStateType.Idle, _actor.StateType);
     }
 
+    /// <summary>As who rolls away from what he gathers.</summary>
+    [Fact]
+    public void What_is_broken_off_by_the_next_deed_does_not_break_that_off()
+    {
+        var gathers = true;
+        _actor.StateMachineComponent.m_OnPreEnterStateEvent.RegisterHandler((_, _, _) =>
+        {
+            if (gathers)
+            {
+                gathers = false;
+                _actor.GoIdle();
+            }
+        });
+        Walk(Vector3.UnitX, true);
+        Assert.Equal((false, ActorStateType.Move), (gathers, _actor.StateType));
+    }
+
     [Fact]
     public void Animations_wait_for_their_model()
     {

@@ -147,6 +147,11 @@ public abstract class ActorStateMachine
     {
         var active = m_ActiveState!;
         m_StateMachineComponent.m_OnPreEnterStateEvent.Invoke(active, before, evt);
+        if (m_ActiveState is IdleState)
+        {
+            // Whoever has ended what the actor did before, like gathering, has let it stand for a moment.
+            m_ActiveState = active;
+        }
         active.EnterState(before, evt);
         m_StateMachineComponent.m_OnPostEnterStateEvent.Invoke(active, before, evt);
     }
