@@ -118,22 +118,7 @@ public sealed partial class CNetSys
         {
             m_login_type = p2;
         }
-        var fetch = BeginFetch();
-        refreshLoginToken((connected, _) =>
-        {
-            if (fetch != _fetch)
-            {
-                return;
-            }
-            if (connected)
-            {
-                Fetch(1, reqType, callBack);
-            }
-            else
-            {
-                FailFetch(fetch, "the account is not signed in");
-            }
-        });
+        DoServersPageReq(1, reqType, callBack);
     }
 
     /// <summary>Hands over all servers, once they are known.</summary>
@@ -152,8 +137,22 @@ public sealed partial class CNetSys
     /// <param name="start">The place of the page's first server, counted from 1; -1 for the servers where the account has a role.</param>
     public void DoServersPageReq(int start, int reqType, NetLoginedCallBack? callBack)
     {
-        BeginFetch();
-        Fetch(start, reqType, callBack);
+        var fetch = BeginFetch();
+        refreshLoginToken((connected, _) =>
+        {
+            if (fetch != _fetch)
+            {
+                return;
+            }
+            if (connected)
+            {
+                Fetch(start, reqType, callBack);
+            }
+            else
+            {
+                FailFetch(fetch, "the account is not signed in");
+            }
+        });
     }
 
     public tarvo_dir.SCDirServer? getZoneNode(int zid) => GetServerList()?.Find(server => server.sid == zid);

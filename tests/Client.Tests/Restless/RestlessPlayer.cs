@@ -82,7 +82,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         < 78 => $"type {Any(s_texts, dice)}",
         < 92 => $"wait {1 << dice.Next(8)}",
         < 94 => $"event {Any(s_events, dice)}",
-        < 96 => $"line {Any(["cut", "slow", "dead", "good"], dice)}",
+        < 96 => Any(["line cut", "line slow", "line dead", "line good", "server"], dice),
         < 97 => $"later {Any(["1", "30", "600", "1440"], dice)}",
         < 98 => $"sleep {Any(["1", "10", "600"], dice)}",
         < 99 => $"dungeon {Any(s_dungeons, dice)}",
@@ -130,6 +130,11 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 GameLoop.SendPause(true);
                 Do($"later {what}");
                 GameLoop.SendPause(false);
+                break;
+            case "server":
+                // Its successor knows no token.
+                Expect("refuses the login token");
+                _world.Restart();
                 break;
             case "lessons":
                 LogUIMgr.IsAutoTest = false;

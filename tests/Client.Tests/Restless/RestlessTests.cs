@@ -100,17 +100,18 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
 
     private static string KindOf(string failure) => Digits().Replace(failure.Split('\n')[0], "");
 
-    /// <summary>Leaves out what is not needed to fail in the same way; null if he doesn't fail again.</summary>
+    /// <summary>Leaves out what is not needed to fail in the same way, as far as a few minutes suffice; null if he doesn't fail again.</summary>
     private List<string>? Shorten(List<string> steps, string kind)
     {
         if (!Fails(steps))
         {
             return null;
         }
+        var end = Environment.CpuUsage.TotalTime + TimeSpan.FromMinutes(3);
         for (var (length, before) = (steps.Count / 2, 0); length > 0; length = length > 1 || steps.Count == before ? length / 2 : 1)
         {
             before = steps.Count;
-            for (var from = steps.Count - length; from >= 0; from -= length)
+            for (var from = steps.Count - length; from >= 0 && Environment.CpuUsage.TotalTime < end; from -= length)
             {
                 List<string> fewer = [.. steps[..from], .. steps[(from + length)..]];
                 steps = Fails(fewer) ? fewer : steps;

@@ -102,7 +102,14 @@ public sealed class RankSys : TCoreSystem<RankSys>, IInitializeable, IResetable
 
     internal static CSPackageBody FirstPageOf(int kind) => new() { RankShowInfoReq = new() { rank_type = kind, rank_page = 1 } };
 
-    internal static void LogFailure() => Log.Error("failed callback");
+    internal static void LogFailure()
+    {
+        // Whoever signs out gives up what he has asked for.
+        if (CAccMgr.Instance.HasPlayer)
+        {
+            Log.Error("failed callback");
+        }
+    }
 
     private void Open(RankEnum rankType, bool isAlone)
     {
