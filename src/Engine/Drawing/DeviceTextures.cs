@@ -98,6 +98,10 @@ internal static class DeviceTextures
         {
             if (s_entries[i] is { } entry)
             {
+                if (entry.Copy is { } copy && entry.Owner.TryGetTarget(out var kept) && kept.Pixels.Length == 0)
+                {
+                    kept.TakeBack(copy.Read());
+                }
                 Delete(i, entry);
                 if (entry.Owner.TryGetTarget(out var texture))
                 {
@@ -159,6 +163,7 @@ internal static class DeviceTextures
             {
                 entry.Copy.MakeSmaller();
             }
+            texture.LetGoOfPixels();
         }
     }
 

@@ -103,6 +103,7 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexSubImage2D;
     public static delegate* unmanaged<uint, int, void> PixelStorei;
     public static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels;
+    public static delegate* unmanaged<uint, int, uint, uint, void*, void> GetTexImage;
     public static delegate* unmanaged<uint, void> ReadBuffer;
     public static delegate* unmanaged<int, uint*, void> GenBuffers;
     public static delegate* unmanaged<int, uint*, void> DeleteBuffers;
@@ -182,6 +183,7 @@ internal static unsafe class Gl
         TexSubImage2D = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)At(library, nameof(TexSubImage2D));
         PixelStorei = (delegate* unmanaged<uint, int, void>)At(library, nameof(PixelStorei));
         ReadPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)At(library, nameof(ReadPixels));
+        GetTexImage = (delegate* unmanaged<uint, int, uint, uint, void*, void>)At(library, nameof(GetTexImage));
         ReadBuffer = (delegate* unmanaged<uint, void>)At(library, nameof(ReadBuffer));
         GenBuffers = (delegate* unmanaged<int, uint*, void>)At(library, nameof(GenBuffers));
         DeleteBuffers = (delegate* unmanaged<int, uint*, void>)At(library, nameof(DeleteBuffers));

@@ -78,6 +78,19 @@ internal sealed class GpuTexture
         Gl.PixelStorei(Gl.UnpackRowLength, 0);
     }
 
+    /// <summary>The whole picture, as it was sent.</summary>
+    public unsafe byte[] Read()
+    {
+        var pixels = new byte[Width * Height * PixelSize];
+        (_, var given, var type) = Describe(_format);
+        DrawState.EditTexture(Id);
+        fixed (byte* first = pixels)
+        {
+            Gl.GetTexImage(Gl.Texture2D, 0, given, type, first);
+        }
+        return pixels;
+    }
+
     /// <summary>Makes the smaller sizes anew from the picture.</summary>
     public unsafe void MakeSmaller()
     {

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A picture. Its pixels live here, rows from the top; whoever draws takes over what changed since it last looked.
-/// So pictures can be made, read and changed without a display.
+/// So pictures can be made, read and changed without a display. Once a graphics card has them, they go, unless they are to be changed again.
 /// </summary>
 public class Texture : EngineObject
 {
@@ -34,6 +34,9 @@ public class Texture : EngineObject
 
     public byte[] Pixels { get; private set; }
 
+    /// <summary>Keeps the pixels, for whoever writes into them now and then.</summary>
+    public bool KeepsPixels { get; init; }
+
     public int BytesPerPixel => Format switch { TextureFormat.Rgba8 => 4, TextureFormat.Coverage => 2, TextureFormat.R8 => 1, _ => 8 };
 
     /// <summary>What changed since <see cref="TakeChanges"/>.</summary>
@@ -50,6 +53,12 @@ public class Texture : EngineObject
         Changed = default;
         return changed;
     }
+
+    /// <summary>The graphics card has them all.</summary>
+    internal void LetGoOfPixels() => Pixels = KeepsPixels ? Pixels : [];
+
+    /// <summary>The graphics card's copy is about to go.</summary>
+    internal void TakeBack(byte[] pixels) => Pixels = pixels;
 
     public void DestroyNow()
     {

@@ -84,7 +84,7 @@ internal static class GlyphPages
 
     private static PagePacker AddPage()
     {
-        PagePacker page = new(new("letters", Size, Size, TextureFormat.Coverage));
+        PagePacker page = new(new("letters", Size, Size, TextureFormat.Coverage) { KeepsPixels = true });
         page.TryPlace(3, 3, out _, out _);
         for (var i = 0; i < 3; i++)
         {

@@ -76,7 +76,7 @@ internal static class SpritePages
         var page = s_pages.Count > 0 ? s_pages[^1] : null;
         if (page is null || !page.TryPlace(width + 2, height + 2, out var x, out var y))
         {
-            page = new(new("sprites", Size, Size));
+            page = new(new("sprites", Size, Size) { KeepsPixels = true });
             s_pages.Add(page);
             page.TryPlace(width + 2, height + 2, out x, out y);
         }

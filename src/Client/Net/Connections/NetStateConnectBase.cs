@@ -26,7 +26,7 @@ public abstract partial class NetStateConnectBase(string key)
     /// <summary>The player was signed out by force: nothing reconnects by itself until he signs in again.</summary>
     public bool m_isForceOut;
 
-    /// <summary>The serial number of the last push. Who reconnects tells it, and gets what came after.</summary>
+    /// <summary>The serial number of the last push or answer. Who reconnects tells it, and gets what came after.</summary>
     public int Heard { get; private set; }
 
     /// <summary>How many packages have come.</summary>

@@ -34,12 +34,12 @@ public partial class BaseUI
 
         if (Row(guildRow, !string.IsNullOrEmpty(guildName), m_guildPos))
         {
-            SetTextMesh(guildRow, guildName!, true);
+            SetTextMesh(guildRow, guildName!, outLine: true);
         }
         var (nameMesh, plain) = (GetTrans(nameRow, "unameTextMesh"), nameNoColor ?? TarvoUITools.WithoutColors(name ?? ""));
         if (Row(nameRow, !string.IsNullOrEmpty(name), m_namePos) && nameMesh?.Get<TextMesh>() is { } mesh)
         {
-            SetTextMesh(nameMesh, name!, true, null, plain);
+            SetTextMesh(nameMesh, name!, outLine: true, txtNoColor: plain);
             TextMeasurer.Use(mesh);
             MoveTo(GetTrans(nameRow, "level"), -TextMeasurer.Measure(plain).X / 2);
             SetVipTrans(GetTrans(GetTrans(nameRow, "level"), "VIPRoot"), vipLevel);
@@ -86,11 +86,19 @@ public partial class BaseUI
     }
 
     /// <summary>Sets a text that stands in the scene.</summary>
+    /// <param name="trans">The node, or one above it.</param>
+    /// <param name="txt">The text.</param>
+    /// <param name="IgnoreActive">False leaves a hidden one alone.</param>
+    /// <param name="outLine">With an outline behind it.</param>
     /// <param name="alpha">The outline fades like this.</param>
     /// <param name="txtNoColor">What the outline says, if the caller has it.</param>
-    public static void SetTextMesh(Node? trans, string txt, bool outLine = false, TweenAlpha? alpha = null,
+    public static void SetTextMesh(Node? trans, string txt, bool IgnoreActive = true, bool outLine = false, TweenAlpha? alpha = null,
         string? txtNoColor = null)
     {
+        if (!IgnoreActive && trans?.Active != true)
+        {
+            return;
+        }
         TarvoUITools.SetTextMesh(trans, txt, outLine);
         foreach (var copy in outLine ? trans?.FindDeep("TextMeshOutline")?.GetAllBelow<TextMesh>(withInactive: true) ?? [] : [])
         {

@@ -6,7 +6,7 @@ internal sealed class SaleNews(NoticeType type, TarvoWindowEnum window, string[]
 {
     private bool _firstQuery = true, _isOn;
 
-    /// <summary>How many sales have begun since the client started.</summary>
+    /// <summary>Tells one sale from the next, also from that of another guild.</summary>
     private int _sale;
 
     /// <summary>There are lots that the player hasn't looked at.</summary>
@@ -24,7 +24,7 @@ internal sealed class SaleNews(NoticeType type, TarvoWindowEnum window, string[]
         NoticeSys.Instance.RegisterCBByType(type, _OnNoticeOK, null, null, true, TextData.GetText(AcceptText), TextData.GetText(RejectText));
     }
 
-    public void Reset() => (_firstQuery, _isOn) = (true, false);
+    public void Reset() => (_firstQuery, _isOn, _sale) = (true, false, _sale + 1);
 
     public void HaveSeen() => HideRedpointSystem.Instance.OpenNodeName(HideRedpointSysType.ST_SYSROOT, (window, _sale));
 
