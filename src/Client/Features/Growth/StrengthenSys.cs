@@ -77,6 +77,7 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable
             GetGradeList();
         });
         EventSys.Instance.AddHandler(EEventType.UI_Msg_AttackCombatValueChange, (_, _, _) => GetGradeList());
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => GetGradeList());
         InitVariable();
     }
 
