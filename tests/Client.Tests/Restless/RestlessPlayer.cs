@@ -132,8 +132,8 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 GameLoop.SendPause(false);
                 break;
             case "server":
-                // Its successor knows no token.
-                Expect("refuses the login token");
+                // Its successor knows no token, and who just asks for servers is told to try again.
+                Expect("refuses the login token", "the directory can't be reached");
                 _world.Restart();
                 break;
             case "lessons":
