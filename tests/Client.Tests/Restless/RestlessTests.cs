@@ -20,7 +20,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     /// <summary>What "new" saw in the untouched program.</summary>
     private static Dictionary<string, string>? s_firstSight;
 
-    private static bool IsOnMainScreen => HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true }
+    /// <summary>Not while Master Yun holds him until he has pressed something.</summary>
+    private static bool IsOnMainScreen => HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true } && !WindowRoot.CheckNeedClickBtn()
         && OpenWindows().Any(window => window is HandlePrimaryWindow) && EventCamera.NodeAt(App.ScreenSize / 2)?.GetAbove<WindowRoot>() == null;
 
     private static bool IsInRace =>
