@@ -60,8 +60,7 @@ public sealed partial class GameRoot
         }
         else if (length >= ReconnectAfter && GameStateMgr.Instance?.GetCurStateType() is EGameStateType.MainCityState or EGameStateType.GuildTerritoryState)
         {
-            CNetSys.Instance?.DisConnect();
-            CNetSys.Instance?.Login();
+            CNetSys.Instance?.ResetAutoConnect();
             MapMgr.Instance?.ReEnterMap(null);
         }
     }
