@@ -123,7 +123,8 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 _client.Skip(TimeSpan.FromMinutes(int.Parse(what)));
                 RawInput.Current.BeginFrame();
                 break;
-            case "dungeon" when !IsSignedOut && CAccMgr.Instance.isRealUserInfo && MapMgr.Instance is { CanSendMapReq: true } maps && maps.CanSwitchMap():
+            case "dungeon" when Hero is { m_IsActive: true } && CAccMgr.Instance.isRealUserInfo
+                && MapMgr.Instance is { CanSendMapReq: true } maps && maps.CanSwitchMap():
                 maps.GoToMap(SingleFubenMap.GetEnterInfoByID(int.Parse(what), false), null, false);
                 break;
             case "sleep":
