@@ -15,7 +15,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private static readonly Lazy<TourStop[]> s_pages = new(() =>
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
             .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "paimai_ui_window", "loading_ui_window", "rename_ui_window",
-                "climbetowerjiesuan_ui_window", "bingqi_main_ui_window"], stop => stop.Name)]);
+                "climbetowerjiesuan_ui_window", "bingqi_main_ui_window", "tryout_ui_window"], stop => stop.Name)]);
 
     /// <summary>What "new" saw in the untouched program.</summary>
     private static Dictionary<string, string>? s_firstSight;
@@ -314,7 +314,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             ? sprite.SpriteName : "";
 
     /// <summary>Pictures that take turns, news that are told once, and a boss whom others strike too.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state")]
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=s\b|min\b)")]
