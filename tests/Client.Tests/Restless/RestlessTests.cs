@@ -263,7 +263,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                     PressFirst(i % 2 == 0 ? "dice_ui_root " : "start_game");
                     break;
                 case HandleNetTimeOutWindow:
-                    PressFirst("okbtn", "yesbtn", "confirmBtn");
+                    PressFirst("animation_ui_root/okbtn", "animation_ui_root/yesbtn", "animation_ui_root/confirmBtn");
                     break;
                 // "Do you want to lose your changes?" comes back until he says yes.
                 case var _ when Question != "" && Question == refused && !IsAskedToQuit:
