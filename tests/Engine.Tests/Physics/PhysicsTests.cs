@@ -37,18 +37,21 @@ public class PhysicsTests : IDisposable
         var found = 0;
         for (var i = 0; i < 300; i++)
         {
-            all[random.Next(all.Count)].Node.Position = At(random);
+            for (var change = 0; change < 4; change++)
+            {
+                Change(all, random, At(random));
+            }
             var center = At(random);
             var radius = random.NextSingle() * 20;
             HashSet<Collider> near = [.. Physics.Overlap(center, radius, mask: 3)];
             var sphere = Shape.Sphere(center, radius);
-            Assert.Equal(all.Where(c => c.Node.Layer != 2 && c.Overlaps(sphere)).Order(ById), near.Order(ById));
+            Assert.Equal(all.Where(c => c.IsRunning && !c.IsTrigger && c.Node.Layer != 2 && c.Overlaps(sphere)).Order(ById), near.Order(ById));
             found += near.Count;
 
             var way = At(random) - center;
             var hits = Physics.RayAll(center, way, 150, mask: 6);
             Assert.Equal(
-                all.Where(c => c.Node.Layer != 0 && c.Ray(center, Vector3.Normalize(way), 150, out _, out _)).Order(ById),
+                all.Where(c => c.IsRunning && c.Node.Layer != 0 && c.Ray(center, Vector3.Normalize(way), 150, out _, out _)).Order(ById),
                 hits.Select(h => h.Collider).Order(ById));
             Assert.Equal(hits.Length > 0, Physics.Ray(center, way, out var nearest, 150, mask: 6));
             Assert.Equal(hits.FirstOrDefault().Distance, nearest.Distance);
@@ -116,6 +119,44 @@ public class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void Contacts_agree_with_a_look_at_every_pair()
+    {
+        var random = new Random(3);
+        var all = new List<ShapeCollider>();
+        for (var i = 0; i < 60; i++)
+        {
+            var node = new Node($"{i}") { Position = At(), Layer = i % 3 };
+            all.Add(i % 3 == 0 ? node.Add<CharacterController>() : node.Add<BoxCollider>());
+        }
+        Listener[] listeners = [.. all.Where((_, i) => i % 4 == 0).Select(one => one.Node.Add<Listener>())];
+        Layers.SetTouching(1, 2, false);
+        var told = 0;
+        for (var step = 0; step < 300; step++)
+        {
+            for (var change = 0; change < 5; change++)
+            {
+                Change(all, random, At());
+            }
+            Step();
+            foreach (var listener in listeners)
+            {
+                var one = listener.Node.Get<ShapeCollider>()!;
+                var touched = all.Where(other => one.IsRunning && other.IsRunning && (one.IsTrigger || other.IsTrigger) && one != other
+                    && (Layers.TouchedBy(one.Node.Layer) & 1 << other.Node.Layer) != 0 && !one.Node.IsBelow(other.Node) && !other.Node.IsBelow(one.Node)
+                    && Shapes.Overlap(one.Shape, other.Shape)).Select(other => other.Node.Name);
+                var now = listener.Told.Split(' ').Chunk(2).Where(words => words[0] is "begin" or "stay").Select(words => words[1]);
+                Assert.Equal(touched.Order(), now.Order());
+                told += now.Count();
+                listener.Told = "";
+            }
+        }
+        Layers.SetTouching(1, 2, true);
+        Assert.True(told > 300);
+
+        Vector3 At() => new(random.Next(12), random.Next(3), random.Next(12));
+    }
+
+    [Fact]
     public void Solid_bodies_touch_without_notice_and_handlers_may_destroy_the_other_side()
     {
         Listener wall = Trigger("wall"), first = Walker("first", 0), second = Walker("second", 0.1f);
@@ -142,6 +183,20 @@ public class PhysicsTests : IDisposable
         Step();
         Step();
         Assert.Equal("begin wanderer stay wanderer ", listener.Told);
+    }
+
+    /// <summary>One of them is switched on or off, changes its layer, its use or its parent, or goes elsewhere.</summary>
+    private static void Change<T>(List<T> all, Random random, Vector3 place) where T : Collider
+    {
+        var one = all[random.Next(all.Count)];
+        switch (random.Next(6))
+        {
+            case 0: one.Enabled = !one.Enabled; break;
+            case 1: one.Node.Layer = random.Next(3); break;
+            case 2: one.IsTrigger = !one.IsTrigger; break;
+            case 3: one.Node.SetParent(random.Next(2) == 0 ? all[random.Next(all.Count)].Node : null, random.Next(2) == 0); break;
+            default: one.Node.Position = place; break;
+        }
     }
 
     private static void Step() => GameLoop.Tick(Clock.FixedStep + 1e-5);
