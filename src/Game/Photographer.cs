@@ -242,7 +242,14 @@ internal static class Photographer
             else
             {
                 // Only the server can let somebody in there.
-                GmCommands.Send($"map {goal}");
+                var isTeamDungeon = TableLoader.Instance.Find<tarvo_resource.OnlineMap>(goal) != null;
+                GmCommands.Send($"{(isTeamDungeon ? "teamdungeon" : "map")} {goal}", (isDone, answer) =>
+                {
+                    if (!isDone)
+                    {
+                        Fail($"The server does not let the hero into map {goal}: {answer}");
+                    }
+                });
             }
             yield return Arrival(goal);
         }
@@ -253,6 +260,6 @@ internal static class Photographer
     private static bool IsIn(EGameStateType state) => GameStateMgr.Instance?.GetCurStateType() == state;
 
     private static Wait Arrival(int map) =>
-        Await($"map {map}", () => MapMgr.Instance.CurrentMapID == map && Scenes.Active.Name == MapMgr.FindMap(map)?.clientFileName
+        Await($"map {map}", () => MapMgr.Instance.CurrentMapID == map && Scenes.Active.Name == MapMgr.FindMap(map)?.fileName
             && !IsIn(EGameStateType.LoadingState) && HandleLoadingWindow.m_loadingOver);
 }

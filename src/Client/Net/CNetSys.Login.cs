@@ -220,11 +220,6 @@ public sealed partial class CNetSys
 
     private bool onLogicConnected(ENETSYSSTATE curState, TransferStateInput input, ENETSYSSTATE dstState)
     {
-        if (!m_netStateConnect.m_isReconnect)
-        {
-            // What was asked for since the last sign-in ended is not this role's.
-            m_netStateConnect.FailAll();
-        }
         m_netStateConnect.LoginedCallBack?.Invoke(true, UID);
         return true;
     }

@@ -91,6 +91,15 @@ public sealed partial class CNetSys : TCoreSystem<CNetSys>, IInitializeable, IUp
             cmd, body, dCallBack, false, failCallBack == null ? null : _ => failCallBack(), canAbandon, is_cbk_after_error_window, op,
             needPopErrWindow, needCheckNetConnect, notConnectCB);
 
+    /// <summary>The failure callback of whoever only logs a refusal. A player who signs out before the answer is no fault.</summary>
+    public static NetMsgSpecialFailCallBack LogRefusal(string text) => answer =>
+    {
+        if (CDealerCBOP.IsRefusal(answer))
+        {
+            Log.Error(text);
+        }
+    };
+
     /// <summary>Registers for all that the logic server sends under a command. The same method of one object is kept once.</summary>
     public void RegisterMsgHandler(CS_CMD Cmd, NetMsgCallBack dCallBack) => m_netStateConnect.RegisterMsgHandler(Cmd, dCallBack);
 

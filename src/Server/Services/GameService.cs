@@ -115,7 +115,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         (session.Logic, session.IsBack) = (link, isReconnect);
         if (session.Role is { } role)
         {
-            missed?.ForEach(line => link.TellAgain(line.Message, line.Serial));
+            missed?.ForEach(line => link.Send(line.Message, line.Serial));
             world.Enter(role, session);
             if (isReconnect)
             {
@@ -130,7 +130,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         link.LastSign = world.Clock.Running;
         if (link.Answers.TryGetValue(head.seq, out var given) && given.Command == head.cmd)
         {
-            link.Repeat(given);
+            link.Send(given);
             return;
         }
         var hadRole = session.Role != null;

@@ -10,8 +10,6 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, Message
     /// <summary>Head and cipher need the rest of a frame.</summary>
     private const int LargestBody = Frame.MaxPayload - 128;
 
-    private readonly HashSet<Message> _toldAgain = [];
-
     public Connection Connection => connection;
 
     public OrderedDictionary<int, Message> Answers => answers;
@@ -33,25 +31,6 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, Message
             answers.RemoveAt(0);
         }
         answers.Add(answer.Number, answer);
-    }
-
-    /// <summary>Sends what the player has missed while his line was down.</summary>
-    public void TellAgain(Message message, int serial)
-    {
-        _toldAgain.Add(message);
-        Send(message, serial);
-    }
-
-    /// <summary>
-    /// Answers a request that comes again, unless its answer is among what the player has missed: he has asked before he heard that, and a
-    /// second one would come after later news.
-    /// </summary>
-    public void Repeat(Message answer)
-    {
-        if (!_toldAgain.Contains(answer))
-        {
-            Send(answer);
-        }
     }
 
     /// <param name="serial">By which the player can say what he has heard; 0 for what is not kept for him.</param>

@@ -162,12 +162,6 @@ public sealed class RequestTests : IDisposable
         _client.Frames(3, 5);
         Assert.Equal([(int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK, (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK], _outcomes);
         Assert.False(Net.IsRetry() || Net.CheckConnected());
-
-        _world.LogicPlug.Repair();
-        Net.LoginByDebug(1, null, null, false, true);
-        Send(CS_CMD.CS_LOGIC_CMD_GET_ACC);
-        _world.Until(() => _outcomes.Count == 3);
-        Assert.Equal((int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK, _outcomes[2]);
     }
 
     [Fact]

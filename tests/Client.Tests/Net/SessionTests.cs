@@ -5,6 +5,9 @@ namespace Client.Tests;
 /// <summary>What happens to a session that players, networks and servers treat badly.</summary>
 public sealed class SessionTests(ClientFixture client) : TownTests(client)
 {
+    /// <summary>Whether to try again.</summary>
+    private const string Question = "reconnect_ui_window";
+
     private static CNetSys Net => CNetSys.Instance;
 
     private static bool IsOnline => Net.CheckConnected() && !Net.IsRetry() && MapNetSys.Instance.CheckIsConnected() && MapNetSys.Instance.m_canSendMsg;
@@ -19,10 +22,15 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         AssertMeeting();
         _world.AreaPlug.Pull();
         AssertMeeting();
+        _world.LogicPlug.FromServer = _ => null;
+        _world.LogicPlug.Pull();
+        Until(() => Showing(Question) != null);
+        _world.LogicPlug.Repair();
         GameLoop.SendPause(true);
         _client.Frames(1, 400);
         GameLoop.SendPause(false);
         AssertMeeting();
+        Until(() => Showing(Question) == null);
         _world.Restart();
         AssertMeeting();
     }

@@ -55,6 +55,16 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
         Assert.Equal(guest, Net.UID);
     }
 
+    /// <summary>The hero who comes then has not asked.</summary>
+    [Fact]
+    public void What_is_asked_for_at_the_login_screen_fails_at_once()
+    {
+        _world.SignIn("Guan Yu");
+        _world.RouterPlug.FromServer = _ => [];
+        Net.LoginByDebug(1, null, null, false, true);
+        Assert.Equal((int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK, _world.Ask(CS_CMD.CS_LOGIC_CMD_RANK_SHOWINFO).head!.errno);
+    }
+
     [Fact]
     public void Servers_come_in_pages()
     {

@@ -74,8 +74,6 @@ public sealed class ActionTests
         Say("after the answer");
         player.Dispose();
         ComeBack();
-        // A client asks again before it hears what it has missed.
-        player.Send(player.Pack(Trial.Command, null, 100));
         Assert.Equal([Trial.Command, Note], player.Pushes.Select(package => (CS_CMD)package.head!.cmd).Where(command => command is Trial.Command or Note));
         player.Dispose();
         ComeBack();

@@ -3,10 +3,10 @@ namespace ContentBuilder;
 /// <summary>The surfaces of a map's ground. The pictures on them count metres: of the map, or across and along a road.</summary>
 internal sealed class GroundMeshes(Land land)
 {
-    private const float Cell = 2;
-
     /// <summary>How high stone lies on the ground. Where roads cross each other or a square, one lies on the other: at one height they would flicker.</summary>
-    private const float RoadHeight = 0.012f, NextRoad = 0.005f, SquareHeight = 0.036f;
+    public const float SquareHeight = 0.036f;
+
+    private const float RoadHeight = 0.012f, NextRoad = 0.005f, Cell = 2;
 
     private const uint Stone = 0xe0d3b8;
 

@@ -72,6 +72,7 @@ internal sealed partial class MapRecipe
     private readonly List<(Vector2 At, float Radius)> _taken = [];
     private readonly List<(string Thing, Vector2 At, float Yaw, Vector2 Size)> _drawn = [];
     private readonly List<Vector2> _trees = [];
+    private readonly List<(Land.Paving Place, float Height)> _squares = [];
     private readonly List<(int Mesh, Matrix4x4 Place)> _standing = [];
     private readonly Dictionary<string, string> _air = [];
     private readonly int _ground, _buildings, _plants, _horizon, _marks;
@@ -360,7 +361,9 @@ internal sealed partial class MapRecipe
     private void Put(string thing, Vector2 at, float yaw, float size, string? writing = null)
     {
         _taken.Add((at, Thing(thing, writing).Radius * size));
-        Stand(thing, _buildings, s_afloat.Contains(thing) ? new(at.X, Land.Water, at.Y) : OnGround(at.X, at.Y), yaw, new(size), writing);
+        var place = s_afloat.Contains(thing) ? new(at.X, Land.Water, at.Y) : OnGround(at.X, at.Y);
+        place.Y += IsFlat(Thing(thing, writing).Mesh) ? FloorAt(at) : 0;
+        Stand(thing, _buildings, place, yaw, new(size), writing);
         if (s_alight.TryGetValue(thing, out var height))
         {
             Play("flame", at, height * size);
@@ -404,8 +407,19 @@ internal sealed partial class MapRecipe
         {
             AddAfar(thing, node);
         }
-        _standing.Add((mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(_model.Nodes[node].Rotation) * Matrix4x4.CreateTranslation(place)));
+        if (!IsFlat(mesh))
+        {
+            var turn = Matrix4x4.CreateFromQuaternion(_model.Nodes[node].Rotation);
+            _standing.Add((mesh, Matrix4x4.CreateScale(size) * turn * Matrix4x4.CreateTranslation(place)));
+        }
     }
+
+    /// <summary>A pattern on the floor throws no shadow, and would lie hidden below stone.</summary>
+    private bool IsFlat(int mesh) => _model.Meshes[mesh].Bounds.Size.Y == 0;
+
+    /// <summary>How high the stone of a square lies on the ground.</summary>
+    private float FloorAt(Vector2 at) =>
+        _squares.Where(square => Vector2.Clamp(at, square.Place.From, square.Place.To) == at).Select(square => square.Height).DefaultIfEmpty().Max();
 
     private void Row(string thing, float every, Vector2[] line)
     {
@@ -452,8 +466,9 @@ internal sealed partial class MapRecipe
         }
         // Each lies a hair above the one before: where two cross, one is seen and not stripes of both.
         const float Hair = 0.006f;
-        Mesh[] floors = [.. _land.Roads.Where(road => road.IsStone).Select(meshes.Road),
-            .. _land.Pavings.Where(paving => paving.IsStone).Select(meshes.Square)];
+        Land.Paving[] squares = [.. _land.Pavings.Where(paving => paving.IsStone)];
+        Mesh[] floors = [.. _land.Roads.Where(road => road.IsStone).Select(meshes.Road), .. squares.Select(meshes.Square)];
+        _squares.AddRange(squares.Select((place, i) => (place, GroundMeshes.SquareHeight + ((floors.Length - squares.Length + i) * Hair))));
         foreach ((var above, var floor) in floors.Index())
         {
             _model.Nodes[Piece(floor.Name, floor, Stone)].Position = new(0, above * Hair, 0);

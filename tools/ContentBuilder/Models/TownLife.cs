@@ -330,7 +330,7 @@ internal static class TownLife
         for (var i = 0; i < Parts; i++)
         {
             Vector3 At(float part, float radius) =>
-                new(MathF.Cos((i + part) * MathF.Tau / Parts) * radius, 0.028f, MathF.Sin((i + part) * MathF.Tau / Parts) * radius);
+                new(MathF.Cos((i + part) * MathF.Tau / Parts) * radius, 0.012f, MathF.Sin((i + part) * MathF.Tau / Parts) * radius);
             foreach ((var from, var to, var colour) in ((float, float, uint)[])[(2, 4.2f, Sand), (4.2f, 4.45f, Slate), (6.3f, 6.55f, Slate),
                 (6.55f, 7.15f, i % 2 == 0 ? Clay : Sand), (7.15f, 7.4f, Slate)])
             {

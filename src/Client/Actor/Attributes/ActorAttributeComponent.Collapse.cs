@@ -161,6 +161,6 @@ public partial class ActorAttributeComponent
                     monster.m_currentPABodyValue = status.pabodyvalue;
                 }
             },
-            static _ => Log.Error("CollapseStatus Req get info Error!!"));
+            CNetSys.LogRefusal("CollapseStatus Req get info Error!!"));
     }
 }

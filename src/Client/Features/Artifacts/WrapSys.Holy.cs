@@ -51,5 +51,5 @@ public static partial class WrapSys
             Holy.weaponForgeNum = type;
             ShowMade(piece);
         },
-        true, _ => Log.Error("Shenbing fail call back"));
+        true, CNetSys.LogRefusal("Shenbing fail call back"));
 }

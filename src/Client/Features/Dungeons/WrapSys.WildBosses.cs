@@ -24,5 +24,5 @@ public static partial class WrapSys
                 Log.Error("WildBoss state invalid info reponse!!");
             }
         },
-        static () => Log.Error("WildBoss state get info Error!!"));
+        false, CNetSys.LogRefusal("WildBoss state get info Error!!"));
 }

@@ -7,7 +7,7 @@ namespace Client;
 /// well-kept hero has. The rows of the go-stronger table stand in groups; group 0 has the ten features, in the order of <see cref="Feature"/>.
 /// </summary>
 [RegisterSystem(typeof(StrengthenSys), isInitNeed: false)]
-public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable
+public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable, IResetable
 {
     private const int PaidGroup = 4, Ready = 1;
     private const int FirstLimitConstant = 915400, Limits = 11, WeakWord = 2612325, FirstFeatureWord = 2612318, BandText = 2612309;
@@ -79,6 +79,12 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable
         EventSys.Instance.AddHandler(EEventType.UI_Msg_AttackCombatValueChange, (_, _, _) => GetGradeList());
         EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => GetGradeList());
         InitVariable();
+    }
+
+    public void Reset()
+    {
+        m_grade_list = null;
+        Array.Clear(isAllRPShow);
     }
 
     /// <summary>The ways of a target, the best first: open ones before locked ones, and before those that are used up today.</summary>

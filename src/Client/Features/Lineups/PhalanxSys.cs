@@ -122,7 +122,7 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
             OnReqPhalanxData(answer);
             callback?.Invoke(answer);
         },
-        OnReqPhalanxDataFailed);
+        false, CNetSys.LogRefusal(DataError));
 
     public void OnReqPhalanxData(SCPackage? answer)
     {
@@ -132,7 +132,7 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         }
         if (answer?.body?.phalanxDataRsp is not { } data)
         {
-            OnReqPhalanxDataFailed();
+            Log.Error(DataError);
             return;
         }
         m_data = data;
@@ -183,9 +183,9 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
             BaseUI.OpenWindow(TarvoWindowEnum.phalanx_upgrade_ui_window);
         }
 
-        void Refused(SCPackage? answer)
+        void Refused(SCPackage answer)
         {
-            if (answer?.head?.errno != (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK)
+            if (CDealerCBOP.IsRefusal(answer))
             {
                 ReqPhalanxData(null);
             }
@@ -218,8 +218,6 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
             }
         });
     }
-
-    private static void OnReqPhalanxDataFailed() => Log.Error(DataError);
 
     private void OnGrown(EEventType id, object? param1, object? param2)
     {

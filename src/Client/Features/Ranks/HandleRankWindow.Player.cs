@@ -172,5 +172,5 @@ public sealed partial class HandleRankWindow
                 answered(player);
             }
         },
-        RankSys.LogFailure);
+        false, CNetSys.LogRefusal(RankSys.RequestFailed));
 }

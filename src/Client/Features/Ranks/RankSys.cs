@@ -4,6 +4,8 @@ namespace Client;
 [RegisterSystem(typeof(RankSys), isInitNeed: false)]
 public sealed class RankSys : TCoreSystem<RankSys>, IInitializeable, IResetable
 {
+    internal const string RequestFailed = "failed callback";
+
     private const int GemLevels = 9;
 
     private readonly Dictionary<RankEnum, RankData> m_rankDataDic = [];
@@ -54,7 +56,7 @@ public sealed class RankSys : TCoreSystem<RankSys>, IInitializeable, IResetable
                     callback?.Invoke();
                 }
             },
-            LogFailure);
+            false, CNetSys.LogRefusal(RequestFailed));
     }
 
     public void OpenRankWindow(RankEnum rankType) => Open(rankType, false);
@@ -101,15 +103,6 @@ public sealed class RankSys : TCoreSystem<RankSys>, IInitializeable, IResetable
     public int getGemlevelFromGemID(int gemID) => WeaponModelSys.getGemlevelFromGemID(gemID);
 
     internal static CSPackageBody FirstPageOf(int kind) => new() { RankShowInfoReq = new() { rank_type = kind, rank_page = 1 } };
-
-    internal static void LogFailure()
-    {
-        // Whoever signs out gives up what he has asked for.
-        if (CAccMgr.Instance.HasPlayer)
-        {
-            Log.Error("failed callback");
-        }
-    }
 
     private void Open(RankEnum rankType, bool isAlone)
     {

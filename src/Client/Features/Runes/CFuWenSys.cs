@@ -166,7 +166,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
         }
         CSfuwenEquipUpReq wish = new();
         wish.equipUp.AddRange(list.Select(inlay => inlay.m_equipInfo));
-        WindowRoot.SendNetRequest(
+        WindowRoot.SendNetRequestSpecial(
             CS_CMD.CS_LOGIC_CMD_FUWEN_EQUIP_UP,
             new() { fuwenEquipUpReq = wish },
             _ =>
@@ -174,7 +174,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
                 OnFuWenEquipUpCallBack(list);
                 callback?.Invoke();
             },
-            () => Log.Error("SendFuWenEquipBaseReq unsuccess "));
+            CNetSys.LogRefusal("SendFuWenEquipBaseReq unsuccess "));
     }
 
     public List<CEquipData> GetEquipOneList(EquipPos pos, int type, CBagData entry) => [new(pos, type, KeyOf(entry.m_data), entry)];
@@ -196,7 +196,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
     }
 
     /// <summary>Empties a hole, or with <paramref name="isAll"/> 1 all of the slot.</summary>
-    public void SendFuWenUnEquipBaseReq(EquipPos pos, int type, int isAll, Action? callback) => WindowRoot.SendNetRequest(
+    public void SendFuWenUnEquipBaseReq(EquipPos pos, int type, int isAll, Action? callback) => WindowRoot.SendNetRequestSpecial(
         CS_CMD.CS_LOGIC_CMD_FUWEN_EQUIP_DOWN,
         new() { fuwenEquipDownReq = new() { pos = (int)pos, index = type, is_all = isAll } },
         _ =>
@@ -204,7 +204,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
             OnFuWenEquipDownCallBack(pos, type, isAll);
             callback?.Invoke();
         },
-        () => Log.Error("SendFuWenUnEquipBaseReq unsuccess "));
+        CNetSys.LogRefusal("SendFuWenUnEquipBaseReq unsuccess "));
 
     public void SendFuWenUnEquipOne(EquipPos pos, int type, Action? callback) => SendFuWenUnEquipBaseReq(pos, type, 0, callback);
 

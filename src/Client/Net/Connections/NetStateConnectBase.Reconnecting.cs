@@ -80,6 +80,7 @@ public partial class NetStateConnectBase
         }
         m_isRetry = false;
         retrySeq = 0;
+        HandleNetTimeOutWindow.RemoveOkCallBack(m_key);
         var changesMap = false;
         foreach (var record in m_mapCallBack.Values.OrderBy(record => record.m_req.head!.seq).ToArray())
         {

@@ -87,8 +87,8 @@ public abstract partial class NetStateConnectBase(string key)
         var record = new CDealerCBOP(
             reply => HandleNetErrInfo(reply, dCallBack, failCallBack, is_cbk_after_error_window, needPopErrWindow), failCallBack, op ?? new(),
             new() { head = head, body = Encode(body) }, dCallBack?.Target ?? this);
-        // A heartbeat that waits would tell an old time.
-        if (!connected && (m_isForceOut || cmd == CS_CMD.CS_LOGIC_CMD_HEARTBEAT || IsWaitingToBeSent(record.m_req)))
+        // What waits at the login screen would meet another role, and a heartbeat would tell an old time.
+        if (!connected && (m_isForceOut || IsInLogin || cmd == CS_CMD.CS_LOGIC_CMD_HEARTBEAT || IsWaitingToBeSent(record.m_req)))
         {
             _failed.Enqueue(record);
             return;

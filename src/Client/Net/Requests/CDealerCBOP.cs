@@ -28,6 +28,9 @@ public sealed class CDealerCBOP(
     /// <summary>No answer will come.</summary>
     public void Fail() => failCallBack?.Invoke(Failure(m_req.head!.cmd, m_req.head.seq));
 
+    /// <summary>Whether the server has said no. Else nothing was said: the player has signed out, or the line is gone.</summary>
+    public static bool IsRefusal(SCPackage answer) => answer.head?.errno != (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK;
+
     /// <summary>What a request gets in place of an answer when it can't be sent.</summary>
     /// <param name="seq">Its number, by which scripts find who has asked.</param>
     public static SCPackage Failure(int cmd, int seq) =>

@@ -22,6 +22,19 @@ public sealed class HandleNetTimeOutWindow : WindowRoot
         }
     }
 
+    /// <summary>A connection is back. Once all are, there is nothing left to answer.</summary>
+    public static void RemoveOkCallBack(string key)
+    {
+        if (m_okCallBack.ContainsKey(key))
+        {
+            m_okCallBack.Remove(key);
+            if (m_okCallBack.Count == 0)
+            {
+                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.reconnect_ui_window, false);
+            }
+        }
+    }
+
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);

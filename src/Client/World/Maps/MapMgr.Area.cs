@@ -329,7 +329,7 @@ public sealed partial class MapMgr
             answer =>
             {
                 ResetSendingCMD();
-                if (IsRefused(answer) && IsCurrent(data))
+                if (CDealerCBOP.IsRefusal(answer) && IsCurrent(data))
                 {
                     BaseUI.ShowTips(EnumText.ET_PlaceClosedNow);
                     GoHome();

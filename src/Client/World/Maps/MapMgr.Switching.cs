@@ -457,7 +457,7 @@ public sealed partial class MapMgr
         false,
         answer =>
         {
-            if (IsRefused(answer))
+            if (CDealerCBOP.IsRefusal(answer))
             {
                 giveUp();
             }
@@ -554,11 +554,11 @@ public sealed partial class MapMgr
         ResetSendingCMD();
         (m_isPrepareEnter, QualitySetNow, m_EndCreateCallBack) = (false, false, null);
         data.failedCallBack?.Invoke(answer, data);
-        if (IsRefused(answer) && (CurrentMapID == -1 || _isLost))
+        if (CDealerCBOP.IsRefusal(answer) && (CurrentMapID == -1 || _isLost))
         {
             GameStateMgr.Instance.OnLoadFailed(TextData.GetText(answer.head!.errno));
         }
-        else if (IsRefused(answer) && _mustReEnter)
+        else if (CDealerCBOP.IsRefusal(answer) && _mustReEnter)
         {
             ReEnterMap(null);
         }
@@ -583,9 +583,6 @@ public sealed partial class MapMgr
             },
             () => last != m_curEnterMapData);
     }
-
-    /// <summary>The server says no. Otherwise the player has signed out.</summary>
-    private static bool IsRefused(SCPackage answer) => answer.head!.errno != (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK;
 
     /// <summary>The first map waits for the systems that only the game proper needs.</summary>
     private static void WhenReady(Action go)
