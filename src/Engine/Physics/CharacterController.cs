@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class CharacterController : RoundCollider
 {
     private static readonly Walker s_walker = new();
-    private static readonly List<Collider> s_around = [];
+    private readonly Vicinity _vicinity = new();
 
     /// <summary>What is no higher than this, in metres, is walked onto.</summary>
     public float StepHeight = 0.35f;
@@ -38,15 +38,10 @@ public sealed class CharacterController : RoundCollider
         var middle = feet + new Vector3(way.X * 0.5f, 0, way.Z * 0.5f);
         var min = middle - new Vector3(reach, MathF.Max(-way.Y, 0) + 0.05f, reach);
         var max = middle + new Vector3(reach, height + StepHeight + (side * 1.2f) + MathF.Max(way.Y, 0), reach);
-        Physics.Surround(Node, min, max, s_around);
         s_walker.Clear();
         var body = Shape;
         body.Radius = MathF.Max(radius - 0.04f, radius * 0.5f);
-        foreach (var other in s_around)
-        {
-            other.AddTo(s_walker, body, min, max);
-        }
-        s_around.Clear();
+        _vicinity.AddTo(s_walker, Node, body, min, max);
         var end = feet;
         Flags = s_walker.Move(ref end, way, radius, height, StepHeight, MathF.Cos(SlopeLimit * (MathF.PI / 180)));
         if (end != feet)
@@ -54,6 +49,12 @@ public sealed class CharacterController : RoundCollider
             Node.Position += end - feet;
         }
         return Flags;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        _vicinity.Forget();
     }
 
     internal override void Place()

@@ -62,9 +62,6 @@ public abstract class Collider : Component
 
     internal abstract bool Overlaps(in Shape shape);
 
-    /// <summary>Puts what can stop a body into the walker's surroundings.</summary>
-    internal abstract void AddTo(Walker walker, in Shape body, Vector3 min, Vector3 max);
-
     /// <summary>Appends the triangles of its surface, three corners each, facing outwards.</summary>
     internal abstract void AddTo(List<Vector3> corners);
 

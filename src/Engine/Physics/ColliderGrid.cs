@@ -4,7 +4,7 @@ namespace Engine;
 /// Finds colliders of one group by place. Each lies in one cell, that of its centre, on the level whose cells are at least as wide as it
 /// is; so whoever asks looks half a cell further. What is wider than all cells lies in a list of its own.
 /// </summary>
-internal sealed class ColliderGrid
+internal sealed class ColliderGrid(bool holdsObstacles)
 {
     private const int Levels = 3;
 
@@ -22,7 +22,11 @@ internal sealed class ColliderGrid
     private Vector3 _max = new(float.MinValue);
 
     /// <summary>A collider of this group came or moved. It is placed when somebody asks.</summary>
-    public void NoteMoved(Collider collider) => _moved.Add(collider);
+    public void NoteMoved(Collider collider)
+    {
+        _moved.Add(collider);
+        Physics.ObstacleChanges += holdsObstacles ? 1 : 0;
+    }
 
     /// <summary>Puts all that came or moved where they stand now. To be called before asking.</summary>
     public void PlaceMoved()
@@ -51,6 +55,7 @@ internal sealed class ColliderGrid
         {
             return;
         }
+        Physics.ObstacleChanges += holdsObstacles ? 1 : 0;
         if (collider.Before is { } before)
         {
             before.After = collider.After;

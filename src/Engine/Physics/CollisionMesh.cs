@@ -158,7 +158,7 @@ public sealed class CollisionMesh : EngineObject
     internal static bool Meet(Vector3 minA, Vector3 maxA, Vector3 minB, Vector3 maxB) =>
         minA.X <= maxB.X && maxA.X >= minB.X && minA.Y <= maxB.Y && maxA.Y >= minB.Y && minA.Z <= maxB.Z && maxA.Z >= minB.Z;
 
-    private static void Bounds(in Triangle t, out Vector3 min, out Vector3 max)
+    internal static void Bounds(in Triangle t, out Vector3 min, out Vector3 max)
     {
         Vector3 b = t.A + t.AB, c = t.A + t.AC;
         min = Vector3.Min(t.A, Vector3.Min(b, c));

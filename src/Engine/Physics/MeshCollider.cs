@@ -5,6 +5,9 @@ public sealed class MeshCollider : Collider
 {
     private static readonly List<int> s_found = [];
 
+    /// <summary>One that stands in the world, with its bounds in the mesh.</summary>
+    internal readonly record struct Triangle(Vector3 Min, Vector3 Max, Walker.Face Face);
+
     [Stored] private CollisionMesh? _mesh;
     private Matrix4x4 _matrix;
     private Matrix4x4 _inverse;
@@ -72,12 +75,30 @@ public sealed class MeshCollider : Collider
         return false;
     }
 
-    internal override void AddTo(Walker walker, in Shape body, Vector3 min, Vector3 max)
+    /// <summary>Appends the triangles that a box may touch.</summary>
+    internal void Collect(Vector3 min, Vector3 max, List<Triangle> triangles)
     {
         foreach (var triangle in Find(min, max))
         {
             Corners(triangle, out var a, out var b, out var c);
-            walker.Add(a, b, c);
+            if (Walker.Face.Of(a, b, c) is { } face)
+            {
+                CollisionMesh.Bounds(_mesh!.Triangles[triangle], out var low, out var high);
+                triangles.Add(new(low, high, face));
+            }
+        }
+    }
+
+    /// <summary>Puts those of its triangles that touch a box into a walker's surroundings.</summary>
+    internal void AddTo(Walker walker, ReadOnlySpan<Triangle> triangles, Vector3 min, Vector3 max)
+    {
+        Enclose(min, max, _inverse, out var low, out var high);
+        foreach (ref readonly var triangle in triangles)
+        {
+            if (CollisionMesh.Meet(triangle.Min, triangle.Max, low, high))
+            {
+                walker.Add(triangle.Face);
+            }
         }
     }
 

@@ -15,6 +15,9 @@ public static partial class Physics
     private static readonly List<(ColliderGrid Grid, int Layers)> s_asked = [];
     private static ColliderKind s_askedKind;
 
+    /// <summary>Counts up whenever an obstacle comes, goes or moves.</summary>
+    internal static int ObstacleChanges { get; set; }
+
     /// <summary>Those with obstacles.</summary>
     private static int s_obstacleLayers;
 
@@ -47,7 +50,7 @@ public static partial class Physics
         ref var grid = ref s_grids[((use + heard) * LayerCount) + (use == 0 ? 0 : layer)];
         if (grid is null || (use == 0 && (s_obstacleLayers & 1 << layer) == 0))
         {
-            grid ??= new();
+            grid ??= new(holdsObstacles: use == 0);
             s_obstacleLayers |= use == 0 ? 1 << layer : 0;
             s_askedKind = default;
             s_asked.Clear();

@@ -10,7 +10,8 @@ public abstract class ShapeCollider : Collider
 
     internal override bool Overlaps(in Shape shape) => Shapes.Overlap(Shape, shape);
 
-    internal override void AddTo(Walker walker, in Shape body, Vector3 min, Vector3 max)
+    /// <summary>Puts it into a walker's surroundings.</summary>
+    internal void AddTo(Walker walker, in Shape body)
     {
         // Whoever is inside already, because a gate closed round him, must get out.
         if (Shapes.Overlap(Shape, body))

@@ -17,7 +17,7 @@ internal sealed class Walker
     private const int MaxPlanes = 24;
     private const int Rounds = 6;
 
-    private struct Face
+    internal struct Face
     {
         public Vector3 A;
         public Vector3 B;
@@ -27,6 +27,22 @@ internal sealed class Walker
         public Vector3 Normal;
         public Vector3 Min;
         public Vector3 Max;
+
+        /// <summary>None for three points on a line.</summary>
+        public static Face? Of(Vector3 a, Vector3 b, Vector3 c)
+        {
+            var normal = Vector3.Cross(b - a, c - a);
+            var length = normal.Length();
+            return !(length > 1e-10f) ? null : new Face
+            {
+                A = a,
+                B = b,
+                C = c,
+                Normal = normal / (normal.Y < 0 ? -length : length),
+                Min = Vector3.Min(a, Vector3.Min(b, c)),
+                Max = Vector3.Max(a, Vector3.Max(b, c)),
+            };
+        }
     }
 
     /// <summary>The body must stay where X * x + Z * z is at least Distance.</summary>
@@ -45,27 +61,13 @@ internal sealed class Walker
         _posts.Clear();
     }
 
-    public void Add(Vector3 a, Vector3 b, Vector3 c)
+    public void Add(in Face face)
     {
-        var normal = Vector3.Cross(b - a, c - a);
-        var length = normal.Length();
-        if (!(length > 1e-10f))
-        {
-            return;
-        }
         if (_faceCount == _faces.Length)
         {
             Array.Resize(ref _faces, _faceCount * 2);
         }
-        _faces[_faceCount++] = new Face
-        {
-            A = a,
-            B = b,
-            C = c,
-            Normal = normal / (normal.Y < 0 ? -length : length),
-            Min = Vector3.Min(a, Vector3.Min(b, c)),
-            Max = Vector3.Max(a, Vector3.Max(b, c)),
-        };
+        _faces[_faceCount++] = face;
     }
 
     /// <summary>Adds a box as its six sides.</summary>
@@ -76,6 +78,14 @@ internal sealed class Walker
             box.Side(side, out var a, out var b, out var c, out var d);
             Add(a, b, c);
             Add(a, c, d);
+        }
+    }
+
+    private void Add(Vector3 a, Vector3 b, Vector3 c)
+    {
+        if (Face.Of(a, b, c) is { } face)
+        {
+            Add(face);
         }
     }
 

@@ -32,6 +32,9 @@ public partial class FieldActorHeadName
     /// <summary>A nearer name lies there.</summary>
     internal bool IsCovered { get; set; }
 
+    /// <summary>It has vanished behind others, so it may stay where it is.</summary>
+    internal bool IsInvisible => _alpha == 0;
+
     /// <summary>How far before the camera it stands.</summary>
     internal float Depth { get; private set; }
 

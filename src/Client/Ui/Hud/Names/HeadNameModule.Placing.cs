@@ -79,11 +79,6 @@ public partial class HeadNameModule
                 var corner = half + (record.PlatePlace * UiRoot.PixelScale);
                 var whole = record.ToPixel(new Vector2(spot.X, Math.Max(spot.Y, lowest * UiRoot.PixelScale)) + corner) - corner;
                 place += ((whole.X - spot.X) * pixel * right) + ((whole.Y - spot.Y) * pixel * up);
-                label.LocalScale = new(size);
-                if (shown.LocalScale != unit)
-                {
-                    shown.LocalScale = unit;
-                }
                 record.Resize(Math.Clamp(_fullSizeDepth / depth, SmallestName, 1), NameStep);
                 record.Stand(whole / UiRoot.PixelScale, depth);
                 if (Math.Abs(whole.X) < half.X && Math.Abs(whole.Y) < half.Y)
@@ -91,9 +86,21 @@ public partial class HeadNameModule
                     _inSight.Add(record);
                 }
             }
+            record.Fade(Clock.Delta * FadesInASecond);
+            if (record.IsInvisible)
+            {
+                return;
+            }
+            if (size > 0)
+            {
+                label.LocalScale = new(size);
+                if (shown.LocalScale != unit)
+                {
+                    shown.LocalScale = unit;
+                }
+            }
             label.Position = place;
             label.Rotation = turn;
-            record.Fade(Clock.Delta * FadesInASecond);
         }
 
         PlaceOthers(camera);
