@@ -157,6 +157,38 @@ public class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void Walker_who_remembers_his_surroundings_goes_like_one_who_sees_them_first()
+    {
+        var random = new Random(7);
+        Ground.Hills(12, 1.5f);
+        var all = new List<BoxCollider>();
+        for (var i = 0; i < 200; i++)
+        {
+            all.Add(new Node($"{i}") { Position = At(), Angles = new(0, random.Next(360), 0), Layer = i % 3 }.Add<BoxCollider>());
+        }
+        var walker = new Node("walker") { Position = new(8, 4, 8) };
+        var body = walker.Add<CharacterController>();
+        Layers.SetTouching(0, 2, false);
+        var stopped = 0;
+        for (var step = 0; step < 3000; step++)
+        {
+            Change(all, random, At());
+            var (sin, cos) = MathF.SinCos(step * 0.03f);
+            Vector3 way = new(sin * 0.08f, -0.3f, cos * 0.08f);
+            var stranger = new Node("stranger") { Position = walker.Position };
+            var flags = stranger.Add<CharacterController>().Move(way);
+            Assert.Equal(flags, body.Move(way));
+            Assert.Equal(stranger.Position, walker.Position);
+            stranger.DestroyNow();
+            stopped += (flags & CollisionFlags.Sides) != 0 ? 1 : 0;
+        }
+        Layers.SetTouching(0, 2, true);
+        Assert.InRange(stopped, 100, 2900);
+
+        Vector3 At() => new(4 + (random.NextSingle() * 8), random.NextSingle() * 3, 4 + (random.NextSingle() * 8));
+    }
+
+    [Fact]
     public void Solid_bodies_touch_without_notice_and_handlers_may_destroy_the_other_side()
     {
         Listener wall = Trigger("wall"), first = Walker("first", 0), second = Walker("second", 0.1f);
