@@ -82,6 +82,8 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
         EventSys.Instance.AddHandler(EEventType.Touxian_Change_Chat, OnTitleChanged);
         EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, (_, _, _) => RefreshChatData());
         EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => RefreshChatData());
+        // Patrons may write in more colours.
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_VipLvUp, (_, _, _) => RefreshChatData());
     }
 
     public void Reset()
