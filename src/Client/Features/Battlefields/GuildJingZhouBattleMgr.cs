@@ -72,6 +72,16 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
 
     public override void RequestCurrentState(NetMsgCallBack cb) => CNet_SendNetMsg(CS_CMD.CS_LOGIC_CMD_GVG_STATUS, new(), cb, null);
 
+    /// <summary>A series may have begun or ended since the guild's grade was told.</summary>
+    public void AskForGrade(Action done) => RequestCurrentState(answer =>
+    {
+        if (answer.body?.gvgStatus is { } status)
+        {
+            danGrade = new(status.grade, status.rank);
+            done();
+        }
+    });
+
     public override void InitData(SCPackage msg, bool notifyInitialized, bool showTips)
     {
         const int ResumeText = 6113065;

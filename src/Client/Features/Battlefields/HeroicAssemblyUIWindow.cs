@@ -14,16 +14,18 @@ public sealed class HeroicAssemblyUIWindow : HeroicWindow
     {
         const int HoursText = 6113230;
         m_timeMgr = Manager.GetActivityTimeMgr();
-        danGrade = Manager.danGrade.grade == 0 ? new(UsualGrade, 0) : Manager.danGrade;
         onOpenDay = m_timeMgr?.OnOpenDay() == true;
         RegisterPerSecondUpdate(UpdateOnPer);
         SetLabel(GetTrans("time"), TextData.GetText(HoursText));
-        ShowRewardDetails(false, OfGuilds, danGrade.grade);
-        var row = GuildBattleRewardMgr.GetResGuildJZReward(danGrade.grade, danGrade.rank, OfGuilds);
-        SetSprite(GetTrans("left", "gradeIcon"), row?.group_icon);
-        SetLabel(GetTrans("left", "gradeLabel"), row?.group_title ?? "");
-        SetLabel(GetTrans(GetTrans("left", "ranking"), "num"), danGrade.rank < 1 ? TextData.GetText(NoRankText) : $"{danGrade.rank}");
-        ShowRewards(GetTrans("rewardItem"), GoodsOf(GuildBattleRewardMgr.GetResGuildJZRewardByGrade(danGrade.grade)));
+        ShowRewardDetails(false, OfGuilds, UsualGrade);
+        ShowGrade();
+        Manager.AskForGrade(() =>
+        {
+            if (m_open)
+            {
+                ShowGrade();
+            }
+        });
         UpdateOnPer();
     }
 
@@ -53,6 +55,16 @@ public sealed class HeroicAssemblyUIWindow : HeroicWindow
                 ShowRewardDetails(true, m_rewardType, grade);
                 break;
         }
+    }
+
+    private void ShowGrade()
+    {
+        danGrade = Manager.danGrade.grade == 0 ? new(UsualGrade, 0) : Manager.danGrade;
+        var row = GuildBattleRewardMgr.GetResGuildJZReward(danGrade.grade, danGrade.rank, OfGuilds);
+        SetSprite(GetTrans("left", "gradeIcon"), row?.group_icon);
+        SetLabel(GetTrans("left", "gradeLabel"), row?.group_title ?? "");
+        SetLabel(GetTrans(GetTrans("left", "ranking"), "num"), danGrade.rank < 1 ? TextData.GetText(NoRankText) : $"{danGrade.rank}");
+        ShowRewards(GetTrans("rewardItem"), GoodsOf(GuildBattleRewardMgr.GetResGuildJZRewardByGrade(danGrade.grade)));
     }
 
     private static void Open(TarvoWindowEnum window, bool isEmpty)
