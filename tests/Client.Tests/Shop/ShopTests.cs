@@ -88,7 +88,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         Gm("patron 12");
         Open(TarvoWindowEnum.vip_ui_window);
-        Assert.InRange(Showing("ScrollViewList")!.ToLocal(Showing("VIPItem_12")!.Position).Y, -214, 214);
+        Assert.InRange(Showing("ScrollViewList_root")!.ToLocal(Showing("VIPItem_12")!.Position).Y, -214, 214);
 
         var arts = TableLoader.Instance.All<SkillDetail>()
             .Where(row => row is { ifVIPskill: 1, stage: 0 } && EquipSys.Instance.CheckHasUnlockWeapon(row.NeedWeapon)).Select(row => row.ID).ToList();
