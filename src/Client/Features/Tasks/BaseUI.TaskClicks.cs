@@ -43,7 +43,7 @@ public partial class BaseUI
         {
             // The menu would hide where he goes, and his fight.
             EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
-            Run(status);
+            Run(status, useXiaoFeiXie);
         }
     }
 
@@ -287,7 +287,7 @@ public partial class BaseUI
         }
     }
 
-    private static void Run(TaskStatus status)
+    private static void Run(TaskStatus status, bool useXiaoFeiXie)
     {
         const int FirstRealTask = 100, WaysToGrow = 2;
         var row = status.Row;
@@ -304,6 +304,8 @@ public partial class BaseUI
             OpenWindow(TarvoWindowEnum.daily_task_ui_window, 0, WaysToGrow);
             return;
         }
+        // The journey that this has broken off took its jump back.
+        Tasks.m_isCurrentTaskUseFeiXie = useXiaoFeiXie;
         if ((row.type == TaskKind.Chapter ? Tasks.GetMainLine().m_task : row) is { } named)
         {
             AddNavTarget(named.taskName);
