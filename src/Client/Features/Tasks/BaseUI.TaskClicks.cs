@@ -62,6 +62,11 @@ public partial class BaseUI
             }
             return;
         }
+        if (status.m_state < TST_Accepted && !Tasks.IsTaskInTime(row))
+        {
+            ShowTips(EnumText.ET_ClosedAtThisHour);
+            return;
+        }
         EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
         Tasks.SetAutoTaskState(true);
         if (status.m_state < TST_Accepted && row is { npcID: > 0, isAuto: 0 })
@@ -299,13 +304,13 @@ public partial class BaseUI
             return;
         }
         ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new PlayerTeleportEvent(null));
+        // The journey that this has broken off took its jump back.
+        Tasks.m_isCurrentTaskUseFeiXie = useXiaoFeiXie;
         if (!Tasks.IstaskOpen(row))
         {
             OpenWindow(TarvoWindowEnum.daily_task_ui_window, 0, WaysToGrow);
             return;
         }
-        // The journey that this has broken off took its jump back.
-        Tasks.m_isCurrentTaskUseFeiXie = useXiaoFeiXie;
         if ((row.type == TaskKind.Chapter ? Tasks.GetMainLine().m_task : row) is { } named)
         {
             AddNavTarget(named.taskName);

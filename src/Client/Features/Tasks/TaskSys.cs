@@ -84,6 +84,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         }
         ClearStore();
         m_canAcceptMap.Clear();
+        _openNow.Clear();
         m_taskItemMaps.Clear();
         mainLine.Clear();
         loopMain.Clear();
