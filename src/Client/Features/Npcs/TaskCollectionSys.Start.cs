@@ -15,6 +15,9 @@ public partial class TaskCollectionSys
 
     public bool canPlayCollectingMusic = true;
 
+    /// <summary>The hero gathers, or waits to hear what he has drawn.</summary>
+    public bool IsAtWork => m_waitingNetMsgTime >= 0 || TaskWinodw is { isInCollecting: true };
+
     public void GoToCollection(SceneCollectionID id) => GoToCollection(ActorOf(id));
 
     /// <summary>The hero gets off his mount and begins.</summary>
