@@ -84,7 +84,11 @@ public partial class TaskCollectionSys
                 m_waitingNetMsgTime = (float)Clock.RealTime;
                 CNetSys.Instance.SendNetMsg(
                     CS_CMD.CS_LOGIC_CMD_COLLECTION, new() { collectionReq = new() { type = row.collType, is_new = true } },
-                    answer => OnDrawn(answer, row, data), () => m_waitingNetMsgTime = NotWaiting);
+                    answer => OnDrawn(answer, row, data), () =>
+                    {
+                        m_waitingNetMsgTime = NotWaiting;
+                        TaskWinodw?.EndAutoCollection(ActorManager.Instance.GetHeroActor() is { ActiveState: IdleState });
+                    });
                 break;
         }
         PlayCollectingMusic(row.TotalTime / SoundMilliseconds);

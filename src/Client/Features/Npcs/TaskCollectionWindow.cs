@@ -69,6 +69,7 @@ public sealed partial class TaskCollectionWindow : WindowRoot
     {
         if (obj.Name == "actBtn")
         {
+            isAutoCollection = false;
             HanldeActBtnClick();
         }
     }
@@ -160,12 +161,17 @@ public sealed partial class TaskCollectionWindow : WindowRoot
     public void AutoCollection()
     {
         if (!isInCollecting && ActorManager.Instance.GetHeroActor() is { ActiveState: not DeadState } player
-            && player.GetActorComponent<ActorAIComponent>() is { EnableAI: true }
+            && player.GetActorComponent<ActorAIComponent>() is { EnableAI: true } ai
             && m_curCollection is { ID.type: not NeverAuto, collType: not Creature, collectionType: not TaskCollectionSys.AlwaysInTask } row
             && !(row is { collectionType: TaskCollectionSys.LockedBox, cost_id: > 0 } && PackSys.Instance.GetSPItemCountByID(row.cost_id) < 1))
         {
             HanldeActBtnClick();
-            isAutoCollection = true;
+            isAutoCollection = !ai.EnableAI;
+            if (!Points.IsAtWork)
+            {
+                // He carries the best already.
+                EndAutoCollection(goesOn: true);
+            }
         }
     }
 
