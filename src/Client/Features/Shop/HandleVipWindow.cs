@@ -244,8 +244,7 @@ public sealed class HandleVipWindow : WindowRoot
         else
         {
             SendNetRequestSpecial(
-                CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(gift.ID, 1), _ => OnBought(gift), static answer => ShowTips(answer?.head?.errno ?? 0),
-                needErrWin: false);
+                CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(gift.ID, 1), _ => OnBought(gift), TellRefusal, needErrWin: false);
         }
     }
 
