@@ -172,6 +172,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         Gm($"item {FineHat + 20}");
         Gm("item 423108 6");
+        Gm($"item {Essence} 300");
         var (epic, power) = (EpicEquipSys.Instance, Power);
         var (score, pieces, essence) = (epic.GetTotalScore(), Spare.Count, Owned(Essence));
         Open(TarvoWindowEnum.epic_ui_window);
@@ -181,6 +182,8 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Press("material_0");
         Press("btn_addEquip");
         Press($"material_{Spare.Count(piece => piece.m_tableData!.quality >= 7)}");
+        Press("btn_max");
+        Assert.Equal("+12000", TextOf("exp_add"));
         Press("buyNum");
         Press("7_numBtn");
         Press("EnsureNum");
