@@ -95,8 +95,11 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.Null(Equipment.mIsAutoInheritEquip);
         Equipment.ReqWearEquip(Spare.Find(piece => piece.m_equipID.equip_id == RedHat), EquipPos.Hat, null, checkInherit: true);
         Settle();
+        var before = Power;
         Press("btn_Confirm");
         Until(() => Worn(EquipPos.Hat).m_equipID.equip_id == RedHat);
+        Settle();
+        Assert.Equal((before, Power), (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue));
         Equipment.ReqCheckupEquip(Worn(EquipPos.Hat), null, 0);
         Until(() => Worn(EquipPos.Hat).m_bIfPolished);
 
