@@ -217,6 +217,25 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("btn_strip") != null);
     }
 
+    [Fact]
+    public void Parts_that_sleep_or_are_full_ask_for_nothing()
+    {
+        Enter("new");
+        Gm("item 423113 4");
+        Gm("item 414107 2");
+        Gm($"item {FineHat + 20}");
+        Until(() => Owned(414107) == 2 && EpicEquipSys.Instance.hasPourintoMaterial());
+        Assert.False(EpicEquipSys.Instance.isShowRedPoint());
+
+        EpicEquipInfo full = new();
+        full.epicequip_info.Add(new() { part = 1, is_open = true, adv = 12, refine = 1 });
+        EpicEquipSys.Instance.InitNetData(new() { body = new() { epicEquipInfo = full } });
+        Assert.True(EpicEquipSys.Instance.isShowRedPoint());
+        full.epicequip_info[0].adv = 18;
+        EpicEquipSys.Instance.InitNetData(new() { body = new() { epicEquipInfo = full } });
+        Assert.False(EpicEquipSys.Instance.isShowRedPoint());
+    }
+
     private static EquipData Worn(EquipPos slot) => Equipment.GetEquipedEquip(slot)!;
 
     private static int DepthOf(string shown) => Showing(shown)!.GetAbove<Panel>()!.Depth;

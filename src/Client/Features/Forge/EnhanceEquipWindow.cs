@@ -108,9 +108,10 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         EventSys.Instance.AddHandler(EEventType.EquipUpdate, OnEquipUpdate);
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, RefreshItemWin);
         EventSys.Instance.AddHandler(EEventType.SetBlurBlackState, OnBlurState);
-        BindDot("qianghua", "step1");
-        BindDot("shengxing", "step2");
-        BindDot("shiling", "step5");
+        BindDot("qianghua", GetTrans("StepTab", "step1"));
+        BindDot("shengxing", GetTrans("StepTab", "step2"));
+        BindDot("shiling", GetTrans("StepTab", "step5"));
+        BindDot("dazao", GetTrans("dazao"));
         enhanceClickDiffTime = ConstantsData.GetValue(909606);
     }
 
@@ -223,10 +224,10 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         }
     }
 
-    private void BindDot(string name, string tab)
+    private static void BindDot(string name, Node? place)
     {
         RefreshDot(name);
-        RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, name, At(GetTrans("StepTab", tab), "redPoint"), true);
+        RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, name, At(place, "redPoint"), true);
     }
 
     private void DrawView()
