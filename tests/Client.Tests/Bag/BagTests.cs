@@ -72,6 +72,8 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
             .Select(ways => ways.Key));
         Assert.Empty(tables.All<Currencyguide>().Where(way => places.TryGetValue(way.openLevelID, out var had) && !had.Contains(way.lackitemid))
             .Select(way => $"{way.lackitemid} {Bag.GetResItem(way.lackitemid)?.name}: {way.text}"));
+        Assert.Empty(tables.All<Currencyguide>().Where(way => way.openLevelID == (int)EnumFunctionID.Store && way.jumpOtherWin / 100 != way.lackitemid)
+            .Select(way => way.lackitemid));
 
         HashSet<int> WithContents(IEnumerable<int> things)
         {
