@@ -29,8 +29,13 @@ public sealed class GeneralsTests(ClientFixture client) : TownTests(client)
     public void A_general_is_summoned_and_grows_by_the_buttons_of_his_window()
     {
         Enter("veteran");
+        var gold = Owned(ItemIds.Gold);
+        _world.Server.Run(world => world.Online[0].Take(ItemIds.Gold, gold));
+        Until(() => Owned(ItemIds.Gold) == 0);
         Open(CardSys_ui_window);
-        Press("btn_call");
+        Assert.Null(Showing("btn_zhaohuan"));
+        Gm($"item {ItemIds.Gold} {gold}");
+        Press("btn_zhaohuan");
         Confirm();
         Press("btn_certain");
         Assert.True(Generals.CheckCardHasOwnedByID(HuangGai));
