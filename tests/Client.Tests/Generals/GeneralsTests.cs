@@ -190,6 +190,7 @@ public sealed class GeneralsTests(ClientFixture client) : TownTests(client)
 
         // A whole grade gives 100 + 10 × 15 thousandths, four infusions 60.
         Assert.InRange(Generals.GetOtherCardAttributeAddRatio(GuanYu, 1, 4), 325, 326);
+        Assert.Equal(233, new CCardSys.CCardPP { m_starBasicValue = 225, m_equip_suit_percent_value = 40 }.m_totalValue);
         Assert.Equal(0.31f, Card(GuanYu).CalculateWakeUpRatio(GuanYu, 1, 4), 4);
         Assert.Equal([425254, 425255], Generals.BaseGetCardWakeUpSkillList(GuanYu, 2));
         Assert.Equal(425001, Generals.getSortCardRelationIdList()[0]);
