@@ -146,12 +146,17 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Click("model2/EnhanceEquTip1", "ApproachGuide1");
         Assert.Contains("Iron Bar", TextOf("label_name"));
         Click("buttonClose");
+        Assert.Equal((false, true), (IsNew(Charcoal), IsNew(BrocadeBag)));
 
         Tap(BrocadeBag);
         Assert.Equal(["buttonTipShare", "buttonTipUse"], Buttons());
         Click("buttonTipUse");
         Assert.Equal(TextData.GetText(2949, "30"), HandleErrTipsWindow.m_contentStr);
         Assert.Equal(1, Count(BrocadeBag));
+        Assert.Empty(TableLoader.Instance.All<ResItem>().Where(item => item.deequip.Count == 0
+            && item.Kind is ITEM_TYPE.TYPE_WingJihuo or ITEM_TYPE.TYPE_Eternal or ItemTypes.WeaponLesson or ITEM_TYPE.TYPE_CardRune).Select(item => item.name));
+
+        static bool IsNew(int id) => Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(id)!.m_isNewGet;
 
         static IEnumerable<string> Buttons() =>
             Showing("Buttons")!.Children.Where(button => button.OwnActive).OrderBy(button => button.LocalPosition.Y).Select(button => button.Name);
