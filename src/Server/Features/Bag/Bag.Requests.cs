@@ -31,8 +31,11 @@ internal sealed partial class Bag
     [Answers(CS_CMD.CS_LOGIC_CMD_BAG_USE_ITEM)]
     private void Use(Role role, CSBagUseItemReq wish)
     {
-        var item = TakeForUse(role, wish.id, wish.num);
-        var deed = new ItemUsed(role, item, wish.num) { HasEffect = (ITEM_TYPE)item.type is ITEM_TYPE.TYPE_Use or ITEM_TYPE.TYPE_ForUse };
+        // Letters of Remorse beyond those that help stay in the bag.
+        var isLetter = RowOf(wish.id, wish.num).type == (int)ITEM_TYPE.TYPE_EvilChange;
+        var count = isLetter ? Math.Min(wish.num, Math.Max(Evil.LettersFor(role), 1)) : wish.num;
+        var item = TakeForUse(role, wish.id, count);
+        var deed = new ItemUsed(role, item, count) { HasEffect = (ITEM_TYPE)item.type is ITEM_TYPE.TYPE_Use or ITEM_TYPE.TYPE_ForUse };
         if ((ITEM_TYPE)item.type == ITEM_TYPE.TYPE_Use)
         {
             role.Give(PairsOf(item).Select(pair => new Lot(pair[0], pair[1]) * wish.num));
