@@ -3,9 +3,6 @@ namespace Server;
 /// <summary>What the player does with items: use, open, compose, take apart and sell.</summary>
 internal sealed partial class Bag
 {
-    /// <summary>The row's <c>canSale</c> of what nobody buys.</summary>
-    private const int NotForSale = 1;
-
     /// <summary>So many bags are opened at once, at the most.</summary>
     private const int MostDraws = 100_000;
 
@@ -77,7 +74,7 @@ internal sealed partial class Bag
     {
         Refuse.If(wish.items.Count == 0);
         var sold = wish.items.ConvertAll(entry => (Item: RowOf(entry.id, entry.num), Count: entry.num));
-        Refuse.If(sold.Exists(line => line.Item.canSale == NotForSale || IsMoney(line.Item)), CS_ERRNO.ERRNO_NOT_FOR_SALE);
+        Refuse.If(sold.Exists(line => !line.Item.IsForSale || IsMoney(line.Item)), CS_ERRNO.ERRNO_NOT_FOR_SALE);
         role.Take(sold.Select(line => new Lot(line.Item.ID, line.Count)));
         role.Give(sold.Select(line => new Lot(Items.Gold, line.Item.price) * line.Count));
     }
