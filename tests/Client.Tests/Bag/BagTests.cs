@@ -130,6 +130,14 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Until(() => Bag.GetMoney() == gold + 8150 && TextOf("labelPrice") == "0");
         Assert.Equal([0, 0, 1, 2], ((int[])[ClayPot, Vase, Bundle, Bun]).Select(Count));
         Assert.Null(Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(ClayPot));
+
+        Give((ClayPot, 1));
+        BaseUI.OpenWindow(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.AttributesState);
+        Settle();
+        Bag.GetWeaponMainUIWindow()!.OfferForSale(new() { m_item = Bag.GetResItem(ClayPot), m_type = Bag.GetResItem(ClayPot)!.type, m_num = 1 });
+        Settle();
+        Assert.Equal("50", TextOf("labelPrice"));
+        Click("btnCancelSell");
     }
 
     [Fact]
