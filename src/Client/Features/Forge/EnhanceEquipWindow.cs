@@ -262,6 +262,16 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
             EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshTaozhuang);
             if (Equipment.GetSuitBuff(stars, 0).isShowSuitActiveAnim > 0)
             {
+                GameRoot.Instance?.StartRoutine(Celebrate());
+            }
+        }
+
+        // Whoever turns to another tab sees it in front of that one; whoever signs out has no suit any more.
+        IEnumerator Celebrate()
+        {
+            yield return null;
+            if (Equipment.historyMaxStarLevel == stars)
+            {
                 OpenWindow(TarvoWindowEnum.taozhuang_ui_window);
             }
         }
