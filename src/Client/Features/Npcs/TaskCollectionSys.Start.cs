@@ -15,8 +15,8 @@ public partial class TaskCollectionSys
 
     public bool canPlayCollectingMusic = true;
 
-    /// <summary>The hero gathers, or waits to hear what he has drawn.</summary>
-    public bool IsAtWork => m_waitingNetMsgTime >= 0 || TaskWinodw is { isInCollecting: true };
+    /// <summary>The hero gathers, waits to hear what he has drawn, or shows it.</summary>
+    public bool IsAtWork => m_waitingNetMsgTime >= 0 || TaskWinodw is { isInCollecting: true } or { IsShowingResult: true };
 
     public void GoToCollection(SceneCollectionID id) => GoToCollection(ActorOf(id));
 
