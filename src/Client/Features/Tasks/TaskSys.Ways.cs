@@ -88,7 +88,7 @@ public sealed partial class TaskSys
             callback?.Invoke();
         }));
         // A journey that this one has broken off took back its own wish only.
-        currentTaskUseFeiXie = jumps && MapMgr.Instance.CanSwitchMap();
+        currentTaskUseFeiXie = jumps && Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true };
         return true;
     }
 
