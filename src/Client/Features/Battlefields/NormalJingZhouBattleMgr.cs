@@ -96,9 +96,13 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         SetBeginMatchingState();
     }
 
+    /// <summary>Who has left the battle only learns what it has brought him, and may have signed up for the next.</summary>
     public override void OnServerPushGameFinish(SCPackage msg)
     {
-        base.OnServerPushGameFinish(msg);
+        if (GetCurrentState() is not (JZState.None or JZState.Applied))
+        {
+            base.OnServerPushGameFinish(msg);
+        }
         if (msg.body?.jingzhouFinishPush is { } end)
         {
             Count(end.reward_times, end.partake_times, end.total_reward);
