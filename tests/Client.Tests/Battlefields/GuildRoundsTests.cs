@@ -37,7 +37,8 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
             Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true });
             Settle();
             Assert.Equal((JZState.Started, 0), (Manager.GetCurrentState(), SceneQuality));
-            if (round == 2)
+            Assert.Equal(round, _world.Ask(CS_CMD.CS_LOGIC_CMD_GVG_REALTIME_RANK).body!.gvgRealTimeGuildRank!.round);
+            if (round == 2 || round == JingZhouBattleSys.Instance.roundCount)
             {
                 SignOut();
                 EnterAgain("veteran");

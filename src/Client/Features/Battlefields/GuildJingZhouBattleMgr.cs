@@ -11,7 +11,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     private readonly GuildBattleResult m_lastResult = new();
     private readonly GuildBattleRealTimeInfo m_realTimeInfo = new();
     private readonly int pTime = ConstantsData.GetIntValue(ResultSeconds), autoExitTime = ConstantsData.GetIntValue(LeaveSeconds);
-    private int pReq = -1, m_timeReq = -1, time;
+    private int pReq = -1, m_timeReq = -1, time, _lastFought;
     private bool needTips;
 
     /// <summary>Where the guild waits; null before the first answer.</summary>
@@ -119,6 +119,8 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     public override void OnServerPushGameFinish(SCPackage msg)
     {
         const int OverText = 6113119;
+        // Who has signed in during the round has asked for no ranks yet.
+        _lastFought = msg.body?.gvgFinishPush?.round ?? m_realTimeInfo.round;
         if (msg.body?.gvgFinishPush?.info is { } info)
         {
             HandleErrorWindow.Ask(TextData.GetText(OverText), ExitBattle, null, TextData.GetText(EnumText.ET_GatheringOfHeroes));
@@ -257,7 +259,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     {
         TimerSys.Instance.RemoveTimerEvt(pReq);
         Pause(false);
-        if (m_realTimeInfo.round == Facade.roundCount)
+        if (_lastFought == Facade.roundCount)
         {
             Exit();
         }
@@ -297,7 +299,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
             Fire(JZEvent.NextRound);
             return;
         }
-        CNet_SendNetMsg(
+        CNetSys.Instance.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_GVG_APPLY, new(),
             answer =>
             {
@@ -311,7 +313,14 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
                     Exit();
                 }
             },
-            null);
+            false,
+            failure =>
+            {
+                if (CDealerCBOP.IsRefusal(failure))
+                {
+                    Exit();
+                }
+            });
     }
 
     public void Exit()
