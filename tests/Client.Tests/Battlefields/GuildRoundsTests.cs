@@ -48,8 +48,10 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
                 Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true });
                 Settle();
             }
+            var honour = PackSys.Instance.GetSPItemCountByID(100055);
             Gm("rounds");
             Until(() => Showing("btn_leave") != null && Manager.GetCurrentState() == JZState.Finished, 40);
+            Until(() => PackSys.Instance.GetSPItemCountByID(100055) == honour + Manager.GetBattleResult()!.hornor);
             Assert.Equal(round == JingZhouBattleSys.Instance.roundCount, HandleErrorWindow.m_isOpen);
             Press(HandleErrorWindow.m_isOpen ? "YesBtn" : "btn_leave");
             if (round < JingZhouBattleSys.Instance.roundCount)

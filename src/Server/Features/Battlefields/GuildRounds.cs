@@ -284,6 +284,10 @@ internal sealed class GuildRounds(World world) : Feature
         Settle(zone, series, pair, battle.PointsOf(1), battle.PointsOf(2), battle.Winner == 1);
         foreach (var fighter in battle.Fighters)
         {
+            if (fighter.IsPlayer)
+            {
+                world.Get<OpenBattles>().PayHonour(battle, fighter);
+            }
             var line = series.People.Find(known => known.rid == fighter.Role.Id);
             if (line == null)
             {
