@@ -446,7 +446,8 @@ internal sealed class GuildRounds(World world) : Feature
             score = series.Scores.GetValueOrDefault(guild.Id),
             grade = own.Grade,
             rank = ranks.Find(line => line.gid == guild.Id)!.rank,
-            round = Math.Min(series.Round + 1, Rounds),
+            // The one that it fights, or else the next.
+            round = series.Open.Exists(pair => pair.One == guild.Id || pair.Other == guild.Id) ? series.Round : Math.Min(series.Round + 1, Rounds),
             start_time = series.NextAt,
         };
         answer.guilds.AddRange(ShownTo(guild.Id, ranks));
