@@ -70,4 +70,21 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("guild_rank_0") != null);
         Assert.InRange(Manager.danGrade.rank, 1, 14);
     }
+    [Fact]
+    public void Who_joins_a_team_from_the_yard_finds_it_in_town()
+    {
+        Enter("veteran");
+        Gm("guilds");
+        Gm("residents 7");
+        Gm("rounds");
+        Until(() => HandleErrorWindow.m_isOpen);
+        Press("YesBtn");
+        Until(() => IsInYard);
+        Settle();
+        Gm("teaminvite");
+        Until(() => Showing("teaminvite_tips_ui_window") != null);
+        Press("btn_ok");
+        Until(() => IsInTown && TeamSys.Instance.HasTeam());
+        Assert.False(Manager.IsInGVG());
+    }
 }

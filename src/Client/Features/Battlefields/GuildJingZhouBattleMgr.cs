@@ -212,11 +212,11 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         base.HandleRequestApply(msg);
     }
 
-    public override void HandleRequestQuit(SCPackage msg)
-    {
-        base.HandleRequestQuit(msg);
-        MapMgr.Instance.ExitCurMap(null);
-    }
+    public override void HandleRequestQuit(SCPackage msg) => Leave(msg, null);
+
+    /// <summary>Signs off from the yard. The callback comes in town.</summary>
+    public void RequestQuit(Action arrived) =>
+        CNet_SendNetMsg(CS_CMD.CS_LOGIC_CMD_JINGZHOU_QUIT, new(), answer => Leave(answer, arrived), null);
 
     /// <summary>The guild waits together, before each round.</summary>
     public override void OnEnter_Applied()
@@ -374,6 +374,12 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
             cb?.Invoke(m_lastResult);
         },
         null);
+
+    private void Leave(SCPackage answer, Action? arrived)
+    {
+        base.HandleRequestQuit(answer);
+        MapMgr.Instance.ExitCurMap(arrived);
+    }
 
     private static void Invite() =>
         HandleErrorWindow.Ask(TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null), null,

@@ -94,6 +94,11 @@ public partial class TeamSys
 
     public void ExitJingZhouAndJoinTeam(TeamInviteNotify data)
     {
+        if (JingZhouBattleSys.Instance.GetGuildJZMgr() is { } rounds && rounds.GetCurrentState() == JZState.Applied)
+        {
+            rounds.RequestQuit(() => JoinToTeam(data));
+            return;
+        }
         JingZhouBattleSys.Instance.RequestQuit(null);
         JoinToTeam(data);
     }
