@@ -19,9 +19,13 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
 
     public DanGrade danGrade { get; private set; } = new(3, 0);
 
+    /// <summary>Nobody can sign up any more.</summary>
+    public bool HasLastRoundBegun => m_JingZhouInfo?.gvgStatus?.round >= Facade.roundCount;
+
     private static JingZhouBattleSys Facade => JingZhouBattleSys.Instance;
 
-    private bool IsOldEnough => CAccMgr.Instance.Level >= m_activityCfgData?.openLevelID;
+    /// <summary>Old enough, and with a guild to fight for.</summary>
+    private bool CanBeInvited => CAccMgr.Instance.Level >= m_activityCfgData?.openLevelID && GuildSys.Instance.GetSelfGuildID() > 0;
 
     public override void InitStaticData()
     {
@@ -52,7 +56,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
             return;
         }
         time = 0;
-        if (needTips && MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
+        if (needTips && CanBeInvited && MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
             && HasStarted && GetCurrentState() == JZState.None && IsInActivityTime())
         {
             needTips = false;
@@ -75,9 +79,8 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     /// <summary>A series may have begun or ended since the guild's grade was told.</summary>
     public void AskForGrade(Action done) => RequestCurrentState(answer =>
     {
-        if (answer.body?.gvgStatus is { } status)
+        if (TakeStatus(answer) != null)
         {
-            danGrade = new(status.grade, status.rank);
             done();
         }
     });
@@ -91,10 +94,10 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         }
         switch (state)
         {
-            case JZState.None when !IsInActivityTime():
+            case JZState.None when !IsInActivityTime() || (showTips && !CanBeInvited):
                 needTips = true;
                 break;
-            case JZState.None when showTips && IsOldEnough:
+            case JZState.None when showTips && !HasLastRoundBegun:
                 Invite();
                 break;
             case JZState.Applied when showTips:

@@ -419,7 +419,7 @@ internal sealed class GuildRounds(World world) : Feature
                 status = battle != null ? Started : isSignedUp ? Applied : None,
                 grade = standing.Grade,
                 rank = standing.Rank,
-                round = series.Round,
+                round = series.IsOver ? 0 : series.Round,
                 score = series.Scores.GetValueOrDefault(guild?.Id ?? 0),
             },
         };
