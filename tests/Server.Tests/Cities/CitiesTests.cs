@@ -2,7 +2,7 @@ namespace Server.Tests;
 
 public sealed class CitiesTests
 {
-    private const int Fort = 113, OtherFort = 114, Town = 112, Price = 1000, ResultLetter = 437501, DailyLetter = 437502;
+    private const int Fort = 113, OtherFort = 114, Town = 112, Price = 1000, ResultLetter = 437501, DailyLetter = 437502, LordOfTheCity = 428024;
 
     private static long FundsOf(Peer hero) => hero.With(role => Guilds.Of(role)!.Funds);
 
@@ -96,6 +96,9 @@ public sealed class CitiesTests
         var result = Assert.Single(red.Heard(CS_CMD.SC_LOGIC_CMD_CITY_BATTLE_CLEARING_PANEL)).CityBattleClearingInfo;
         Assert.Equal((GuildOf(red), 0), (result.owner, result.old_city_owner));
         Assert.Equal(GuildOf(red), (int)Look(red, Fort).owner.id);
+        Assert.Equal([true, false], new[] { red, blue }.Select(hero => hero.With(role => role.Get<Honours>().Titles.ContainsKey(LordOfTheCity))));
+        red.With(role => Guilds.Of(role)!.Name = "Wei");
+        Assert.Equal("Wei", Look(red, Fort).owner.name);
 
         server.Restart(isKilled: true);
         (red, blue) = (server.Join("Cao Cao"), server.Join("Liu Bei"));
