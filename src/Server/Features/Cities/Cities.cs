@@ -159,9 +159,13 @@ internal sealed class Cities(World world) : Feature
         return answer;
     }
 
+    /// <summary>By its present name. A guild that is no more holds nothing.</summary>
+    private static CityUserObject? OwnerOf(Zone zone, City city) =>
+        zone.Find<Guild>(city.Owner) is { } guild ? new() { id = guild.Id, name = guild.Name } : null;
+
     private static CityInfo Describe(Zone zone, City city)
     {
-        CityInfo told = new() { city_id = city.Id, owner = city.Holder(0) };
+        CityInfo told = new() { city_id = city.Id, owner = OwnerOf(zone, city) };
         told.attackers.AddRange(city.Attackers.Select(id => zone.Find<Guild>(id)).OfType<Guild>()
             .Select(guild => new CityUserObject { id = guild.Id, name = guild.Name }));
         return told;
@@ -184,7 +188,7 @@ internal sealed class Cities(World world) : Feature
             .Select(city => new CityBattleHistory
             {
                 city_id = city.Id,
-                cur_owner = city.Holder(0),
+                cur_owner = OwnerOf(role.Zone, city),
                 last_owner = city.Holder(1),
                 last_last_owner = city.Holder(2)
             }));
