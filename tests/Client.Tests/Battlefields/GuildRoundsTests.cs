@@ -70,6 +70,7 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("guild_rank_0") != null);
         Assert.InRange(Manager.danGrade.rank, 1, 14);
     }
+
     [Fact]
     public void Who_joins_a_team_from_the_yard_finds_it_in_town()
     {

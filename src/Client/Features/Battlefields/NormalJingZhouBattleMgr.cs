@@ -265,11 +265,16 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
     /// <summary>A battle goes on in which the player has a place.</summary>
     private void OfferReturn(SCPackageBody body, bool showTips)
     {
-        const int ReturnText = 2610742;
+        const int ReturnText = 2610742, TooLateText = 6113111;
         if (showTips)
         {
             HandleErrorWindow.Tell(TextData.GetText(ReturnText), () =>
             {
+                if (body.jingzhouStartPush?.finish_time <= TimerSys.Instance.GetCurrentDateTimeLong())
+                {
+                    BaseUI.ShowTips(TooLateText);
+                    return;
+                }
                 Fire(JZEvent.BattleStart);
                 if (TakeBattle(body) is { } start)
                 {
