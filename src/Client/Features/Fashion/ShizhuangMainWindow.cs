@@ -53,6 +53,10 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
             ShowTips(EnumText.ET_NotInFight);
             return;
         }
+        if (MountSys.Instance.IsChengkeState(true) || MarriageSys.Instance.CheckInParade(true))
+        {
+            return;
+        }
         TarvoWindowMgr.Instance!.CloseAllWindowExceptWindow(m_windowName, true);
         WrapSys.SetIdle();
         if (TeamSys.Instance is { TeamInfo: not null, IsFollowTeamLeader: true } team)
