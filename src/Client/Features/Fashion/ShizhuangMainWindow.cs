@@ -155,7 +155,7 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
     {
         for (var series = 1; series <= WeaponTypes; series++)
         {
-            Show(GetTrans(rsr_btn_weapon, SeriesButton + series), "redpoint", Fashion.weaponHasRedPoint.Contains(series));
+            Show(GetTrans(rsr_btn_weapon, SeriesButton + series), "redpoint", Fashion.CheckRedPointWeaponSet(series));
         }
     }
 
