@@ -41,9 +41,9 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
-        if (!open && m_SkillWindowStateType == KeysPage && state != SYS_AUTO_CLOSE_STATE)
+        if (!open && m_SkillWindowStateType == KeysPage && CNetSys.Instance.m_Token != null)
         {
-            // The top bar and the back key close without asking.
+            // The top bar, the back key and a change of map close without asking.
             CheckHasEquipedSkill(_ => { });
         }
         InitCamera(open, true, true, false, -1);
