@@ -98,6 +98,11 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
         Press("chongwu_ico");
         Press("petItem_2");
         Until(() => Out == Fawn && Gain(Hero!, CreatureAttributeType.PhysicalDefense) > 1);
+        BaseUI.OpenRenameWindow(101101);
+        Settle();
+        TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.renamecard_ui_window)!.Node.FindDeep("boxNum")!.Get<TextField>()!.Value = "Fawnfriend";
+        Press("buttonOk");
+        Until(() => Pets.m_PetActor!.attributeComponent.GetHeadName().Contains("Fawnfriend"));
         Gm("nopets");
         Until(() => Gain(Hero!, CreatureAttributeType.PhysicalDefense) < 1);
 
