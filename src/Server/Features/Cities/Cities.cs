@@ -63,7 +63,7 @@ internal sealed class Cities(World world) : Feature
     /// <summary>Each member gets his share of what the city brings in a day.</summary>
     public override void NewDay(Role role)
     {
-        if (Guilds.IdOf(role) is > 0 and var guild && !role.IsPlayed)
+        if (Guilds.IdOf(role) is > 0 and var guild && !role.IsUnowned)
         {
             foreach (var city in All(role.Zone).FindAll(city => city.Owner == guild))
             {
@@ -228,7 +228,7 @@ internal sealed class Cities(World world) : Feature
     private void LetResidentsAct(Zone zone)
     {
         var cities = All(zone);
-        var guilds = Guilds.Ranked(zone).FindAll(guild => world.Find(guild.Leader.Id) is { IsPlayed: true });
+        var guilds = Guilds.Ranked(zone).FindAll(guild => world.Find(guild.Leader.Id) is { IsUnowned: true });
         if (cities.TrueForAll(city => city.Holders.Count == 0) && guilds.Count >= cities.Count)
         {
             foreach (var (city, guild) in cities.OrderBy(city => RowOf(city).type).SkipLast(1).Zip(guilds))

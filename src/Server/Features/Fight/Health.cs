@@ -105,7 +105,7 @@ internal sealed class Health(World world) : Feature
     private void OnLeft(RoomLeft deed)
     {
         _fallen.Remove(deed.Role);
-        if (IsDead(deed.Visitor) && !deed.Role.IsPlayed)
+        if (IsDead(deed.Visitor) && !deed.Role.IsUnowned)
         {
             _fallen[deed.Role] = deed.Visitor.Room;
         }
