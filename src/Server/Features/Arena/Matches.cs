@@ -71,7 +71,12 @@ internal sealed class Matches(World world) : Feature
     /// <summary>A leader brings those of his team whom players own. Residents fill what is free anyway.</summary>
     private bool MayCome(Role mate) => mate is { IsOnline: true, IsUnowned: false } && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
 
-    private void StopLooking(Role role) => _looking.RemoveAll(party => party.Members.Contains(role));
+    /// <summary>Without its leader a party looks no further. Without a mate it does.</summary>
+    private void StopLooking(Role role)
+    {
+        _looking.RemoveAll(party => party.Members[0] == role);
+        _looking.ForEach(party => party.Members.Remove(role));
+    }
 
     /// <summary>Who is left over goes on looking for others, or gets residents when his own time is up.</summary>
     private void Draw(Party party)
