@@ -160,6 +160,11 @@ public partial class MountSys
             {
                 EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider);
                 m_mountOwnerId = jump.rid;
+                if (!MapSwitchRule.Instance.CheckEnterMapLevel((int)jump.scene_id))
+                {
+                    QuitSharedMount();
+                    return;
+                }
                 MapMgr.Instance.GoToMap(new((int)jump.scene_id, jump.pos) { area_line = jump.area_line }, null, false);
             });
         }
