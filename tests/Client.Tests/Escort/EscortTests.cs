@@ -41,9 +41,10 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
             SetOutAlone();
             Press("speedup");
             Until(() => !Hero!.GetActorComponent<ActorPlayerComponent>()!.CheckSkillCD(ActorPlayerComponent.EscortKey));
-            var hasFought = false;
-            Until(() => (hasFought |= MapMgr.Instance.isSinglePlot()) is var _ && TaskSys.Instance.GetTaskCommitTimes(OwnTask) == 1, 240);
-            Assert.Equal(ambushes > 0, hasFought);
+            var (hasFought, wasScolded) = (false, false);
+            Until(() => (hasFought |= MapMgr.Instance.isSinglePlot()) is var _
+                && (wasScolded |= HandleErrTipsWindow.m_contentStr == TextData.GetText(EnumText.ET_InEscort)) is var _ && TaskSys.Instance.GetTaskCommitTimes(OwnTask) == 1, 240);
+            Assert.Equal((ambushes > 0, false), (hasFought, wasScolded));
             Until(() => HandleErrorWindow.m_isOpen && Hero!.attributeComponent.Mount == null);
             Assert.False(Hero!.m_ActorController!.m_disableInput);
         }

@@ -446,7 +446,8 @@ public partial class MountSys
     {
         if (kind is enPworldMapType type && !CanRideMountInMap(type) && ShowsMount == true)
         {
-            ChangeRideState(false, false, null);
+            // Nobody is asked, nor told that a load or a feast has chosen his mount.
+            PickAndChange(false, false, null);
         }
     }
 }
