@@ -40,7 +40,7 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Until(() => Mounts.GetMountDataByID(101)!.m_state == MountState.MS_AdvComplete, 70);
         Assert.Equal(1, NoticeSys.Instance.GetNoticeNumByType(NoticeType.Mount));
         Skip(TimeSpan.FromMinutes(31));
-        Until(() => Showing("btn_renew") != null && Mounts.IsRide && Rider.mountComponent.CurMountInfo?.ID.Species == 101);
+        Until(() => Showing("btn_renew") != null && Mounts.CheckHasShangZhen(101) && !Mounts.IsRide && !Rider.mountComponent.IsRide);
 
         Gm("item 100030 600");
         Press("btn_renew");
