@@ -194,7 +194,7 @@ internal sealed partial class Teams(World world) : Feature
 
     /// <summary>Everybody enters a room unhurt.</summary>
     [Hears]
-    private void OnEntered(RoomEntered deed) => PushValue(deed.Role, "bloodper", () => 100);
+    private void OnEntered(RoomEntered deed) => PushValue(deed.Role, "bloodper", () => PercentOf(deed.Role));
 
     [Hears]
     private void OnRenamed(Renamed deed)
