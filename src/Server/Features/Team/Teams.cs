@@ -130,15 +130,17 @@ internal sealed partial class Teams(World world) : Feature
         {
             role.Zone.Remove<Team>(team.Id);
         }
-        else if (team.Leader == role.Id)
-        {
-            HandOver(team, MembersOf(team).OrderBy(member => !member.IsOnline).ThenBy(member => member.IsResident).First());
-        }
+        var heir = team.Leader != role.Id ? null : MembersOf(team).OrderBy(member => !member.IsOnline).ThenBy(member => member.IsResident).FirstOrDefault();
+        team.Leader = heir?.Id ?? team.Leader;
         var push = new SCPackageBody { teamPVEQuitNotify = new() { rid = role.Id, reason = reason, leader = team.Leader } };
         Push(team, CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_NOTIFY, push);
         if (reason == Kicked)
         {
             role.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_NOTIFY, push);
+        }
+        if (heir != null)
+        {
+            HandOver(team, heir);
         }
         world.Get<Places>().ShowAnew(role);
         world.Tell(new TeamLeft(role, team));
