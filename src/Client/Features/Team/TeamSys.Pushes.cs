@@ -115,6 +115,7 @@ public partial class TeamSys
                 "avatar" => member.avatar = change.value,
                 "vip" => member.vip = change.value,
                 "bloodper" => member.bloodper = change.value,
+                "status" => member.status = change.value,
                 _ => 0,
             };
         }

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Keeps the teams, and tells their members of each other.</summary>
 internal sealed partial class Teams(World world) : Feature
 {
-    private const int TargetsOfType = 10000, Left = 1, Kicked = 2;
+    private const int TargetsOfType = 10000, Left = 1, Kicked = 2, Here = 0, Away = 1;
 
     /// <summary>A team waits so many seconds for a member who has gone.</summary>
     private const int Patience = 120;
@@ -59,6 +59,7 @@ internal sealed partial class Teams(World world) : Feature
         if (Of(role) != null)
         {
             role.Cancel<GivesUp>();
+            PushValue(role, "status", () => Here);
         }
     }
 
@@ -67,6 +68,7 @@ internal sealed partial class Teams(World world) : Feature
         if (Of(role) != null)
         {
             role.Appoint(world.Now + Patience, new GivesUp());
+            PushValue(role, "status", () => Away);
         }
     }
 
@@ -92,6 +94,7 @@ internal sealed partial class Teams(World world) : Feature
             vip = model.vip,
             touxian = model.touxian,
             bloodper = PercentOf(role),
+            status = role.IsOnline ? Here : Away,
         };
     }
 
@@ -194,7 +197,6 @@ internal sealed partial class Teams(World world) : Feature
     [Hears]
     private void OnHealth(HealthSet deed) => PushValue(deed.Role, "bloodper", () => PercentOf(deed.Role));
 
-    /// <summary>Everybody enters a room unhurt.</summary>
     [Hears]
     private void OnEntered(RoomEntered deed) => PushValue(deed.Role, "bloodper", () => PercentOf(deed.Role));
 
