@@ -228,9 +228,13 @@ public sealed class HandleTeamInviteWindow : TeamWindow
             ShowTips(EnumText.ET_TooSoon);
             return;
         }
-        Teams.m_InviteAllCoolDown.Value = ConstantsData.GetIntValue(TeamSys.InviteCoolDown);
         var answered = 0;
-        m_inviteSelectList.FindAll(hero => hero.m_time.Value <= 0).ForEach(hero => Teams.InviteToTeam(hero, OnAnswer, OnAnswer));
+        var guests = m_inviteSelectList.FindAll(hero => hero.m_time.Value <= 0);
+        Teams.WhenNotMatching(() =>
+        {
+            Teams.m_InviteAllCoolDown.Value = ConstantsData.GetIntValue(TeamSys.InviteCoolDown);
+            guests.ForEach(hero => Teams.SendTeamInviteReq(hero, OnAnswer, OnAnswer));
+        });
 
         void OnAnswer()
         {
