@@ -5,16 +5,13 @@ internal sealed class Duels(World world) : Feature
 {
     private const int OpenLevel = 908801, WaitSeconds = 908802, StartSeconds = 908804, Decided = 1;
 
-    /// <summary>Seconds that a duel lasts at most.</summary>
-    private const int Longest = 120;
-
     private Places Places => world.Get<Places>();
 
     public override void Step(Room room)
     {
         foreach (var duel in In(room).ToArray())
         {
-            if (room.Time >= duel.Begins + Longest)
+            if (room.Time >= duel.Begins + world.Constant(EnumConstants.Qiecuo_TimeLimit))
             {
                 End(duel, Share(duel.Host) < Share(duel.Guest) ? duel.Host : duel.Guest);
             }
