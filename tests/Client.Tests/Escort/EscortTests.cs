@@ -104,12 +104,14 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
             Press("btn_confirm");
             Until(() => Carts.GetMyCarQuality() == 4 && ActorManager.Instance.GetActorByID(Carts.GuildEscortInfo!.escort_state.monster_seq) != null);
             Until(() => TaskSys.Instance.GetTaskCommitTimes(YaBiaoSys.YaBiaoTaskID) == trip, 240);
-            Assert.Equal(trip < 3, HandleErrorWindow.m_isOpen);
             if (trip < 3)
             {
+                Until(() => HandleErrorWindow.m_isOpen);
                 Press("NoBtn");
             }
         }
         Assert.True(Carts.CheckTaskComp());
+        _client.Frames(60, 0.05);
+        Assert.False(HandleErrorWindow.m_isOpen);
     }
 }
