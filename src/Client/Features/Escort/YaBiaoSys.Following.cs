@@ -24,7 +24,8 @@ public sealed partial class YaBiaoSys
             return;
         }
         m_lastUpdateTime = 0;
-        if (IsBeging && CheckInScrene())
+        // To the next map he is on his way already.
+        if (IsBeging && CheckInScrene() && !(IsFllowing && State?.scene_id != MapMgr.Instance.CurrentMapID))
         {
             ShowLimitTip(DistanceTo(GetMyCarPos()) > m_maxFollowDis);
         }
