@@ -106,6 +106,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Settle();
         Press("confirm2Btn");
         Until(() => Guilds.GetGuildMemberTitle(mate) == GuildTitleType.Elder);
+        Assert.EndsWith(" is now Elder.", HandleErrTipsWindow.m_contentStr);
 
         var funds = Guilds.getGuildInfo()!.money;
         Open(TarvoWindowEnum.guild_donate_ui_window, 1);
