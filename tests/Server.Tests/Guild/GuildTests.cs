@@ -90,6 +90,23 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public void The_guest_of_a_plain_member_has_not_joined_before_an_officer_agrees()
+    {
+        using var server = new TestServer();
+        var (leader, member, guest) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xun Yu", StagedHero.Adept),
+            server.Join("Xu Chu", StagedHero.Adept));
+        Admit(leader, member);
+        foreach (var host in (Peer[])[member, leader])
+        {
+            host.Do(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)IdOf(guest) } });
+            guest.Do(CS_CMD.CS_LOGIC_CMD_GUILD_BE_INVI_JOIN_ACK,
+                new() { guildBeInviteJoinAck = new() { invi_rid = (int)IdOf(host), gid = GuildOf(leader), cond = true } });
+        }
+        Assert.Empty(member.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK));
+        Assert.Single(leader.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK));
+    }
+
+    [Fact]
     public void A_wish_for_help_is_met_once()
     {
         using var server = new TestServer();
