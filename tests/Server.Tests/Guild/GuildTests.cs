@@ -107,6 +107,18 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public void The_guild_hears_of_a_members_new_rank()
+    {
+        using var server = new TestServer();
+        var (leader, member) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xun Yu", StagedHero.Adept));
+        Admit(leader, member);
+        member.With(role => { role.Get<Honours>().Rank++; role.SumAnew(); });
+        var rank = member.With(role => role.Get<Honours>().Rank);
+        Assert.Contains(leader.Heard(CS_CMD.CS_LOGIC_CMD_GUILD_ATTRIBUTE_PUSH).ConvertAll(push => push.guildAttributePush),
+            news => (news.rid, news.key, news.ivalue) == (IdOf(member), (int)GuildAttribute.Title, rank));
+    }
+
+    [Fact]
     public void A_wish_for_help_is_met_once()
     {
         using var server = new TestServer();
