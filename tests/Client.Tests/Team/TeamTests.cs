@@ -137,7 +137,8 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         Teams.CreateTeamByTeamID(new() { type = 1, index = 1 }, false, null);
         Until(Teams.HasTeam);
-        Peer mate = new(_world.Server, "Lu Bu") { Id = _world.Server.Stage(StagedHero.Veteran, "Lu Bu") };
+        var id = _world.Server.Stage(StagedHero.Veteran, "Lu Bu");
+        Peer mate = new(_world.Server, "Lu Bu") { Id = id };
         mate.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } });
         Press("teamBtn");
         Until(() => Showing("member_1/num") != null && TextOf("member_1/num") == "100%");
