@@ -85,6 +85,22 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_was_robbed_and_felled_is_asked_about_another_cart_when_he_stands()
+    {
+        Enter("veteran");
+        Until(() => Carts.GuildEscortInfo != null);
+        // The news of the cart comes before that of his fall.
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Push(
+            CS_CMD.SC_LOGIC_CMD_GUILD_ESCORT_FINISH_PUSH, new() { guildEscortFinishedRsp = new() { escorted_times = 1 } }));
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead);
+        _client.Frames(60, 0.05);
+        Assert.False(HandleErrorWindow.m_isOpen);
+        ReviveSys.Instance.MoneyRevive();
+        Until(() => HandleErrorWindow.m_isOpen);
+    }
+
+    [Fact]
     public void The_hero_takes_the_best_cart_and_follows_it_on_every_route()
     {
         Enter("veteran");
