@@ -21,6 +21,9 @@ internal sealed class Health(World world) : Feature
     {
         public int Room, Until;
         public long Lost;
+
+        /// <summary>The player, and not only his line to this room, as before each level that he plays alone.</summary>
+        public bool HasGone;
     }
 
     /// <summary>Where those were who left a room without having risen: pulling the plug is no way up.</summary>
@@ -40,7 +43,11 @@ internal sealed class Health(World world) : Feature
         }
     }
 
-    public override void Leave(Role role) => KeepWounds(role);
+    public override void Leave(Role role)
+    {
+        KeepWounds(role);
+        role.Get<Wounds>().HasGone = true;
+    }
 
     public override void LeaveArea(Role role) => KeepWounds(role);
 
@@ -122,7 +129,7 @@ internal sealed class Health(World world) : Feature
             && visitor.Part<Body>().Lost is > 0 and var lost)
         {
             var wounds = role.Get<Wounds>();
-            (wounds.Room, wounds.Until, wounds.Lost) = (visitor.Room.Id, world.Now + Scars, lost);
+            (wounds.Room, wounds.Until, wounds.Lost, wounds.HasGone) = (visitor.Room.Id, world.Now + Scars, lost, false);
         }
     }
 
@@ -147,7 +154,7 @@ internal sealed class Health(World world) : Feature
         }
         if (!deed.Role.IsUnowned && deed.Role.Get<Wounds>() is { Until: > 0 } wounds)
         {
-            if (wounds.Room == deed.Visitor.Room.Id && world.Now < wounds.Until)
+            if (wounds.HasGone && wounds.Room == deed.Visitor.Room.Id && world.Now < wounds.Until)
             {
                 deed.Visitor.Part<Body>().Lost = wounds.Lost;
                 deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = Of(deed.Visitor);
