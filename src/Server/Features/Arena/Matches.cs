@@ -68,8 +68,9 @@ internal sealed class Matches(World world) : Feature
     private bool IsTaken(Role role) =>
         _looking.Exists(party => party.Members.Contains(role)) || _matches.Exists(match => !match.IsOver && match.Find(role) != null);
 
-    /// <summary>A leader brings those of his team whom players own. Residents fill what is free anyway.</summary>
-    private bool MayCome(Role mate) => mate is { IsOnline: true, IsUnowned: false } && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
+    /// <summary>A leader brings those of his team whom players own, but nobody out of a dungeon. Residents fill what is free anyway.</summary>
+    private bool MayCome(Role mate) => !mate.IsUnowned && Places.VisitorOf(mate)?.Room is { IsHome: true } or { Map.ID: GuildGrounds.Map }
+        && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
 
     /// <summary>Without its leader a party looks no further. Without a mate it does.</summary>
     private void StopLooking(Role role)
