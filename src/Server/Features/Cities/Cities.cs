@@ -97,7 +97,7 @@ internal sealed class Cities(World world) : Feature
             city.Holders = [new() { id = winner.Id, name = winner.Name }, .. city.Holders.Take(2)];
             Guilds.Log(zone, winner, GuildEvent.CityTaken, NameOf(city));
         }
-        if (zone.FindRole(winner.Leader.Id) is { IsPlayed: false } leader)
+        if (zone.FindRole(winner.Leader.Id) is { IsUnowned: false } leader)
         {
             world.Get<Titles>().Grant(leader, LordOfTheCity);
         }
