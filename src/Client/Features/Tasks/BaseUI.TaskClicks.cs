@@ -43,7 +43,7 @@ public partial class BaseUI
         {
             // The menu would hide where he goes, and his fight.
             EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
-            Run(status);
+            Run(status, useXiaoFeiXie);
         }
     }
 
@@ -65,6 +65,11 @@ public partial class BaseUI
         if (WaitsForLeader(row.completeType == Completion.Parent ? Tasks.GetChildTask(row) : status))
         {
             ShowTips(EnumText.ET_LeaderOnly);
+            return;
+        }
+        if (status.m_state < TST_Accepted && !Tasks.IsTaskInTime(row))
+        {
+            ShowTips(EnumText.ET_ClosedAtThisHour);
             return;
         }
         EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
@@ -296,7 +301,7 @@ public partial class BaseUI
         }
     }
 
-    private static void Run(TaskStatus status)
+    private static void Run(TaskStatus status, bool useXiaoFeiXie)
     {
         const int FirstRealTask = 100, WaysToGrow = 2;
         var row = status.Row;
@@ -308,6 +313,8 @@ public partial class BaseUI
             return;
         }
         ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new PlayerTeleportEvent(null));
+        // The journey that this has broken off took its jump back.
+        Tasks.m_isCurrentTaskUseFeiXie = useXiaoFeiXie;
         if (!Tasks.IstaskOpen(row))
         {
             OpenWindow(TarvoWindowEnum.daily_task_ui_window, 0, WaysToGrow);
