@@ -55,11 +55,8 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
 
     public void InitData(SCPackage msg)
     {
-        var rivals = m_arenaData?.opponent ?? [];
-        if (Keep(msg.body?.arenaDataRsp) is { } data)
+        if (Keep(msg.body?.arenaDataRsp) != null)
         {
-            // A new day names none, and the ladder may be open.
-            data.opponent.AddRange(data.opponent.Count == 0 ? rivals : []);
             RefreshRedPoint();
         }
     }
