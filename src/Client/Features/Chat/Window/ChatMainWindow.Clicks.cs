@@ -64,6 +64,10 @@ public sealed partial class ChatMainWindow
         if ((channel != m_curType || channel == Channel.Private) && (channel != Channel.VietnamAll || CChatSys.IsNeedVietamAllChat()))
         {
             SwitchChatType(channel, false);
+            if (channel == Channel.Private)
+            {
+                AskWhoIsOnline();
+            }
             RefreshSelectHorn(m_hornId);
             RefreshUnreadMsgNum(false);
         }

@@ -17,11 +17,7 @@ public sealed partial class ChatMainWindow
     public void SendRoleIsOnlineReq(int state)
     {
         InitWindowByReq(state);
-        if (Chat.GetPrivateChatRoleIDList().Count > 0)
-        {
-            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_ROLE_IS_ONLINE,
-                new() { roleIsOnline = new() { rids = { Chat.GetPrivateChatRoleIDList() } } }, OnOnline);
-        }
+        AskWhoIsOnline();
     }
 
     public void InitPrivateChatBtn()
@@ -109,6 +105,15 @@ public sealed partial class ChatMainWindow
     }
 
     private static long PartnerOf(Node? button) => button?.Name.Split('_') is [_, var id, ..] && long.TryParse(id, out var rid) ? rid : 0;
+
+    private void AskWhoIsOnline()
+    {
+        if (Chat.GetPrivateChatRoleIDList().Count > 0)
+        {
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_ROLE_IS_ONLINE,
+                new() { roleIsOnline = new() { rids = { Chat.GetPrivateChatRoleIDList() } } }, OnOnline);
+        }
+    }
 
     private void OnOnline(SCPackage answer)
     {

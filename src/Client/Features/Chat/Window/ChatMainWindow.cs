@@ -328,6 +328,10 @@ public sealed partial class ChatMainWindow : WindowRoot
 
     private void OnNewLine(CChatSys.ChatMessageItem line)
     {
+        if (line is { m_chatType: Channel.Private, m_sendToRole: null } && !onLineRoleIds.Contains(line.m_roleId))
+        {
+            AskWhoIsOnline();
+        }
         if (m_curType == Channel.Private)
         {
             m_select_privateBtn_index = Chat.GetRoleIndexInList(m_select_privateChat_roleID);
