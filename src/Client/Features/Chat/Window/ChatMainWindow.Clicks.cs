@@ -45,13 +45,17 @@ public sealed partial class ChatMainWindow
         }
     }
 
-    /// <summary>Runs the link under the pointer, if the widget belongs to a line.</summary>
+    /// <summary>Runs the link under the pointer, if the widget belongs to a line. A red packet has only one.</summary>
     public void HandleItemClick(Node gb)
     {
         if ((GetChatItemInfo(gb) ?? GetChatItemInfo(gb.Parent)) is { m_systemActionDic.Count: > 0 } line
             && (!IsOwn(line) || line.isRedPacketMsg || line.isShareMsg))
         {
-            CChatSys.CallChatItemAction(gb, line);
+            // The whole card of a red packet looks like a button.
+            if (!CChatSys.CallChatItemAction(gb, line) && line.isRedPacketMsg)
+            {
+                line.m_systemActionDic.Values.First()();
+            }
         }
     }
 

@@ -267,8 +267,9 @@ public sealed partial class ChatMainWindow
         trans.Find("emotion_root")!.LocalPosition = label.Node.LocalPosition + new Vector3(isOwn ? 4 - label.Width : 4, -12, 0);
         trans.Get<Widget>()!.Height = (int)StepOf(contentRowNum);
         var box = label.Node.Get<BoxCollider>()!;
-        (box.Size, box.Center) = (new(label.Width, contentRowNum * RowNumPixel, 1),
-            new(label.Width / (isOwn ? -2f : 2f), contentRowNum * RowNumPixel / -2f, 0));
+        var (space, corner) = isRedPacketMsg && trans.Find("bg_hongbao")!.Get<Widget>() is { } card
+            ? (card.Size, card.Node.LocalPosition - label.Node.LocalPosition) : (new(label.Width, contentRowNum * RowNumPixel), default);
+        (box.Size, box.Center) = (new(space, 1), corner + new Vector3(space.X / (isOwn ? -2 : 2), space.Y / -2, 0));
     }
 
     private void SetChatItemTransBG(Line chatItem, Node trans)
