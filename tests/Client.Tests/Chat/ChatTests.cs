@@ -71,6 +71,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Field.Value = "Psst";
         Press("btn_send");
         Until(() => Showing("1_chat_content_item_Private") != null);
+        var times = Chat.GetPrivateChatListByRoleID(partner).Select(line => line.m_recTime.ToString("T")).ToArray();
         SignOut();
         Enter("adept");
         Assert.Empty(Chat.GetPrivateChatRoleList());
@@ -80,6 +81,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         EnterAgain("veteran");
         Until(() => IsInTown);
         Assert.Equal([true, false], Chat.GetPrivateChatListByRoleID(partner).Select(line => line.m_content == "Psst"));
+        Assert.Equal(times, Chat.GetPrivateChatListByRoleID(partner).Select(line => line.m_recTime.ToString("T")));
         Assert.Equal(0, Chat.unreadPrivateChatCount);
     }
 
