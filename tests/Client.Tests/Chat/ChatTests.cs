@@ -86,6 +86,52 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_whispers_first_is_there_and_counts_until_his_talk_is_thrown_away()
+    {
+        Enter("veteran");
+        Gm("residents 1");
+        Settle();
+        OpenChat();
+        Press("btn_private");
+        _world.Server.Run(world => world.Online.Find(role => role.IsResident)!
+            .Ask(CS_CMD.CS_LOGIC_CMD_CHAT_TALK, new() { chatTalk = new() { type = 1, msg = "Psst", target = (int)ChatTargetType.Private, rid = CAccMgr.Instance.RID } }));
+        Until(() => Showing("status/onLineBtn") != null);
+        Press("btn_world");
+        Assert.Equal("1", TextOf("btn_private/ico_new/Label"));
+        Press("btn_private");
+        Press("private_chat_close_btn");
+        Press("btn_world");
+        Assert.Null(Showing("btn_private/ico_new"));
+    }
+
+    [Fact]
+    public void A_shared_place_leads_into_the_right_guilds_grounds_and_out_of_no_level()
+    {
+        Enter("veteran");
+        Gm("guilds 2");
+        var guilds = GuildSys.Instance;
+        foreach (var guild in new[] { guilds.GetSelfGuildID(), 2 })
+        {
+            guilds.GoToGuildLord(null, null, guild, "Guild", false);
+            Until(() => IsIn(guild));
+            var place = ChatMainWindow.GetPostionString();
+            Gm("map 4");
+            Until(() => IsInTown && MapMgr.Instance is { CanSendMapReq: true, CurrentMapID: 4 });
+            CChatSys.GetShareMsgCallBack(place)!();
+            Press("YesBtn");
+            Until(() => IsIn(guild));
+        }
+        var there = ChatMainWindow.GetPostionString();
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1011101, false), null, false);
+        Until(() => MapMgr.Instance.isSingleFuben() && MapMgr.Instance.m_ChangeMapEnd);
+        Assert.False(ChatMainWindow.CheckBtnCanClick("tab_postion"));
+        CChatSys.GetShareMsgCallBack(there)!();
+        Assert.False(HandleErrorWindow.m_isOpen);
+
+        bool IsIn(int guild) => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.IsInGuildLord() && GuildLordMap.Instance.NowGuildID == guild;
+    }
+
+    [Fact]
     public void A_full_page_keeps_each_row_with_its_line_and_turns_by_a_drag()
     {
         Enter("veteran");

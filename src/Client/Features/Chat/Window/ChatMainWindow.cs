@@ -192,7 +192,9 @@ public sealed partial class ChatMainWindow : WindowRoot
     {
         foreach (var (channel, name, _) in s_tabs.Where(tab => tab.Channel is not (Channel.ChatSystem or Channel.All)))
         {
-            var unread = isInitEnd || channel == m_curType ? 0 : Chat.GetChatDataList(channel, chatItemNum, true).Count(line => !line.isRead);
+            var unread = isInitEnd || channel == m_curType ? 0
+                : channel == Channel.Private ? Chat.unreadPrivateChatCount
+                : Chat.GetChatDataList(channel, chatItemNum, true).Count(line => !line.isRead);
             SetChatChannelNewMsgInfo(GetTrans(name), unread > 0, unread);
         }
     }
