@@ -79,6 +79,7 @@ public sealed partial class ChatMainWindow
 
     private bool ClickFrame(Node gb)
     {
+        const int ForgetText = 4034061;
         switch (gb.Name)
         {
             case "btn_hide" or "btn_disableOther":
@@ -98,7 +99,7 @@ public sealed partial class ChatMainWindow
                 ClosePrivateBtn(gb);
                 break;
             case "clearPrivate_btn":
-                ClearPrivateRoleList();
+                HandleErrorWindow.Ask(TextData.GetText(ForgetText), ClearPrivateRoleList);
                 break;
             case "private_chat_head":
                 WatchPrivatePeopleInfo(gb);

@@ -22,6 +22,8 @@ public sealed partial class ChatMainWindow
 
     public void InitPrivateChatBtn()
     {
+        const int LevelText = 62007, WhisperLevel = 30016;
+        var needed = ConstantsData.GetIntValue(WhisperLevel);
         private_role_info = [.. Chat.GetPrivateChatRoleList()];
         if (m_private_scrollView == null)
         {
@@ -33,6 +35,7 @@ public sealed partial class ChatMainWindow
         m_private_scrollView.InitItemCount(private_role_info.Count);
         SetActive("clearPrivate_btn", private_role_info.Count > 0);
         SetActive("selectTips", private_role_info.Count == 0);
+        SetLabelActive(GetTrans("top_root", "note"), CAccMgr.Instance.Level < needed ? TextData.GetText(LevelText, $"{needed}") : null);
     }
 
     public void ProcessPrivateChatInfo() =>

@@ -203,7 +203,6 @@ public sealed partial class ChatMainWindow : WindowRoot
     {
         base.CreateWindow();
         SetLabel(GetTrans("private_root", "selectTips"), TextData.GetText(62048));
-        SetLabel(GetTrans("top_root", "note"), TextData.GetText(62007, $"{ConstantsData.GetIntValue(30016)}"));
         CreateList();
         m_chatInput = new(GetTrans("chat_root")!, true);
         m_chatInput.SetChannelTypeShow(Channel.World);
