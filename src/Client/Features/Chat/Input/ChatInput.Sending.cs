@@ -81,7 +81,8 @@ public sealed partial class ChatInput
         const int NoTeamText = 62042;
         var isText = kind == InputType.TEXT;
         text = ShareMsgDic.Aggregate(Chat.replaceDisableString(text), (whole, share) => whole.Replace(Chat.replaceDisableString(share.Key), share.Value));
-        if (!isText && !MaySpeakAgain())
+        // Who must only wait for a moment keeps what he has written.
+        if (isText ? channel == ChatMessageType.World && !MayTellWorldAgain() : !MaySpeakAgain())
         {
             return;
         }
@@ -136,7 +137,8 @@ public sealed partial class ChatInput
         }
     }
 
-    private void ShowAnew()
+    /// <summary>With today's prices.</summary>
+    public void ShowAnew()
     {
         if (!chat_root.IsDestroyed && chat_root.OwnActive)
         {

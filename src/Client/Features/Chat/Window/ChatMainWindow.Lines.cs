@@ -138,7 +138,7 @@ public sealed partial class ChatMainWindow
     public void ShowBottomChatMsg()
     {
         MoveScrollCamera(Math.Max(m_transList.Count, speed));
-        unreadMsgNum = 0;
+        TakeAsRead();
         Chat.SetCanMoveScrollView(true);
         SetActive("read_num_root", false);
     }
@@ -319,11 +319,23 @@ public sealed partial class ChatMainWindow
         _tipTimer = TimerSys.Instance.AddTimerEventByLeftTime(() => TarvoUITools.SetActive(tip, false), Seconds);
     }
 
+    private void TakeAsRead()
+    {
+        if (unreadMsgNum > 0 && m_curType != ChatMessageType.All)
+        {
+            m_showMsgList.ForEach(line => Chat.SetChatMsgReaded(line, false));
+        }
+        unreadMsgNum = 0;
+    }
+
     private void FollowIfAtEnd()
     {
         var seesNewest = _scroll.Node.LocalPosition.Y >= Bottom - StepOf(Math.Max(m_lastItemRowNum, 1));
         Chat.SetCanMoveScrollView(seesNewest);
-        unreadMsgNum = seesNewest ? 0 : unreadMsgNum;
+        if (seesNewest)
+        {
+            TakeAsRead();
+        }
     }
 
     private PageChangeDir GetPageChangeDir() =>

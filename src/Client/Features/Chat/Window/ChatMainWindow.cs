@@ -117,6 +117,10 @@ public sealed partial class ChatMainWindow : WindowRoot
     public void SwitchChatType(Channel type, bool isRefreshScrollview)
     {
         type = type == Channel.UnitWar ? Channel.Guild : Array.Exists(s_tabs, tab => tab.Channel == type) ? type : Channel.All;
+        if (GetTrans("chat_function_root") is { OwnActive: true } && (type == Channel.Private || !ChatInput.TakesWords(type)))
+        {
+            InitFunctionWindow(false);
+        }
         SetActive("private_root", type == Channel.Private);
         SetBtnStatus(type);
         ShowWindowByType(type, isRefreshScrollview);
@@ -305,6 +309,7 @@ public sealed partial class ChatMainWindow : WindowRoot
             case EEventType.UI_Msg_VipExpChange or EEventType.BagChange or EEventType.RefreshChatUIWindow:
                 InitInputTrans();
                 RefreshSelectHorn(m_hornId);
+                m_chatInput.ShowAnew();
                 break;
             case EEventType.UI_Msg_ChatNewMsg when !m_firstEnterChatWindow && param1 is CChatSys.ChatMessageItem line:
                 OnNewLine(line);
