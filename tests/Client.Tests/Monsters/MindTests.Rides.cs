@@ -48,6 +48,19 @@ public partial class MindTests
     }
 
     [Fact]
+    public void Whoever_falls_as_he_sets_out_on_a_ride_lies_at_its_end()
+    {
+        GoHunting();
+        Hero!.SendStateEvent(new SightseeingEvent { routeId = Route });
+        Settle();
+        Hero.attributeComponent.creatureData.m_currentHP = 0;
+        Hero.SendStateEvent(new DeadEvent());
+        Assert.Equal(ActorStateType.Sightseeing, Hero.StateType);
+        Until(() => Hero.StateType == ActorStateType.Dead);
+        Assert.InRange(Vector3.Distance(HeroPlace, new(34, HeroPlace.Y, 4)), 0, 1);
+    }
+
+    [Fact]
     public void A_hero_who_is_killed_on_the_rope_dies_at_its_end()
     {
         EnterDungeon(Gorge);
