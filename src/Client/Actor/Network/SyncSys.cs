@@ -118,11 +118,6 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
         foreach (var unit in body.battleEnterPush?.units ?? [])
         {
             ScenePlayerData player = new(unit);
-            if (player.m_State?.stateId == ActorStateType.Sightseeing)
-            {
-                // Nobody sees those who fly over the land.
-                continue;
-            }
             Place(player, data => GameActorManager.ThisInstance.OnCreatePlayer(data));
             if (unit.rid == CAccMgr.Instance.RID)
             {
