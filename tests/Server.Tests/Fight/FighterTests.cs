@@ -38,7 +38,7 @@ public sealed class FighterTests
     [Fact]
     public void What_guards_a_hero_guards_him_from_soldiers_too()
     {
-        const int IronWall = 416015;
+        const int IronWall = 416015, Silenced = 416007;
         using var server = new TestServer();
         var hero = server.Join("Lu Bu", StagedHero.Adept);
         var (room, soldier) = hero.With(role =>
@@ -62,6 +62,10 @@ public sealed class FighterTests
         hero.Gm($"buff {IronWall}");
         var shielded = Blows(0, 0, 5);
         Assert.True(shielded.Count > 2 && shielded[0] == 0 && shielded.Sum() < shielded.Count * bare.Average());
+
+        // So does the silence that his skills bring; one blow may be on its way.
+        hero.With(role => role.World.Get<Buffs>().Start(role.World.Get<Places>().VisitorOf(soldier)!, Silenced, role.Id, 0));
+        Assert.Empty(Blows(0, 0, 2).Skip(1));
 
         List<long> Blows(Stat guard, int amount, int seconds = 40)
         {

@@ -15,6 +15,9 @@ internal sealed class Buffs(World world) : Feature
     public static float PaceOf(IFighter fighter) => Under(fighter, Stunning).Any() || Under(fighter, Freezing).Any() ? 0
         : (float)Math.Max(0.2, 1 + Under(fighter, Raising).Where(row => row.effectid == MoveSpeed).Sum(row => Value(row, 1) * Milli));
 
+    /// <summary>He can walk, but neither strike nor cast.</summary>
+    public static bool IsSilent(IFighter fighter) => Under(fighter, Silencing).Any();
+
     /// <summary>Tells a newcomer what a fighter carries, and what of it is in force.</summary>
     public static void Describe(IFighter fighter, List<BufferInfo> added, List<BufferInfo> inForce)
     {

@@ -70,7 +70,7 @@ internal sealed partial class Fighters
         var (body, orders, here) = (mind.Body, mind.Orders, mind.Body.Position.ToMetres());
         var isOnItsWay = mind.Passed < orders.Way.Count;
         var prey = isOnItsWay || pace == 0 ? null : Seek(mind, here);
-        var move = prey == null ? null : Choose(mind);
+        var move = prey == null || Buffs.IsSilent(new FightingPlayer(body)) ? null : Choose(mind);
         var reach = Math.Max(2, (move?.Skill.skillrange ?? 0) * Milli);
         if (prey is var (id, place) && move != null && Apart(here, place) <= reach && !(mind.IsCasting && mind.Link == 0))
         {
