@@ -61,6 +61,21 @@ public partial class MindTests
     }
 
     [Fact]
+    public void Who_comes_near_a_guided_ride_sees_the_rider()
+    {
+        GoHunting();
+        var id = _world.Server.Stage(Server.StagedHero.Adept, "Sun");
+        using Peer friend = new(_world.Server, "Sun") { Id = id };
+        friend.Enter(Fields, 0, 11200);
+        friend.Area.Do(CS_CMD.CS_LOGIC_CMD_ACT_STATE,
+            new() { viewActStateReq = new() { stateId = ActorStateType.Sightseeing, zipline = new() { pass = 1, batch = 1 } } });
+        Settle();
+        Assert.Null(ActorManager.Instance.GetActorByID(id));
+        friend.Area.Do(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 200, z = -11200 } } });
+        Until(() => ActorManager.Instance.GetActorByID(id) is { m_IsActive: true });
+    }
+
+    [Fact]
     public void A_hero_who_is_killed_on_the_rope_dies_at_its_end()
     {
         EnterDungeon(Gorge);
