@@ -61,7 +61,7 @@ public partial class MindTests
     }
 
     [Fact]
-    public void Who_comes_near_a_guided_ride_sees_the_rider()
+    public void Who_comes_near_a_guided_ride_sees_the_rider_ride()
     {
         GoHunting();
         var id = _world.Server.Stage(Server.StagedHero.Adept, "Sun");
@@ -72,7 +72,9 @@ public partial class MindTests
         Settle();
         Assert.Null(ActorManager.Instance.GetActorByID(id));
         friend.Area.Do(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 200, z = -11200 } } });
-        Until(() => ActorManager.Instance.GetActorByID(id) is { m_IsActive: true });
+        Until(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { StateType: ActorStateType.Sightseeing, mountComponent.IsRide: true });
+        friend.Area.Do(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new() { viewActStateReq = new() { stateId = ActorStateType.Idle } });
+        Until(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { StateType: ActorStateType.Idle, mountComponent.IsRide: false }, 2);
     }
 
     [Fact]
