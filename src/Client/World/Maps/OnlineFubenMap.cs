@@ -106,7 +106,7 @@ public sealed class OnlineFubenMap : OnlineMap
             TarvoWindowMgr.Instance?.ClearOpenedWindow();
             FinishSoon(enPworldMapType.enPworldMapType_OnlienFuben);
         }
-        else if (dataBase.m_MapId != maps.CurrentMapID && !maps.isSinglePlot())
+        else
         {
             EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
         }

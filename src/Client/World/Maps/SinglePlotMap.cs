@@ -147,7 +147,10 @@ public sealed class SinglePlotMap : SingleMap
             GameActorManager.ThisInstance.OnReceiveMemoryWarning();
         }
         events.AddEventNow(EEventType.LeaveSinglePlot);
-        FinishWithoutLoading(enPworldMapType.enPworldMapType_MainCity);
+        if (MapMgr.Instance.IsSceneKept)
+        {
+            FinishWithoutLoading(enPworldMapType.enPworldMapType_MainCity);
+        }
         events.AddEventNow(EEventType.PlaySinglePlotFx);
         events.AddEventNow(EEventType.ResetMainCamera, false);
         events.AddEventNow(EEventType.RadialBlur, RadialBlurType.reduce, new CameraRadialBlur());
