@@ -109,6 +109,23 @@ public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(clie
         AwaitArrival(Town);
     }
 
+    [Fact]
+    public void Who_is_between_two_maps_when_his_battle_begins_joins_it()
+    {
+        Arrive("veteran");
+        WrapSys.JingZhouBattleSys_RequestApply(null);
+        Until(() => Showing("btn_yes") != null);
+        Press("btn_yes");
+        Until(() =>
+        {
+            if (JingZhouBattleSys.Instance.GetCurrentState() != JZState.Started && IsFree)
+            {
+                Maps.GoToMap(TableLoader.Instance.Find<ResSceneMap>(Maps.CurrentMapID == Town ? Fields : Town)!.sceneTranID[0], null);
+            }
+            return Maps.isOnlineJingZhouBattle() && IsFree;
+        }, 90);
+    }
+
     private void Arrive(string hero)
     {
         Enter(hero);
