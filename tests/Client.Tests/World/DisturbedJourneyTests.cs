@@ -110,6 +110,18 @@ public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(clie
     }
 
     [Fact]
+    public void Task_that_runs_by_itself_leaves_him_in_a_contest()
+    {
+        Arrive("adept");
+        TaskSys.Instance.SetAutoTaskState(true);
+        TaskSys.Instance.SetCurrentTask(TaskSys.Instance.GetMainLine().m_task);
+        Gm("cave");
+        AwaitArrival(Cave);
+        _client.Frames(160, 0.05);
+        Assert.Equal((Cave, false), (Maps.CurrentMapID, TaskSys.Instance.m_isInAutoTask));
+    }
+
+    [Fact]
     public void Who_is_between_two_maps_when_his_battle_begins_joins_it()
     {
         Arrive("veteran");

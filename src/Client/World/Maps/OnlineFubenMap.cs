@@ -71,6 +71,7 @@ public sealed class OnlineFubenMap : OnlineMap
             return;
         }
         base.Enter(new());
+        TaskSys.Instance.EndRun();
         if (TableLoader.Instance.Find<tarvo_resource.OnlineMap>(onlinemapID) is { } row)
         {
             Start(new()
