@@ -196,6 +196,14 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Board();
         leader.Do(CS_LOGIC_CMD_MOUNT_DOWN);
         Until(IsOnFoot);
+
+        // Where no mount can take him he goes alone.
+        Gm("level 45");
+        leader.Do(CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = 105 } });
+        Board();
+        Gm("terrace");
+        Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.isAcrossBoss() && Hero is { m_IsActive: true });
+        Assert.False(Mounts.IsChengkeState(false));
     }
 
     [Fact]

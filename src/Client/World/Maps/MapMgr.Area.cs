@@ -157,6 +157,10 @@ public sealed partial class MapMgr
         (CurrentNetIP, CurrentPort, m_curEnterMapData) = (data.ip, data.port, data);
         MapNetSys.Instance.m_canSendMsg = true;
         _isLost = false;
+        if (MountSys.Instance is { SharedMountOwnerId: > 0 } mounts && GetOnlineCMD(data.m_MapType) != CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER)
+        {
+            mounts.LeaveSeat();
+        }
         if (QualitySetNow)
         {
             SetCurMapInQualitySetStatus(data, msg);
