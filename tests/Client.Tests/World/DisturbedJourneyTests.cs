@@ -3,7 +3,7 @@ namespace Client.Tests;
 /// <summary>Whatever disturbs a journey, the hero ends in one place, sees it around him, and can go on from there.</summary>
 public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(client)
 {
-    private const int Town = 112, Fields = 113, Outpost = 1010201, Camp = 418401, Cave = 437520;
+    private const int Town = 112, Fields = 113, Outpost = 1010201, Camp = 418401, Cave = 437520, Grounds = 435001;
 
     private static MapMgr Maps => MapMgr.Instance;
 
@@ -136,6 +136,33 @@ public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(clie
             }
             return Maps.isOnlineJingZhouBattle() && IsFree;
         }, 90);
+    }
+
+    [Fact]
+    public void Who_comes_to_a_dungeon_from_his_guilds_grounds_goes_back_there()
+    {
+        Arrive("veteran");
+        Gm("guilds");
+        Until(() => GuildSys.Instance.CheckHasJoinGuild());
+        GuildSys.Instance.GoToGuildLord(GuildSys.Instance.GetRandomXiwuArea(), null, 0, "", false);
+        AwaitArrival(Grounds);
+        Gm($"teamdungeon {Camp}");
+        AwaitArrival(Camp);
+        WrapSys.QuitFuben();
+        AwaitArrival(Grounds);
+    }
+
+    [Fact]
+    public void Who_has_signed_out_behind_the_hills_finds_himself_at_the_gate()
+    {
+        Arrive("adept");
+        Gm($"map {Fields} -147 48");
+        Until(() => Maps.CurrentMapID == Fields && IsFree);
+        SignOut();
+        EnterAgain("adept");
+        var way = TableLoader.Instance.Find<Restran>(TableLoader.Instance.Find<ResSceneMap>(Fields)!.sceneTranID[0])!;
+        Until(() => IsFree && Vector3.Distance(Hero!.viewComponent.position, new(way.posX, way.posY, way.posZ)) < 2);
+        AwaitArrival(Fields);
     }
 
     private void Arrive(string hero)
