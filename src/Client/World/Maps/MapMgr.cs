@@ -106,7 +106,11 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         events.AddHandler(EEventType.EndCreateScene, HandleEndCreateScene);
         events.AddHandler(EEventType.ChangeStateFinish, HandleChangeStateFinish);
         events.AddHandler(EEventType.PlayerLoginToSvr, HandleLogin);
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => HasArrived = true);
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) =>
+        {
+            HasArrived = true;
+            LeaveRock();
+        });
         events.AddHandler(EEventType.ManualChangeQuality, (_, _, _) => ReloadCurMapInQualitySetStatus());
         m_DefaltCamDistance = ConstantsData.GetValue(CameraDistanceConstant);
         mapList.AddRange(
@@ -302,6 +306,23 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
             }
         }
         CurrentMapInstance?.ChangeMapEnd();
+    }
+
+    /// <summary>Who has signed out where nobody can walk, or where a rock lies by now, finds himself at the gate.</summary>
+    private void LeaveRock()
+    {
+        var here = m_curEnterMapData;
+        TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                if (here == m_curEnterMapData && IsInMainCity() && ActorManager.Instance.GetHeroActor() is { } hero
+                    && TableLoader.Instance.Find<Restran>(FindMap(CurrentMapID)?.sceneTranID.FirstOrDefault() ?? 0) is { } gate
+                    && !NavMesh.CanReach(hero.viewComponent.position, new(gate.posX, gate.posY, gate.posZ)))
+                {
+                    GoToMap(gate.ID, null);
+                }
+            },
+            () => NavMesh.IsReady || here != m_curEnterMapData);
     }
 
     private void HandleLogin(EEventType eventId, object? param1, object? param2)
