@@ -328,7 +328,7 @@ public sealed partial class MapMgr
             return;
         }
         var command = GetOnlineCMD(data.m_MapType);
-        Journey back = _return = new(null) { Request = command };
+        var back = _return = new(null) { Request = command };
         Log.Info($"ReConnMap, CMD:{command}, aid:{data.m_MapId}");
         MapNetSys.Instance.SendMsgToPVPSrv(
             command, data.GetPackageBody(place),

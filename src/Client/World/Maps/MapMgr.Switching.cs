@@ -478,7 +478,7 @@ public sealed partial class MapMgr
     private Journey BeginJourney(Action<bool>? told)
     {
         var last = _journey;
-        Journey next = _journey = new(told);
+        var next = _journey = new(told);
         last?.Tell(false);
         return next;
     }
