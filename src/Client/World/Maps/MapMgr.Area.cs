@@ -169,6 +169,10 @@ public sealed partial class MapMgr
         {
             WhenReady(() =>
             {
+                if (!IsOnTheWayTo(data))
+                {
+                    return;
+                }
                 data.successCallBack?.Invoke(msg, data);
                 SetCurrentMap(data.m_MapId, GetOnlineMapTypeByID(data.m_MapId), true);
             });

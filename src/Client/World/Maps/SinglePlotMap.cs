@@ -90,7 +90,7 @@ public sealed class SinglePlotMap : SingleMap
     public override void Enter(EnterMapInfo mapInfo)
     {
         base.Enter(mapInfo);
-        StartFromHere(mapInfo.mapID, enPworldMapType.enPworldMapType_SinglePlot);
+        Start(mapInfo.mapID, enPworldMapType.enPworldMapType_SinglePlot);
     }
 
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
