@@ -37,6 +37,9 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Assert.StartsWith("Look /e01[url=0][u]", line.m_content);
         Assert.Equal(["0", "1"], line.m_systemActionDic!.Keys);
         Assert.Single(Showing("0_chat_content_item_World/emotion_root")!.Children);
+        Field.Value = "Too soon";
+        Press("btn_send");
+        Assert.Equal("Too soon", Field.Value);
         line.m_systemActionDic["0"]();
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(packsack_tips_ui_window));
         Press(Key.Escape);
@@ -129,6 +132,34 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Assert.False(HandleErrorWindow.m_isOpen);
 
         bool IsIn(int guild) => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.IsInGuildLord() && GuildLordMap.Instance.NowGuildID == guild;
+    }
+
+    [Fact]
+    public void Red_packets_of_before_are_listed_with_the_latest_and_one_in_the_chat_opens_beside_its_words_too()
+    {
+        Enter("veteran");
+        Gm("packet");
+        Gm("packet");
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Gm("packet");
+        Open(hongbao_ui_window, 2);
+        Until(() => Showing("hongbao_2/common_close") != null);
+        Press(Key.Escape);
+
+        OpenChat();
+        Press("btn_world");
+        var card = Showing("0_chat_content_item_World/bg_hongbao")!;
+        var corner = card.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(card.ToWorldExact(new(-12, -12, 0)));
+        RawInput.Current.Pointer = new(corner.X, corner.Y);
+        foreach (var isDown in (bool[])[true, false])
+        {
+            RawInput.Current.Set(MouseButton.Left, isDown);
+            _client.Frames();
+            RawInput.Current.BeginFrame();
+        }
+        Until(() => RedPacketSys.Instance.day_get_count == 1);
     }
 
     [Fact]

@@ -179,7 +179,7 @@ public sealed partial class CChatSys
 
     /// <summary>
     /// The link's address is left alone: it may be older than the server, which knows the present one. Of a guild's grounds it names the hosts;
-    /// without them they are the player's own.
+    /// without them they are the player's own. He walks on from the gate there too: a link may name any point, also one within a wall.
     /// </summary>
     private static void GoToShared(int map, Vector3 point, string[] hosts)
     {
@@ -188,12 +188,12 @@ public sealed partial class CChatSys
         var guild = hosts is [var id, _] ? NumberOf(id) : GuildSys.Instance.GetSelfGuildID();
         if (maps.GetOnlineMapTypeByID(map) == enPworldMapType.enPworldMapType_GuildLord && !(maps.IsInGuildLord() && GuildLordMap.Instance.NowGuildID == guild))
         {
-            Possition place = new();
-            place.Set(point);
-            GuildSys.Instance.GoToGuildLord(place, null, guild, maps.GetMapStringName(map), false);
+            GuildSys.Instance.GoToGuildLord(null, Walk, guild, maps.GetMapStringName(map), false);
             return;
         }
-        maps.GoToMapBySafeTran(map, point, null, StopDistance, SceneNavType.Manual, true);
+        Walk();
+
+        void Walk() => maps.GoToMapBySafeTran(map, point, null, StopDistance, SceneNavType.Manual, true);
     }
 
     private static string[] FieldsOf(string share) => share.Replace(shareMsgPrefix, "").Replace(shareMsgSuffix, "").Split(shareMsgSeparator);
