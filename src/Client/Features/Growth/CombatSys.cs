@@ -6,6 +6,10 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
 {
     private uint m_netCombatValue;
 
+    /// <summary>A rise that waits to be shown, and from where it began.</summary>
+    private int _waitingRise;
+    private int? _risesFrom;
+
     /// <summary>The frame in which the server told of a change.</summary>
     private long _changedIn = -2;
 
@@ -23,7 +27,24 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
         MapNetSys.Instance?.RemoveByTarget(this);
     }
 
-    public void Reset() => m_netCombatValue = 0;
+    public void Reset() => (m_netCombatValue, _risesFrom) = (0, null);
+
+    /// <summary>Shows that the power has risen, once nothing explains itself to the player. What rises meanwhile is shown as one.</summary>
+    internal void ShowRise(int from, int to)
+    {
+        _risesFrom ??= from;
+        TimerSys.Instance.RemoveWaitUntilEvent(_waitingRise);
+        _waitingRise = TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                if (_risesFrom is { } start)
+                {
+                    (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue, _risesFrom) = (start, to, null);
+                    TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.combatVauleTips_ui_window, true);
+                }
+            },
+            static () => !PopupWindowManager.getinstance().IsExplaining);
+    }
 
     public int GetNetCombatValue() => (int)m_netCombatValue;
 

@@ -6,7 +6,7 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     private const int Depth = 1075;
     private const float ShownSeconds = 2.2f;
 
-    /// <summary>So much lower it lies clear of what the gift for a level consists of.</summary>
+    /// <summary>So much lower it lies clear of what the gift for a level consists of, and of what flies into the bag.</summary>
     private const float BelowGifts = 136;
 
     public static int m_oldCombatValue, m_newCombatValue;
@@ -72,7 +72,7 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     private void InitWindowDetail()
     {
         (m_closing, m_windowShowTime, m_currentCombatValue) = (false, GameRoot.m_gameTime, m_oldCombatValue);
-        _place?.LocalPosition = default;
+        _place?.LocalPosition = TarvoWindowMgr.Instance?.IsWindowInUse() == true ? default : new(0, -BelowGifts, 0);
         m_tweenPos?.ClearFinished();
         if (m_oldCombatValue == m_newCombatValue)
         {
