@@ -72,6 +72,8 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Assert.Empty(_world.Server.Run(world => world.ZoneOf(Zones.Newest).All<Team>()[0].Invited.ToList()));
         Gm("teaminvite");
         Until(() => IsOpen(teaminvite_tips_ui_window));
+        TarvoWindowMgr.Instance!.ClearWindow();
+        Until(() => IsOpen(teaminvite_tips_ui_window));
         Press("btn_ok");
         Until(() => Teams.IsFollowTeamLeader);
         Press(Engine.Key.Escape);

@@ -102,11 +102,21 @@ public partial class TeamSys
     public void ShowTeamInvite(TeamInviteNotify data, TeamInviteHanlder handler, Action<TeamInviteNotify>? ac)
     {
         const int Seconds = 902031;
-        if (data.opMember is { } host)
+        if (data.opMember is not { } host)
         {
-            BaseUI.OpenWindow(TarvoWindowEnum.teaminvite_tips_ui_window, 0, new TeamInvitePrompt(
-                host.name, GetTargetName(data.teamInfo.instID), () => Accept(data, ac ?? JoinToTeam), () => HandleBeInvited(false, host.rid),
-                ConstantsData.GetIntValue(Seconds)));
+            return;
+        }
+        var (isAnswered, ends) = (false, Clock.RealTime + ConstantsData.GetIntValue(Seconds));
+        PopupWindowManager.Call(
+            TarvoWindowEnum.teaminvite_tips_ui_window, () => !isAnswered && Clock.RealTime < ends && m_teamInviteHandle == (int)handler,
+            () => new TeamInvitePrompt(
+                host.name, GetTargetName(data.teamInfo.instID), () => Answer(() => Accept(data, ac ?? JoinToTeam)),
+                () => Answer(() => HandleBeInvited(false, host.rid)), (int)Math.Ceiling(ends - Clock.RealTime)));
+
+        void Answer(Action answer)
+        {
+            isAnswered = true;
+            answer();
         }
     }
 
