@@ -6,12 +6,14 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
 {
     private uint m_netCombatValue;
 
-    /// <summary>A rise that waits to be shown, and from where it began.</summary>
-    private int _waitingRise;
-    private int? _risesFrom;
+    /// <summary>The wait of a rise to be shown, and from where it began.</summary>
+    private int _showing;
+    private int? _unshownFrom;
 
     /// <summary>The frame in which the server told of a change.</summary>
     private long _changedIn = -2;
+
+    private uint? _riseFrom;
 
     public void Init()
     {
@@ -27,19 +29,19 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
         MapNetSys.Instance?.RemoveByTarget(this);
     }
 
-    public void Reset() => (m_netCombatValue, _risesFrom) = (0, null);
+    public void Reset() => (m_netCombatValue, _riseFrom, _unshownFrom) = (0, null, null);
 
     /// <summary>Shows that the power has risen, once nothing explains itself to the player. What rises meanwhile is shown as one.</summary>
     internal void ShowRise(int from, int to)
     {
-        _risesFrom ??= from;
-        TimerSys.Instance.RemoveWaitUntilEvent(_waitingRise);
-        _waitingRise = TimerSys.Instance.AddWaitUntilEvent(
+        _unshownFrom ??= from;
+        TimerSys.Instance.RemoveWaitUntilEvent(_showing);
+        _showing = TimerSys.Instance.AddWaitUntilEvent(
             () =>
             {
-                if (_risesFrom is { } start)
+                if (_unshownFrom is { } start)
                 {
-                    (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue, _risesFrom) = (start, to, null);
+                    (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue, _unshownFrom) = (start, to, null);
                     TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.combatVauleTips_ui_window, true);
                 }
             },
@@ -51,12 +53,15 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
     /// <summary>The client's estimate.</summary>
     public int GetCombatValue() => CombatValue.GetCurrentTotalAttackCombat();
 
+    /// <summary>For changes of several steps, in which the hero is weaker for a moment: what he gains is told as one figure.</summary>
+    public void CountNextRiseFrom(int value) => _riseFrom = (uint)value;
+
     private void EnterChangeFight(EEventType id, object? p1, object? p2)
     {
         // The entry has waited in the queue: a change that came meanwhile is newer.
         if (p1 is UnitDetailInfo { areaInfo.m_property: { } hero } && _changedIn < Clock.Frame - 1)
         {
-            m_netCombatValue = hero.fight;
+            (m_netCombatValue, _riseFrom) = (hero.fight, null);
             EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
         }
     }
@@ -69,6 +74,10 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
         }
         var old = m_netCombatValue;
         (m_netCombatValue, _changedIn) = ((uint)fight.value, Clock.Frame);
+        if (old < m_netCombatValue)
+        {
+            (old, _riseFrom) = (_riseFrom ?? old, null);
+        }
         EventSys.Instance.AddEvent(EEventType.UI_Msg_AttackCombatValueChange, CombatValue.CombatValueType.TempCombat, new Vector2(old, m_netCombatValue));
         EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
     }
