@@ -42,6 +42,9 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     internal static bool IsFlying => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.hint_ui_window) is HandleTaskHintWindow { m_open: true } window
         && !(IsEmpty(window.m_rewardRoot) && IsEmpty(window.m_rewardItemRoot));
 
+    private bool IsLastNumberNear => _lastNumber is { IsDestroyed: false, OwnActive: true } last && last.Get<TweenPosition>() is { } rise
+        && last.LocalPosition.Y - rise.From.Y < LineHeight;
+
     public static void AddTipsItem(RewardItem? item) => Add(m_reward_dataQueue, item);
 
     public static void AddRewardLabelItem(RewardItem? item) => Add(m_special_rewardQueue, item);
@@ -142,25 +145,17 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         m_rewardItemRoot?.DestroyChildren();
     }
 
-    /// <summary>Whatever explains itself to the player has the screen to itself.</summary>
-    private static IEnumerator Turn()
+    /// <summary>Whatever explains itself to the player has the screen to itself. Numbers also wait until the last one has made room.</summary>
+    private IEnumerator Turn(bool isNumber)
     {
         const float Pause = 0.5f;
         // The gift of a level opens just after the level's gains were told.
         yield return null;
-        while (PopupWindowManager.getinstance().IsExplaining)
+        while (PopupWindowManager.getinstance().IsExplaining || (isNumber && IsLastNumberNear))
         {
-            // One thing may follow the other at once.
-            yield return Wait.Seconds(Pause);
+            // One card may follow the other at once.
+            yield return PopupWindowManager.getinstance().IsExplaining ? Wait.Seconds(Pause) : null;
         }
-    }
-
-    /// <summary>A number also waits until the one before has made room.</summary>
-    private IEnumerator TurnOfNumber()
-    {
-        yield return Turn();
-        yield return Wait.Until(() => !(_lastNumber is { IsDestroyed: false, OwnActive: true } last && last.Get<TweenPosition>() is { } rise
-            && last.LocalPosition.Y - rise.From.Y < LineHeight));
     }
 
     private void ShowLeftRewards()
@@ -200,7 +195,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
             }
             TimerSys.Instance.RemoveTimerEvt(m_timerSeq);
             _isHeld = true;
-            yield return Turn();
+            yield return Turn(isNumber: false);
             _isHeld = false;
             m_timerSeq = TimerSys.Instance.AddTimerEventByLeftTime(Unlock, WatchdogSeconds);
             ShowLine(i, lines[i], following);
@@ -296,7 +291,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         isBlock = true;
         foreach (var (i, line) in lines.Index())
         {
-            yield return TurnOfNumber();
+            yield return Turn(isNumber: true);
             var (template, name, kind) = line.m_addNum switch
             {
                 NameLabel => ("RewardLabel", i + "_reward_item", NameLabel),
@@ -316,7 +311,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     {
         foreach (var (i, line) in lines.Index())
         {
-            yield return TurnOfNumber();
+            yield return Turn(isNumber: true);
             if (Make(RessType.RT_FightUIItem, "AttrLabel", i + "_attr_item", m_rewardRoot) is { } label)
             {
                 FloatUp(label, SetRewardData(label, line.m_id, NameLabel, line.m_num, false));
@@ -328,7 +323,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     {
         foreach (var (i, result) in results.Index())
         {
-            yield return TurnOfNumber();
+            yield return Turn(isNumber: true);
             if (Make(RessType.RT_UIItem, "hint_zhaocaimao_baoji", i + "zhaocaimao_attr_item", m_rewardRoot) is { } label)
             {
                 SetFeedData(label, result.critnum, result.goldnum);

@@ -190,7 +190,7 @@ public sealed class PopupWindowManager
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
         TarvoWindowEnum.tip_unlock_ui_window => IsCardBarred || HandleMessageWindow.m_isPlayingAnimation || HandleTaskHintWindow.IsFlying
-            || IsUp(TarvoWindowEnum.combatVauleTips_ui_window),
+            || IsUp(TarvoWindowEnum.combatVauleTips_ui_window) || IsUp(TarvoWindowEnum.tip_lvlup_ui_window),
         TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window)
             || IsUp(TarvoWindowEnum.upgrade_ui_window) || !HandleLoadingWindow.m_loadingOver,
         _ => false,
