@@ -73,6 +73,14 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("btn_yes") != null);
         Press("btn_no");
         Until(() => Battles.GetCurrentState() == JZState.None);
+
+        Battles.RequestApply(JingZhouBattleType.NormalJingZhou, null);
+        Until(() => Showing("btn_yes") != null);
+        var ends = Battles.GetRoomInfo()!.body!.jingZhouMatchPush.end_time;
+        SignOut();
+        Enter("adept");
+        Until(() => TimerSys.Instance.GetCurrentDateTime() > ends + 3);
+        Assert.Null(Showing("YesBtn"));
     }
 
     [Fact]

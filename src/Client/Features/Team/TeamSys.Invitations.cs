@@ -14,6 +14,9 @@ public partial class TeamSys
     /// <summary>In step with the notices of their type.</summary>
     private readonly List<TeamInviteNotify> m_teamInviteNoticeList = [];
 
+    /// <summary>The last invitation of each host that has no answer yet.</summary>
+    private readonly Dictionary<long, TeamInviteNotify> _unanswered = [];
+
     private readonly TimeCount m_worldInvite = new();
     private int m_teamInviteHandle = (int)TeamInviteHanlder.show;
 
@@ -112,16 +115,35 @@ public partial class TeamSys
         {
             return;
         }
-        var (isAnswered, ends) = (false, Clock.RealTime + ConstantsData.GetIntValue(Seconds));
+        var seconds = ConstantsData.GetIntValue(Seconds);
+        var ends = Clock.RealTime + seconds;
+        _unanswered[host.rid] = data;
         PopupWindowManager.Call(
-            TarvoWindowEnum.teaminvite_tips_ui_window, () => !isAnswered && Clock.RealTime < ends && m_teamInviteHandle == (int)handler,
+            TarvoWindowEnum.teaminvite_tips_ui_window, () => IsUnanswered() && Clock.RealTime < ends && m_teamInviteHandle == (int)handler,
             () => new TeamInvitePrompt(
-                host.name, GetTargetName(data.teamInfo.instID), () => Answer(() => Accept(data, ac ?? JoinToTeam)),
-                () => Answer(() => HandleBeInvited(false, host.rid)), (int)Math.Ceiling(ends - Clock.RealTime)));
+                host.name, GetTargetName(data.teamInfo.instID), () => Answer(() => Accept(data, ac ?? JoinToTeam)), () => Answer(Decline),
+                (int)Math.Ceiling(ends - Clock.RealTime)));
+        // The host hears of it, too, when the player is under way by then.
+        TimerSys.Instance.AddTimerEventByLeftTime(
+            () =>
+            {
+                if (IsUnanswered())
+                {
+                    Answer(Decline);
+                }
+            },
+            seconds + 1);
+
+        bool IsUnanswered() => _unanswered.GetValueOrDefault(host.rid) == data;
+
+        void Decline() => HandleBeInvited(false, host.rid);
 
         void Answer(Action answer)
         {
-            isAnswered = true;
+            if (IsUnanswered())
+            {
+                _unanswered.Remove(host.rid);
+            }
             answer();
         }
     }
