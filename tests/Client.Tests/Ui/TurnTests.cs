@@ -94,6 +94,22 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_card_that_is_being_read_comes_back_after_the_gift_of_the_next_level()
+    {
+        Enter("new");
+        Gm("level 4");
+        Until(() => Shows(tip_unlock_ui_window), 60);
+        var card = TextOf("skill_name");
+        Gm("level 5");
+        Until(() => Shows(upgrade_ui_window));
+        _client.Frames(20, 0.05);
+        Assert.False(Shows(tip_unlock_ui_window));
+        Press("btn_lingqu");
+        Until(() => Shows(tip_unlock_ui_window), 60);
+        Assert.Equal(card, TextOf("skill_name"));
+    }
+
+    [Fact]
     public void A_level_gained_in_a_dungeon_shows_though_a_card_waits_for_the_town()
     {
         Enter("adept");
