@@ -15,6 +15,8 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     public void A_general_whom_a_journey_carries_off_is_offered_again_and_the_coat_too()
     {
         EnterWith(8);
+        TarvoWindowMgr.Instance!.SetWindowStatus(msgeverywhere_ui_window, true, 3);
+        Assert.NotNull(Showing("fx_renwuwancheng"));
         Welcome(ZhaoYun);
         Until(() => Offered?.Contains("Zhao Yun") == true);
         TarvoWindowMgr.Instance!.ClearWindow();
@@ -139,6 +141,7 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         _world.Server.Run(world => world.Online[0].Give([(general, 1)]));
         Until(() => Shows(cardGet_ui_window));
         Settle();
+        Assert.Null(Showing("fx_renwuwancheng"));
         Press("btn_certain");
     }
 }

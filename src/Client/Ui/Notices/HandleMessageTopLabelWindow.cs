@@ -51,7 +51,7 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
         foreach (var id in (EEventType[])[
             EEventType.UI_Msg_NoticeText, EEventType.UI_Msg_PlayerLvUp, EEventType.RuyifangDraw, EEventType.UI_Msg_SystemBroadNewMsg,
             EEventType.UI_Msg_SyncInfoList,
-            EEventType.OpenWin, EEventType.UI_Msg_CloseWindow, EEventType.UI_Msg_AcceptWeeklyTask])
+            EEventType.OpenNewWin, EEventType.UI_Msg_CloseWindow, EEventType.UI_Msg_AcceptWeeklyTask])
         {
             EventSys.Instance.AddHandler(id, OnEvent);
         }
@@ -84,13 +84,13 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
             case EEventType.UI_Msg_SyncInfoList when param1 is true:
                 m_systemChatInfoList = [.. NewLines];
                 break;
-            case EEventType.OpenWin or EEventType.UI_Msg_CloseWindow:
+            case EEventType.OpenNewWin or EEventType.UI_Msg_CloseWindow:
                 if (PopupWindowManager.getinstance().IsExplaining)
                 {
                     SetActive(TaskFanfare, false);
                     Node.Find(LevelFanfare)?.Destroy();
                 }
-                var closing = id == EEventType.OpenWin ? null : param1 as TarvoWindowEnum?;
+                var closing = id == EEventType.OpenNewWin ? null : param1 as TarvoWindowEnum?;
                 var isBelowBar = TarvoWindowMgr.Instance!.GetOpenedWindowLs()
                     .Exists(window => window.m_currentWindowEnum != closing && window.GetModuleByType(ModuleType.topBarRoot) != null);
                 m_noticeTrans2?.LocalPosition = new(0, isBelowBar ? -5 : 32, 0);

@@ -29,9 +29,10 @@ public sealed class PopupWindowManager
     public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window
         || (IsUp(TarvoWindowEnum.upgrade_ui_window) && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window));
 
-    /// <summary>A card, a gift or what a task has looked for is open, or the way to something new is shown.</summary>
+    /// <summary>A card, a gift, a new general or what a task has looked for is open, or the way to something new is shown.</summary>
     public static bool IsCardOpen =>
-        IsUp(TarvoWindowEnum.tip_unlock_ui_window) || IsUp(TarvoWindowEnum.upgrade_ui_window) || HandleMessageWindow.m_isPlayingAnimation
+        IsUp(TarvoWindowEnum.tip_unlock_ui_window) || IsUp(TarvoWindowEnum.upgrade_ui_window) || IsUp(TarvoWindowEnum.cardGet_ui_window)
+        || HandleMessageWindow.m_isPlayingAnimation
         || TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_tips_ui_window)
             is { m_open: true, m_selfOpenState: PacksackTipWindow.FindTask };
 
