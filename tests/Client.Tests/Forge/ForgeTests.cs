@@ -54,6 +54,21 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_weapon_in_hand_takes_the_looks_of_its_stars()
+    {
+        Enter("veteran");
+        var weapons = Hero!.GetActorComponent<ActorWeaponControllerComponent>()!;
+        var looks = ((int[])[3, 4, 12]).Select(stars =>
+        {
+            Blade.m_awake = stars;
+            Equipment.RefreshHeroActorEquipWeaponModel(true);
+            Settle();
+            return weapons.CurWeaponRightTrans!.Name;
+        });
+        Assert.Equal(3, looks.Distinct().Count());
+    }
+
+    [Fact]
     public void The_eighth_starred_armour_reveals_the_suit()
     {
         Enter("veteran");
@@ -181,6 +196,11 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.epic_ui_window);
         Press("shuxing");
         Assert.True(DepthOf("contentBg_small/content") > DepthOf("epic_tip/sheet"));
+        // Escape ends what lies over the window first.
+        Press(Key.Escape);
+        Press("btn_zhuling");
+        Press(Key.Escape);
+        Assert.Equal((null, null), (Showing("epic_tip"), Showing("sell")));
         Press("btn_zhuling");
         Press("material_0");
         Press("btn_addEquip");

@@ -90,7 +90,7 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         bool Look()
         {
             lines.UnionWith(TarvoWindowMgr.Instance!.GetWindowRoot(hint_ui_window)!.GetTrans("item_root")!.Children
-                .Where(line => line.GetAllBelow<Label>().Exists(label => label.Text.Contains("Rack"))));
+                .Where(line => line.GetAllBelow<Label>().Exists(label => label.Text.Contains("Manual Page"))));
             return true;
         }
     }
