@@ -113,7 +113,8 @@ public sealed class HandleErrTipsWindow : WindowRoot
         {
             return;
         }
-        GetTrans("place")?.LocalPosition = new(0, -BelowWindows, 0);
+        // A talk has its words below.
+        GetTrans("place")?.LocalPosition = NoInputAutoSys.IsTalking ? default : new(0, -BelowWindows, 0);
         if (m_isAboutPlace)
         {
             CloseSelf();
