@@ -15,8 +15,7 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     public void A_general_whom_a_journey_carries_off_is_offered_again_and_the_coat_too()
     {
         EnterWith(8);
-        TarvoWindowMgr.Instance!.SetWindowStatus(msgeverywhere_ui_window, true, 3);
-        Assert.NotNull(Showing("fx_renwuwancheng"));
+        Until(() => TarvoWindowMgr.Instance!.SetWindowStatus(msgeverywhere_ui_window, true, 3) != null && Showing("fx_renwuwancheng") != null);
         Welcome(ZhaoYun);
         Until(() => Offered?.Contains("Zhao Yun") == true);
         TarvoWindowMgr.Instance!.ClearWindow();
