@@ -223,6 +223,21 @@ public sealed class ScriptTests(ClientFixture client)
     }
 
     [Fact]
+    public void A_system_with_an_error_leaves_the_others_to_begin()
+    {
+        Logged.Expect("Systems.BrokenSys");
+        Assert.Equal(true, Run("""
+            local list = package.loaded.SystemList
+            package.preload['Systems.BrokenSys'] = function() error('not today') end
+            package.preload['Systems.SoundSys'] = function() SoundSys = {} end
+            package.loaded.SystemList = { 'BrokenSys', 'SoundSys' }
+            GameManager.Register()
+            package.loaded.SystemList = list
+            return GameManager.GetLuaGameSys('SoundSys') ~= nil
+            """));
+    }
+
+    [Fact]
     public void A_script_hears_clicks_and_presses_in_its_window()
     {
         const string Name = "probe_ui_window";

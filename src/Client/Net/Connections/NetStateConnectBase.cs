@@ -155,6 +155,11 @@ public abstract partial class NetStateConnectBase(string key)
         m_isRetry = false;
         retrySeq = 0;
         Heard = 0;
+        if (!IsInLogin)
+        {
+            // There the player still reads why he is not let in.
+            HandleNetTimeOutWindow.RemoveOkCallBack(m_key);
+        }
         DisConnect();
         FailAll();
     }

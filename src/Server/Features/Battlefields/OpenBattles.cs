@@ -205,8 +205,8 @@ internal sealed class OpenBattles : Feature
             return;
         }
         SCJingZhouFinishPush result = new() { winner = battle.Winner };
-        result.list.AddRange(battle.Fighters.Select((fighter,
-            index) => new JingzhouFinishEntry { rid = fighter.Role.Id, rank = index + 1, point = fighter.Points }));
+        result.list.AddRange(battle.Fighters.Select(
+            (fighter, index) => new JingzhouFinishEntry { rid = fighter.Role.Id, rank = index + 1, point = fighter.Points }));
         foreach (var fighter in battle.Fighters.Where(fighter => fighter.IsPlayer))
         {
             var (day, honour) = (fighter.Role.Get<Day>(), HonourOf(battle, fighter) * (IsDouble ? 2 : 1));

@@ -241,8 +241,13 @@ internal sealed class Sieges(World world) : Feature
     {
         SCCityBattleStatusPush status = new();
         var ranks = siege.Points.OrderByDescending(guild => guild.Value).ThenBy(guild => guild.Key).ToList();
-        status.rank.AddRange(ranks.Select((guild,
-            i) => new GuildRank { gid = guild.Key, ranking = i + 1, guild_name = room.Zone.Find<Guild>(guild.Key)?.Name ?? "", guild_score = guild.Value }));
+        status.rank.AddRange(ranks.Select((guild, i) => new GuildRank
+        {
+            gid = guild.Key,
+            ranking = i + 1,
+            guild_name = room.Zone.Find<Guild>(guild.Key)?.Name ?? "",
+            guild_score = guild.Value,
+        }));
         foreach (var visitor in room.Visitors.FindAll(visitor => !visitor.Role.IsResident))
         {
             status.point = siege.Fighters.Find(fighter => fighter.rid == visitor.Role.Id)?.point ?? 0;
