@@ -121,11 +121,18 @@ internal sealed class TeamDungeons(World world) : Feature
             next.Select(item => (item.m_id, new Vector3(item.m_position.x, item.m_position.y, item.m_position.z))));
     }
 
+    /// <summary>Who is in it, and who would come back once his line is up again.</summary>
+    private List<Role> TeamOf(Room room) =>
+    [
+        .. room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).Select(world.Find).OfType<Role>()
+            .Where(role => world.Get<Places>().VisitorOf(role) is var body && (body == null || body.Room == room)),
+    ];
+
     private void End(Room room, Battle battle, int result)
     {
         battle.LeaveAt = room.Time + (result == Won ? LingerSeconds : WarningSeconds);
         Troops.Dismiss(room);
-        foreach (var role in room.Visitors.Select(visitor => visitor.Role))
+        foreach (var role in TeamOf(room))
         {
             SCTeamPveEnd end = new() { result = result };
             if (result == Won)
