@@ -103,8 +103,7 @@ internal sealed class Duels(World world) : Feature
     private void End(Duel duel, Visitor loser)
     {
         var winner = duel.Host == loser ? duel.Guest : duel.Host;
-        In(loser.Room).Remove(duel);
-        world.OnUndo(() => In(loser.Room).Add(duel));
+        world.Keep(In(loser.Room)).Remove(duel);
         foreach (var one in (ReadOnlySpan<Visitor>)[winner, loser])
         {
             Combat.RivalOf(one) = null;

@@ -37,8 +37,7 @@ internal sealed class Matches(World world) : Feature
     {
         if (Of(room) is { } match)
         {
-            _matches.Remove(match);
-            world.OnUndo(() => _matches.Add(match));
+            world.Keep(_matches).Remove(match);
         }
     }
 
@@ -61,12 +60,11 @@ internal sealed class Matches(World world) : Feature
         Party party = new(role.Zone, size, size == Alone || Teams.Of(role) is not { } team ? [role]
             : [role, .. team.Members.Select(role.Zone.FindRole).OfType<Role>().Where(mate => mate != role && mate is { IsOnline: true, IsPlayed: true })
                 .Take(size - 1)]);
-        _looking.Add(party);
-        world.OnUndo(() => _looking.Remove(party));
+        world.Keep(_looking).Add(party);
         world.After(TimeSpan.FromSeconds(Looking), () => Draw(party));
     }
 
-    private void StopLooking(Role role) => _looking.RemoveAll(party => party.Members.Contains(role));
+    private void StopLooking(Role role) => world.Keep(_looking).RemoveAll(party => party.Members.Contains(role));
 
     /// <summary>Who is left over goes on looking for others, or gets residents when his own time is up.</summary>
     private void Draw(Party party)
@@ -76,7 +74,7 @@ internal sealed class Matches(World world) : Feature
             return;
         }
         List<Role> left = [], right = [];
-        foreach (var other in _looking.Where(other => (other.Zone, other.Size) == (party.Zone, party.Size))
+        foreach (var other in world.Keep(_looking).Where(other => (other.Zone, other.Size) == (party.Zone, party.Size))
             .OrderByDescending(other => other == party).ToArray())
         {
             var side = left.Count == 0 ? left : right.Count + other.Members.Count <= party.Size ? right : left;
@@ -93,8 +91,7 @@ internal sealed class Matches(World world) : Feature
     {
         var room = Places.OpenInstance(party.Zone, Yard);
         Match match = new(room, party.Size * 3, world.Now + CountDown, world.Now + CountDown + Length);
-        _matches.Add(match);
-        world.OnUndo(() => _matches.Remove(match));
+        world.Keep(_matches).Add(match);
         var soldiers = new Queue<Role>(world.Get<Fighters>().Muster(party.Zone, (party.Size * 2) - left.Count - right.Count, party.Members[0].Level));
         foreach (var (players, isLeft) in ((List<Role>, bool)[])[(left, true), (right, false)])
         {
@@ -160,8 +157,7 @@ internal sealed class Matches(World world) : Feature
         {
             return;
         }
-        match.IsOver = true;
-        world.OnUndo(() => match.IsOver = false);
+        world.Keep(match).IsOver = true;
         foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
         {
             SCAcrossPvpResultRsp result = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), is_left = fighter.IsLeft ? 1 : 0 };
@@ -242,8 +238,8 @@ internal sealed class Matches(World world) : Feature
         {
             return;
         }
-        (killer.Kills, victim.Falls) = (killer.Kills + 1, victim.Falls + 1);
-        world.OnUndo(() => (killer.Kills, victim.Falls) = (killer.Kills - 1, victim.Falls - 1));
+        world.Keep(killer).Kills++;
+        world.Keep(victim).Falls++;
         SCAcrossPvpBattleScoreRsp score = new()
         {
             left_goal = match.GoalsOf(true),

@@ -124,9 +124,8 @@ internal sealed class Sieges(World world) : Feature
                     ? row.guildReward.Select(item => new CSItem { id = item.id, num = item.num }) : []);
                 visitor.Role.Push(CS_CMD.SC_LOGIC_CMD_CITY_BATTLE_CLEARING_PANEL, new() { CityBattleClearingInfo = result });
             }
-            var ground = room.Part<Ground>();
+            var ground = world.Keep(room.Part<Ground>());
             (ground.IsOn, ground.EndsAt) = (false, room.Time + Lingering);
-            world.OnUndo(() => ground.EndsAt = null);
         }
         zone.Remove<Siege>(city.Id);
 

@@ -90,8 +90,7 @@ internal sealed class Terrace(World world) : Feature
     private Room Open(Zone zone, int level, int ends)
     {
         var (room, row) = (Places.OpenInstance(zone, Map.scenemapID), Row);
-        _rooms.Add(room);
-        world.OnUndo(() => _rooms.Remove(room));
+        world.Keep(_rooms).Add(room);
         var stand = room.Part<Stand>();
         (stand.Now, stand.Ends) = (Phase.Fight, ends);
         stand.Boss = world.Get<Troops>().Call(room, level, 1, [(row.Bossid, new Vector3(row.bornx, row.borny, row.bornz))]).Single();

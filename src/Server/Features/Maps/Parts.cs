@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Something in memory to which each feature may add a class of its own. None of it is stored, and none of it is undone.</summary>
+/// <summary>Something in memory to which each feature may add a class of its own. None of it is stored.</summary>
 public abstract class Parts
 {
     private readonly Dictionary<Type, object> _parts = [];
