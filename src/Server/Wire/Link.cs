@@ -34,10 +34,12 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, Message
         List<T> fitting = [];
         foreach (var record in records)
         {
-            if ((room -= Wire.Encode(record).Length + Head) < 0)
+            var size = Wire.Encode(record).Length + Head;
+            if (size > room)
             {
                 break;
             }
+            room -= size;
             fitting.Add(record);
         }
         return fitting;
