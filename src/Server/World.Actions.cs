@@ -209,6 +209,7 @@ public sealed partial class World
             _onUndo.ForEach(undo => undo());
         }
         _kept.Clear();
+        HasStumbled = false;
         _touched.Clear();
         _onUndo.Clear();
         _onCommit.Clear();

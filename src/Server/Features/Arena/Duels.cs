@@ -103,7 +103,7 @@ internal sealed class Duels(World world) : Feature
     private void End(Duel duel, Visitor loser)
     {
         var winner = duel.Host == loser ? duel.Guest : duel.Host;
-        world.Keep(In(loser.Room)).Remove(duel);
+        In(loser.Room).Remove(duel);
         foreach (var one in (ReadOnlySpan<Visitor>)[winner, loser])
         {
             Combat.RivalOf(one) = null;

@@ -91,6 +91,7 @@ internal sealed class OpenBattles : Feature
 
     private void Advance()
     {
+        _world.Keep(this);
         foreach (var (zone, gathering) in _waiting.ToArray())
         {
             Gather(zone, gathering);
@@ -180,6 +181,7 @@ internal sealed class OpenBattles : Feature
 
     private void Drop(Role role)
     {
+        _world.Keep(this);
         if (_waiting.GetValueOrDefault(role.Zone) is { } gathering)
         {
             gathering.Players.Remove(role);
@@ -272,6 +274,7 @@ internal sealed class OpenBattles : Feature
             return Answer.Done;
         }
         Refuse.If(CalledWith(role) != null, CS_ERRNO.ERROR_JINGZHOU_IS_APPLYED);
+        _world.Keep(this);
         if (!_waiting.TryGetValue(role.Zone, out var gathering))
         {
             _waiting.Add(role.Zone, gathering = new(role.Zone.NextId("battles")));
@@ -298,6 +301,7 @@ internal sealed class OpenBattles : Feature
     {
         if (CalledWith(role) is { } gathering && gathering.Number == answer.room_id)
         {
+            _world.Keep(this);
             if (answer.is_ready)
             {
                 gathering.Ready.Add(role);

@@ -124,7 +124,7 @@ internal sealed class Sieges(World world) : Feature
                     ? row.guildReward.Select(item => new CSItem { id = item.id, num = item.num }) : []);
                 visitor.Role.Push(CS_CMD.SC_LOGIC_CMD_CITY_BATTLE_CLEARING_PANEL, new() { CityBattleClearingInfo = result });
             }
-            var ground = world.Keep(room.Part<Ground>());
+            var ground = room.Part<Ground>();
             (ground.IsOn, ground.EndsAt) = (false, room.Time + Lingering);
         }
         zone.Remove<Siege>(city.Id);
@@ -174,7 +174,8 @@ internal sealed class Sieges(World world) : Feature
     private Room Open(Zone zone, City city)
     {
         var level = world.Tables.Find<OnlineMap>((int)world.Constant(MapOfKind + Cities.RowOf(city).type)).OrRefuse();
-        var (room, siege, sides) = (_rooms[(zone, city.Id)] = Places.OpenInstance(zone, level.scenemapID), SiegeOf(zone, city.Id), Cities.SidesOf(zone, city));
+        var (room, siege, sides) = (Places.OpenInstance(zone, level.scenemapID), SiegeOf(zone, city.Id), Cities.SidesOf(zone, city));
+        world.Keep(_rooms)[(zone, city.Id)] = room;
         var ground = room.Part<Ground>();
         ground.City = city.Id;
         ground.Level = (int)sides.SelectMany(guild => guild.Members).Average(member => member.Level);

@@ -28,7 +28,7 @@ internal sealed class TeamDungeons(World world) : Feature
         (battle.Row, battle.Began, battle.Drops) = (row, world.Now, world.Get<Dungeons>().Roll(row.ID));
         foreach (var (number, role) in team.Index())
         {
-            _rooms[role.Id] = room;
+            world.Keep(_rooms)[role.Id] = room;
             Call(role, room, number);
         }
     }
@@ -66,7 +66,7 @@ internal sealed class TeamDungeons(World world) : Feature
     {
         foreach (var id in room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).ToList())
         {
-            _rooms.Remove(id);
+            world.Keep(_rooms).Remove(id);
             if (world.Find(id) is { IsResident: false } role)
             {
                 PayEarly(role, room.Part<Battle>());
@@ -195,7 +195,7 @@ internal sealed class TeamDungeons(World world) : Feature
     private Answer Quit(Role role)
     {
         var (places, hero) = (world.Get<Places>(), role.Get<Hero>());
-        var isIn = _rooms.Remove(role.Id, out var room);
+        var isIn = world.Keep(_rooms).Remove(role.Id, out var room);
         if (places.VisitorOf(role) is var body && (body == null || (isIn && body.Room == room)))
         {
             if (room != null)

@@ -134,6 +134,7 @@ internal sealed partial class Carts
             Arrive(role);
             return;
         }
+        world.Keep(cart);
         trip.Order = point.ID.order;
         if (point.sceneID != cart.Room.Map.ID)
         {
@@ -205,7 +206,7 @@ internal sealed partial class Carts
                 fighters.Release(raider);
             });
         }
-        cart.IsRaided = true;
+        world.Keep(cart).IsRaided = true;
     }
 
     private sealed class Cart(Role owner, Room room, long seq, int monster, OwnerInfo driver)

@@ -26,7 +26,7 @@ internal sealed class Health(World world) : Feature
     {
         if (!role.IsBack)
         {
-            _fallen.Remove(role);
+            world.Keep(_fallen).Remove(role);
         }
     }
 
@@ -104,10 +104,10 @@ internal sealed class Health(World world) : Feature
     [Hears]
     private void OnLeft(RoomLeft deed)
     {
-        _fallen.Remove(deed.Role);
+        world.Keep(_fallen).Remove(deed.Role);
         if (IsDead(deed.Visitor) && !deed.Role.IsPlayed)
         {
-            _fallen[deed.Role] = deed.Visitor.Room;
+            world.Keep(_fallen)[deed.Role] = deed.Visitor.Room;
         }
     }
 

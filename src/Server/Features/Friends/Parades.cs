@@ -103,7 +103,7 @@ internal sealed class Parades : Feature
                 guest.Give(point.giftid, 1);
             }
         }
-        (parade.Points, parade.Moved) = (parade.Points + 1, _world.Now);
+        (_world.Keep(parade).Points, parade.Moved) = (parade.Points + 1, _world.Now);
     }
 
     /// <summary>Also does for a resident what a client would.</summary>

@@ -59,7 +59,7 @@ internal sealed class Terrace(World world) : Feature
         }
     }
 
-    public override void Closed(Room room) => _rooms.Remove(room);
+    public override void Closed(Room room) => world.Keep(_rooms).Remove(room);
 
     /// <summary>When he came who is there now; null while he is not.</summary>
     private int? ComingOf(Zone zone)

@@ -92,9 +92,11 @@ internal sealed partial class Places
 
     private void Advance(Room room)
     {
+        (_world.HasStumbled, room.HasStumbled) = (room.HasStumbled, true);
         foreach (var feature in _world.Features.All.TakeWhile(_ => !room.IsClosed))
         {
             feature.Step(room);
         }
+        room.HasStumbled = false;
     }
 }

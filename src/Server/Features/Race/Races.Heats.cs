@@ -119,7 +119,7 @@ internal sealed partial class Races
     /// <summary>The first finish leaves the others only a little time, and the last ends the race.</summary>
     private void Pass(Heat heat, Heat.Rider rider)
     {
-        heat.Pass(rider, world.Now);
+        world.Keep(heat).Pass(rider, world.Now);
         foreach (var other in heat.Riders.Where(other => other == rider || other.Told != heat.RankOf(other)))
         {
             other.Told = heat.RankOf(other);
@@ -199,7 +199,7 @@ internal sealed partial class Races
     private Answer Catch(Role role, CSHorseRacePropCollect report)
     {
         var prop = world.Tables.Find<ResSaimaBuff>(report.propID).OrRefuse();
-        if (Riding(role) is var (heat, rider) && prop.circle <= heat.LapOf(rider) && rider.Caught.Add(prop.ID) && report.buffID == prop.buffID)
+        if (Riding(role) is var (heat, rider) && prop.circle <= heat.LapOf(rider) && world.Keep(rider).Caught.Add(prop.ID) && report.buffID == prop.buffID)
         {
             rider.Charges[prop.buffID] = rider.Charges.GetValueOrDefault(prop.buffID) + 1;
         }

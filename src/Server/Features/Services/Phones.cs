@@ -59,7 +59,7 @@ internal sealed class Phones(World world) : Feature
         CheckOld(phone, wish.old_phone);
         Code code = new(RandomNumberGenerator.GetString("0123456789", 6), wish.phone_number);
         world.Get<Mail>().Send(role, Letter, [code.Digits]);
-        (phone.AskedAt, _codes[role]) = (world.Now, code);
+        (phone.AskedAt, world.Keep(_codes)[role]) = (world.Now, code);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_VALIDATE)]
@@ -77,6 +77,6 @@ internal sealed class Phones(World world) : Feature
             Refuse.If(true, CS_ERRNO.ERROR_COLLECT_PHONE_IDENTITY_CODE_ERROR);
         }
         Keep(phone, code.Number);
-        _codes.Remove(role);
+        world.Keep(_codes).Remove(role);
     }
 }
