@@ -194,6 +194,10 @@ public sealed partial class HandlePortraitSettingWindow
         {
             WeaponKingSys.Instance.ExitWeaponKingMap();
         }
+        else if (MapKind == enPworldMapType_HorseRace)
+        {
+            RideMatchSys.Instance.ExitRideMatch();
+        }
         else
         {
             SceneSys.Instance.curSceneController?.GiveupAndQuitFuben();

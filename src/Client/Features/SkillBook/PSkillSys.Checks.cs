@@ -127,6 +127,17 @@ public partial class PSkillSys
 
     public int GetCurVIPSkillNum() => m_ListWeaponSkillInfo.Count(record => GetSkillDetailTableData(record.id)?.ifVIPskill == 1);
 
+    /// <summary>Of the next skill of patrons, where it is one to buy.</summary>
+    public int? PatronPrice => GetCurVIPSkillNum() is >= 2 and <= 4 and var owned
+        ? ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillPrice3 + owned - 2) : null;
+
+    /// <summary>Goes on when the player has that much, or when he has made up what he lacks.</summary>
+    public static void PayForPatronSkill(int price, Action ok)
+    {
+        const int RealDiamonds = 100035;
+        TarvoTools.DiamondIsNeedBuqi(price, (_, _) => ok(), 2, ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillMoney) == RealDiamonds);
+    }
+
     public bool CheckCanUnlockVIPSkill() => GetCurVIPSkillNum() < Math.Min(VipSys.Instance.GetCurrentVip()?.VIPskill ?? 0, 2);
 
     /// <summary>He may learn this patron's skill now, for nothing.</summary>
