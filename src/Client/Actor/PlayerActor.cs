@@ -143,7 +143,7 @@ public sealed class PlayerActor : SceneActor
             dead.killer = null;
             SendStateEvent(dead);
         }
-        if (!m_IsHero && attributeComponent.m_CurrentStatePkg is { } state)
+        if (!m_IsHero && mIsInSight && attributeComponent.m_CurrentStatePkg is { } state)
         {
             SyncSys.Instance.OnPlayerState(state);
         }
@@ -151,6 +151,16 @@ public sealed class PlayerActor : SceneActor
         if (CheckNeedShield())
         {
             IsShield = GameActorManager.ThisInstance.CheckPlayerNeedSheild(this);
+        }
+    }
+
+    public override void NotifyInSight()
+    {
+        base.NotifyInSight();
+        // Who is met on a ride rides.
+        if (!m_IsHero && attributeComponent.m_CurrentStatePkg is { zipline: not null } ride && ride.stateId != StateType)
+        {
+            SyncSys.Instance.OnPlayerState(ride);
         }
     }
 

@@ -245,7 +245,7 @@ internal sealed class Terrace(World world) : Feature
         var book = zone.Get<Chronicle>();
         (book.Felled, book.Slayer, book.Strongest) = (world.Now, Name(slayer), Name(zone.FindRole(ranking.FirstOrDefault(slayer.Id)) ?? slayer));
         // Also those who have lost their line a moment too soon.
-        foreach (var player in ranking.Select(zone.FindRole).OfType<Role>().Where(role => !role.IsPlayed))
+        foreach (var player in ranking.Select(zone.FindRole).OfType<Role>().Where(role => !role.IsUnowned))
         {
             var place = ranking.IndexOf(player.Id) + 1;
             player.Give(world.Get<Dungeons>().Roll(Row.reward.Find(reward => place <= reward.rank)?.id ?? 0).Select(drop => new Lot(drop.id, drop.num)));
