@@ -11,8 +11,8 @@ public sealed partial class PortraitSys
 
     public static void ShowExchangeResultWindow(string desStr)
     {
-        ShowTipsWindow(true, desStr, null, null, 0);
         HandleErrorWindow.m_canClickCollider = true;
+        ShowTipsWindow(true, desStr, null, null, 0);
     }
 
     public void SendRenameInfo(string newName, bool isCard, NetMsgCallBack? onSend) => CNetSys.Instance.SendNetMsg(
