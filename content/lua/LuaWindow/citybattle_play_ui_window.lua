@@ -2,7 +2,7 @@
 
 citybattle_play_ui_window = require("ScriptWindow").Class()
 
-local Text, Prepare, Totems, Guilds, RankSeconds, NewsSeconds = LevelPage.Text, 1, 3, 4, 5, 4
+local Text, Prepare, Totems, Guilds, RankSeconds, NewsSeconds, NameSeconds = LevelPage.Text, 1, 3, 4, 5, 4, 4
 local shown
 
 function citybattle_play_ui_window:BaseInitWindow(open, state)
@@ -20,7 +20,7 @@ function citybattle_play_ui_window:Hear(id, handler)
 end
 
 function citybattle_play_ui_window:Opened()
-    shown, self.ranks, self.news, self.newsEnd = self, nil, "", 0
+    shown, self.ranks, self.news, self.newsEnd, self.arrival = self, nil, "", 0, WrapSys.TimerSys_GetCurrentDateTime()
     self.window:SetActive("board", false)
     self:Hear(EEventType.CityBattle_ScoreRefresh, function(status)
         self.ranks = status.rank
@@ -41,10 +41,14 @@ function citybattle_play_ui_window:Refresh()
     if not own then
         return
     end
-    local left = times and times:GetTimeTowardsNextState() or 0
+    local left, now = times and times:GetTimeTowardsNextState() or 0, WrapSys.TimerSys_GetCurrentDateTime()
+    if WrapSys.TarvoWindowMgr_CheckWindowOpen(TarvoWindowEnum.loading_ui_window, "") then
+        self.arrival = now
+    end
     self:Label("time", left < 6000 and string.format("%d:%02d", left // 60, left % 60) or "")
     self:Label("points", own.myScore)
-    self:Label("news", WrapSys.TimerSys_GetCurrentDateTime() < self.newsEnd and self.news or phase == Prepare and Text(4037547) or "")
+    -- The hint stands where the name of the place is read first.
+    self:Label("news", now < self.newsEnd and self.news or phase == Prepare and now > self.arrival + NameSeconds and Text(4037547) or "")
     local totems = WrapSys.GuildCityBattleSys_GetTotemList()
     for i = 1, Totems do
         local node, totem = window:GetTrans("totem" .. i), totems and i <= #totems and totems[i - 1]

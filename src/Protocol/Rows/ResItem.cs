@@ -5,6 +5,9 @@ namespace tarvo_resource;
 
 public partial class ResItem
 {
+    /// <summary>The column means the opposite of its name. What has no price would go for nothing.</summary>
+    public bool IsForSale => canSale != 1 && price > 0;
+
     /// <summary>What a piece of equipment sells for: a part of what strengthening it has cost comes back.</summary>
     /// <param name="tables">The costs.</param>
     /// <param name="strength">Its level.</param>

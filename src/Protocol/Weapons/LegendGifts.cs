@@ -17,17 +17,21 @@ public static class LegendGifts
     public static int[] Of(LegendWeaponSuit row) =>
         [row.maxHP, row.attack, row.defense, row.magicDefense, row.crit, row.hit, row.dodge, row.toughness, row.strength];
 
-    /// <summary>What bonds with generals add to a weapon's gifts.</summary>
-    public static int[] Bonus(int[] gifts, IEnumerable<LegendWeaponQihe> bonds)
+    /// <summary>The share of each gift that bonds with generals add.</summary>
+    public static float[] SharesOf(IEnumerable<LegendWeaponQihe> bonds)
     {
-        var shares = new int[gifts.Length];
+        var shares = new float[s_weights.Length];
         foreach (var row in bonds)
         {
             int[] own = [row.maxHP, row.attack, row.defense, row.magicDefense, row.crit, row.hit, row.dodge, row.toughness, row.strength];
-            shares = [.. shares.Zip(own, (sum, share) => sum + share)];
+            shares = [.. shares.Zip(own, (sum, share) => sum + (share / 1000f))];
         }
-        return [.. gifts.Zip(shares, (amount, share) => (int)((long)amount * share / 1000))];
+        return shares;
     }
 
-    public static int PowerOf(TableSource tables, int[] bonus) => (int)bonus.Zip(s_weights, (amount, weight) => amount * (tables.Find<Constant>(weight)?.value ?? 0)).Sum();
+    public static int[] Bonus(int[] gifts, float[] shares) => [.. gifts.Zip(shares, (amount, share) => (int)(share * amount))];
+
+    /// <summary>The power of the bonus. Only the sum is cut off.</summary>
+    public static int PowerOf(TableSource tables, int[] gifts, float[] shares) => (int)gifts.Zip(shares, s_weights)
+        .Aggregate(0f, (sum, gift) => sum + (gift.Second * gift.First * (tables.Find<Constant>(gift.Third)?.value ?? 0)));
 }

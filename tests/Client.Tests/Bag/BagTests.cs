@@ -72,6 +72,8 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
             .Select(ways => ways.Key));
         Assert.Empty(tables.All<Currencyguide>().Where(way => places.TryGetValue(way.openLevelID, out var had) && !had.Contains(way.lackitemid))
             .Select(way => $"{way.lackitemid} {Bag.GetResItem(way.lackitemid)?.name}: {way.text}"));
+        Assert.Empty(tables.All<Currencyguide>().Where(way => way.openLevelID == (int)EnumFunctionID.Store && way.jumpOtherWin / 100 != way.lackitemid)
+            .Select(way => way.lackitemid));
 
         HashSet<int> WithContents(IEnumerable<int> things)
         {
@@ -128,6 +130,14 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Until(() => Bag.GetMoney() == gold + 8150 && TextOf("labelPrice") == "0");
         Assert.Equal([0, 0, 1, 2], ((int[])[ClayPot, Vase, Bundle, Bun]).Select(Count));
         Assert.Null(Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(ClayPot));
+
+        Give((ClayPot, 1));
+        BaseUI.OpenWindow(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.AttributesState);
+        Settle();
+        Bag.GetWeaponMainUIWindow()!.OfferForSale(new() { m_item = Bag.GetResItem(ClayPot), m_type = Bag.GetResItem(ClayPot)!.type, m_num = 1 });
+        Settle();
+        Assert.Equal("50", TextOf("labelPrice"));
+        Click("btnCancelSell");
     }
 
     [Fact]
@@ -144,12 +154,17 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Click("model2/EnhanceEquTip1", "ApproachGuide1");
         Assert.Contains("Iron Bar", TextOf("label_name"));
         Click("buttonClose");
+        Assert.Equal((false, true), (IsNew(Charcoal), IsNew(BrocadeBag)));
 
         Tap(BrocadeBag);
         Assert.Equal(["buttonTipShare", "buttonTipUse"], Buttons());
         Click("buttonTipUse");
         Assert.Equal(TextData.GetText(2949, "30"), HandleErrTipsWindow.m_contentStr);
         Assert.Equal(1, Count(BrocadeBag));
+        Assert.Empty(TableLoader.Instance.All<ResItem>().Where(item => item.deequip.Count == 0
+            && item.Kind is ITEM_TYPE.TYPE_WingJihuo or ITEM_TYPE.TYPE_Eternal or ItemTypes.WeaponLesson or ITEM_TYPE.TYPE_CardRune).Select(item => item.name));
+
+        static bool IsNew(int id) => Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(id)!.m_isNewGet;
 
         static IEnumerable<string> Buttons() =>
             Showing("Buttons")!.Children.Where(button => button.OwnActive).OrderBy(button => button.LocalPosition.Y).Select(button => button.Name);

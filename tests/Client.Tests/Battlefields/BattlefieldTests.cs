@@ -96,6 +96,52 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_leaves_a_battle_early_only_gets_its_honour()
+    {
+        Enter("veteran");
+        WrapSys.JingZhouBattleSys_RequestApply(null);
+        Until(() => Showing("btn_yes") != null);
+        Press(Key.Escape);
+        Until(() => Showing("btn_yes") == null);
+        Assert.Equal((false, JZState.None), (HandleErrorWindow.m_isOpen, Battles.GetCurrentState()));
+
+        WrapSys.JingZhouBattleSys_RequestApply(null);
+        Until(() => Showing("btn_yes") != null);
+        Press("btn_yes");
+        Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true } && Showing("btn_leave") != null, 60);
+        Settle();
+        Press("btn_leave");
+        Press("YesBtn");
+        Until(() => IsInTown && Showing("NoBtn") != null, 60);
+        Press("NoBtn");
+        Gm("battleend");
+        Until(() => Battles.GetJoinTimes() == 1);
+        Settle();
+        Assert.Equal((JZState.None, false, true), (Battles.GetCurrentState(), SceneSys.Instance.GameIsPause, Battles.CanApply()));
+        Assert.Null(Showing("jingzhou_result_ui_window"));
+    }
+
+    [Fact]
+    public void Who_answers_too_late_does_not_go_back_to_a_battle_that_is_over()
+    {
+        Enter("veteran");
+        WrapSys.JingZhouBattleSys_RequestApply(null);
+        Until(() => Showing("btn_yes") != null);
+        Press("btn_yes");
+        Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true } && Showing("btn_leave") != null, 60);
+        Settle();
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => Showing("OKBtn") != null && IsInTown, 40);
+        Skip(TimeSpan.FromMinutes(6));
+        Until(() => Battles.GetJoinTimes() == 1);
+        Press("OKBtn");
+        _client.Frames(200, 0.05);
+        Assert.Equal((JZState.None, false), (Battles.GetCurrentState(), SceneSys.Instance.GameIsPause));
+        Assert.True(IsInTown);
+    }
+
+    [Fact]
     public void Giving_up_against_robots_is_enough_for_the_task()
     {
         Enter("adept");

@@ -37,7 +37,8 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
             Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true });
             Settle();
             Assert.Equal((JZState.Started, 0), (Manager.GetCurrentState(), SceneQuality));
-            if (round == 2)
+            Assert.Equal(round, _world.Ask(CS_CMD.CS_LOGIC_CMD_GVG_REALTIME_RANK).body!.gvgRealTimeGuildRank!.round);
+            if (round == 2 || round == JingZhouBattleSys.Instance.roundCount)
             {
                 SignOut();
                 EnterAgain("veteran");
@@ -47,8 +48,10 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
                 Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true });
                 Settle();
             }
+            var honour = PackSys.Instance.GetSPItemCountByID(100055);
             Gm("rounds");
             Until(() => Showing("btn_leave") != null && Manager.GetCurrentState() == JZState.Finished, 40);
+            Until(() => PackSys.Instance.GetSPItemCountByID(100055) == honour + Manager.GetBattleResult()!.hornor);
             Assert.Equal(round == JingZhouBattleSys.Instance.roundCount, HandleErrorWindow.m_isOpen);
             Press(HandleErrorWindow.m_isOpen ? "YesBtn" : "btn_leave");
             if (round < JingZhouBattleSys.Instance.roundCount)
@@ -66,5 +69,23 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
         Press("HeroicList");
         Until(() => Showing("guild_rank_0") != null);
         Assert.InRange(Manager.danGrade.rank, 1, 14);
+    }
+
+    [Fact]
+    public void Who_joins_a_team_from_the_yard_finds_it_in_town()
+    {
+        Enter("veteran");
+        Gm("guilds");
+        Gm("residents 7");
+        Gm("rounds");
+        Until(() => HandleErrorWindow.m_isOpen);
+        Press("YesBtn");
+        Until(() => IsInYard);
+        Settle();
+        Gm("teaminvite");
+        Until(() => Showing("teaminvite_tips_ui_window") != null);
+        Press("btn_ok");
+        Until(() => IsInTown && TeamSys.Instance.HasTeam());
+        Assert.False(Manager.IsInGVG());
     }
 }

@@ -95,8 +95,11 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.Null(Equipment.mIsAutoInheritEquip);
         Equipment.ReqWearEquip(Spare.Find(piece => piece.m_equipID.equip_id == RedHat), EquipPos.Hat, null, checkInherit: true);
         Settle();
+        var before = Power;
         Press("btn_Confirm");
         Until(() => Worn(EquipPos.Hat).m_equipID.equip_id == RedHat);
+        Settle();
+        Assert.Equal((before, Power), (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue));
         Equipment.ReqCheckupEquip(Worn(EquipPos.Hat), null, 0);
         Until(() => Worn(EquipPos.Hat).m_bIfPolished);
 
@@ -172,15 +175,23 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         Gm($"item {FineHat + 20}");
         Gm("item 423108 6");
+        Gm($"item {Essence} 300");
         var (epic, power) = (EpicEquipSys.Instance, Power);
         var (score, pieces, essence) = (epic.GetTotalScore(), Spare.Count, Owned(Essence));
         Open(TarvoWindowEnum.epic_ui_window);
         Press("shuxing");
         Assert.True(DepthOf("contentBg_small/content") > DepthOf("epic_tip/sheet"));
+        // Escape ends what lies over the window first.
+        Press(Key.Escape);
+        Press("btn_zhuling");
+        Press(Key.Escape);
+        Assert.Equal((null, null), (Showing("epic_tip"), Showing("sell")));
         Press("btn_zhuling");
         Press("material_0");
         Press("btn_addEquip");
         Press($"material_{Spare.Count(piece => piece.m_tableData!.quality >= 7)}");
+        Press("btn_max");
+        Assert.Equal("+12000", TextOf("exp_add"));
         Press("buyNum");
         Press("7_numBtn");
         Press("EnsureNum");
@@ -209,6 +220,25 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.epic_ui_window);
         Press("btn_wear");
         Until(() => Showing("btn_strip") != null);
+    }
+
+    [Fact]
+    public void Parts_that_sleep_or_are_full_ask_for_nothing()
+    {
+        Enter("new");
+        Gm("item 423113 4");
+        Gm("item 414107 2");
+        Gm($"item {FineHat + 20}");
+        Until(() => Owned(414107) == 2 && EpicEquipSys.Instance.hasPourintoMaterial());
+        Assert.False(EpicEquipSys.Instance.isShowRedPoint());
+
+        EpicEquipInfo full = new();
+        full.epicequip_info.Add(new() { part = 1, is_open = true, adv = 12, refine = 1 });
+        EpicEquipSys.Instance.InitNetData(new() { body = new() { epicEquipInfo = full } });
+        Assert.True(EpicEquipSys.Instance.isShowRedPoint());
+        full.epicequip_info[0].adv = 18;
+        EpicEquipSys.Instance.InitNetData(new() { body = new() { epicEquipInfo = full } });
+        Assert.False(EpicEquipSys.Instance.isShowRedPoint());
     }
 
     private static EquipData Worn(EquipPos slot) => Equipment.GetEquipedEquip(slot)!;

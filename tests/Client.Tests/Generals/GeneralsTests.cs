@@ -29,8 +29,13 @@ public sealed class GeneralsTests(ClientFixture client) : TownTests(client)
     public void A_general_is_summoned_and_grows_by_the_buttons_of_his_window()
     {
         Enter("veteran");
+        var gold = Owned(ItemIds.Gold);
+        _world.Server.Run(world => world.Online[0].Take(ItemIds.Gold, gold));
+        Until(() => Owned(ItemIds.Gold) == 0);
         Open(CardSys_ui_window);
-        Press("btn_call");
+        Assert.Null(Showing("btn_zhaohuan"));
+        Gm($"item {ItemIds.Gold} {gold}");
+        Press("btn_zhaohuan");
         Confirm();
         Press("btn_certain");
         Assert.True(Generals.CheckCardHasOwnedByID(HuangGai));
@@ -185,6 +190,7 @@ public sealed class GeneralsTests(ClientFixture client) : TownTests(client)
 
         // A whole grade gives 100 + 10 × 15 thousandths, four infusions 60.
         Assert.InRange(Generals.GetOtherCardAttributeAddRatio(GuanYu, 1, 4), 325, 326);
+        Assert.Equal(233, new CCardSys.CCardPP { m_starBasicValue = 225, m_equip_suit_percent_value = 40 }.m_totalValue);
         Assert.Equal(0.31f, Card(GuanYu).CalculateWakeUpRatio(GuanYu, 1, 4), 4);
         Assert.Equal([425254, 425255], Generals.BaseGetCardWakeUpSkillList(GuanYu, 2));
         Assert.Equal(425001, Generals.getSortCardRelationIdList()[0]);

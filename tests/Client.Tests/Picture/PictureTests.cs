@@ -76,8 +76,15 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     public void A_slow_picture_is_offered_the_next_lower_level_once_in_a_while()
     {
         Enter("new");
+        var pause = TimeSpan.FromMinutes(ConstantsData.GetIntValue(EnumConstants.Quality_OpenTipsWindowInterval) + 1);
         // Slow frames of an earlier test may have brought the offer up already.
-        Skip(TimeSpan.FromMinutes(ConstantsData.GetIntValue(EnumConstants.Quality_OpenTipsWindowInterval) + 1));
+        Skip(pause);
+        Quality.HandleLowFPSWarning();
+        _client.Frames(20, 0.05);
+        Press(Key.Escape);
+        Until(() => Showing("image_ui_window") == null);
+        Assert.False(HandleErrorWindow.m_isOpen);
+        Skip(pause);
         Quality.HandleLowFPSWarning();
         Settle();
         Assert.Equal("No (10)", TextOf("btn_cancel"));

@@ -151,6 +151,19 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown && !RideMatchSys.IsOnCourse);
         Settle();
         Assert.Equal(before, SceneQuality);
+
+        PVPSys.Instance.RequestChangePVPModel(true);
+        Until(() => PVPSys.Instance.HeroPVPState == PvpModel.Free);
+        WrapSys.ManyPeopleSaiMa();
+        Until(() => RideMatchSys.IsOnCourse && MapMgr.Instance.m_ChangeMapEnd && Hero is { viewComponent.RideMount: true });
+        Settle();
+        Assert.Equal(PvpModel.Peace, PVPSys.Instance.HeroPVPState);
+        Open(TarvoWindowEnum.set_ui_window);
+        Press("btn_tuolikasi");
+        Press("YesBtn");
+        Until(() => IsInTown);
+        Settle();
+        AssertTaken(false);
         Assert.Null(Race.LogicModuleInstance);
         Assert.Null(Showing("saima_ui_window"));
     }

@@ -40,6 +40,10 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Each_gem_tells_what_it_gives() => Assert.Empty(TableLoader.Instance.All<ResItem>().Where(item => item.Kind == ITEM_TYPE.TYPE_Gems
+        && !CFuWenSys.GetBaseAttrText(new(item.ID, 1, 0, 0, EquipPos.Hat), EquipPos.Hat, null, 0, false).Contains('+')).Select(item => item.name));
+
+    [Fact]
     public void Automatic_inlay_serves_the_weapon_first_and_waits_for_the_answer()
     {
         Enter("adept");

@@ -24,6 +24,10 @@ public sealed class BattleTests
         LeaveCamp(one);
         LeaveCamp(one);
         Assert.Equal(10, PointsOf(one));
+        // He rises in his own camp.
+        one.Gm("die");
+        one.Do(CS_LOGIC_CMD_REVIVE, new() { reviveReq = new() });
+        Assert.Equal(8400, one.With(role => role.World.Get<Places>().Require(role).Position.z));
         var before = one.Count(Honour);
         server.Play(290);
 

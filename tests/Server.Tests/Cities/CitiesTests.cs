@@ -2,7 +2,7 @@ namespace Server.Tests;
 
 public sealed class CitiesTests
 {
-    private const int Fort = 113, OtherFort = 114, Town = 112, Price = 1000, ResultLetter = 437501, DailyLetter = 437502;
+    private const int Fort = 113, OtherFort = 114, Town = 112, Price = 1000, ResultLetter = 437501, DailyLetter = 437502, LordOfTheCity = 428024;
 
     private static long FundsOf(Peer hero) => hero.With(role => Guilds.Of(role)!.Funds);
 
@@ -58,16 +58,17 @@ public sealed class CitiesTests
     public void Who_takes_the_totems_has_the_city_and_everybody_is_paid_once()
     {
         using var server = new TestServer(isOnDisk: true);
-        var (red, blue, stranger) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Liu Bei", StagedHero.Veteran),
-            server.Join("Sun Quan", StagedHero.Veteran));
-        Declare(red, Fort);
-        Declare(blue, Fort);
+        var (red, blue, stranger, green) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Liu Bei", StagedHero.Veteran),
+            server.Join("Sun Quan", StagedHero.Veteran), server.Join("Zhang Lu", StagedHero.Veteran));
+        Array.ForEach([red, blue, green], hero => Declare(hero, Fort));
         Assert.Equal(CS_ERRNO.ERRNO_CITY_BATTLE_NOT_OPEN, red.Try(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_MAP_REQ, new() { cityBattleReq = new() { city_id = Fort } }));
         red.Gm("cities");
         server.Skip(TimeSpan.FromSeconds(4));
         Assert.Equal(CS_ERRNO.ERRNO_CITY_BATTLE_ENTER_FORBIDDEN,
             stranger.Try(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_MAP_REQ, new() { cityBattleReq = new() { city_id = Fort } }));
         Assert.Equal(CS_ERRNO.ERRNO_CITY_BATTLE_DECLARE_WAR_FORBIDDEN, Declare(stranger, Fort));
+        Assert.Equal([1, 2, 3], new[] { red, blue, green }.Select(hero =>
+            hero.Do(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_MAP_REQ, new() { cityBattleReq = new() { city_id = Fort } }).CityBattleStartUserInfo.camp));
         var totem = Enter(red, Fort).AImonsterList.info[0].seq;
         Enter(blue, Fort);
         long OwnerOf(int type) => red.Area.Do(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_POINT_CLEARING).CityBattlePointInfo.totem_owner[type].gid;
@@ -96,6 +97,9 @@ public sealed class CitiesTests
         var result = Assert.Single(red.Heard(CS_CMD.SC_LOGIC_CMD_CITY_BATTLE_CLEARING_PANEL)).CityBattleClearingInfo;
         Assert.Equal((GuildOf(red), 0), (result.owner, result.old_city_owner));
         Assert.Equal(GuildOf(red), (int)Look(red, Fort).owner.id);
+        Assert.Equal([true, false], new[] { red, blue }.Select(hero => hero.With(role => role.Get<Honours>().Titles.ContainsKey(LordOfTheCity))));
+        red.With(role => Guilds.Of(role)!.Name = "Wei");
+        Assert.Equal("Wei", Look(red, Fort).owner.name);
 
         server.Restart(isKilled: true);
         (red, blue) = (server.Join("Cao Cao"), server.Join("Liu Bei"));

@@ -53,6 +53,9 @@ public sealed class OpenLandTests : IDisposable
         one.With(role => role.World.Tell(new ItemUsed(role, TestServer.Tables.Find<tarvo_resource.ResItem>(Letter)!, 1)));
         Assert.Equal(436502u, one.Area.Heard(CS_CMD.SC_AREA_CMD_DEL_BUFFER_PUSH)[^1].delBuffInfo.buff_list[0].buff_id);
         Assert.Equal(24, one.With(Evil.Of));
+        one.Gm($"item {Letter} 5");
+        one.Do(CS_CMD.CS_LOGIC_CMD_BAG_USE_ITEM, new() { bagItem = new() { id = Letter, num = 5 } });
+        Assert.Equal((0, 3), (one.With(Evil.Of), (int)one.Count(Letter)));
     }
 
     [Theory]

@@ -72,4 +72,13 @@ public sealed class LegendWeaponTests : IDisposable
 
         CS_ERRNO Raise() => player.Try(CS_LOGIC_CMD_LEGEND_SKILL_UPGRADE, new() { legendWeaponSkillUpgrade = new() { id = FirstSkill } });
     }
+
+    [Fact]
+    public void Small_shares_add_up_before_the_power_is_cut_off()
+    {
+        int[] gifts = [0, 100, 100, 0, 0, 0, 0, 0, 0];
+        var shares = LegendGifts.SharesOf([new() { attack = 4, defense = 9 }, new() { attack = 5 }]);
+        Assert.Equal(new int[9], LegendGifts.Bonus(gifts, shares));
+        Assert.Equal(1, LegendGifts.PowerOf(TestServer.Tables, gifts, shares));
+    }
 }

@@ -135,7 +135,8 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
         }
     }
 
-    private static void Place<T>(T data, Action<T> create)
+    /// <summary>Brings somebody into the scene, or keeps him until it is there: before, there is no ground to stand on.</summary>
+    internal static void Place<T>(T data, Action<T> create)
         where T : SceneObjectData
     {
         if (MapMgr.Instance.m_ChangeMapEnd)

@@ -29,7 +29,7 @@ public partial class ScenePlayerData
         TakeCostume(robot.fashion);
     }
 
-    /// <summary>The copy of the hero that he must beat.</summary>
+    /// <summary>The copy of the hero that he must beat. Where the row names no weapon, it fights with his.</summary>
     public ScenePlayerData(ResBreakStateImage image, long rid)
         : this(rid, new(image.bornPosx, image.bornPosy, image.bornPosz), image.bornRotY)
     {
@@ -39,10 +39,10 @@ public partial class ScenePlayerData
         }
         m_name = image.name;
         m_sex = CAccMgr.Instance.Sex;
-        m_weapon = image.equip;
+        m_weapon = image.equip > 0 ? image.equip : EquipSys.Instance.GetEquipedEquip(EquipPos.MainWeapon)?.m_equipID.equip_id ?? EquipSys.FirstWeapon;
         m_level = image.level;
         m_scale = new(image.scale / 1000f);
-        m_mainSkill = SkillsOf(image.weapon);
+        m_mainSkill = SkillsOf(image.weapon > 0 ? image.weapon : EquipSys.Instance.GetMainWeaponSet());
         TakeCostume(FashionSys.Instance.getCurAvatarID());
     }
 

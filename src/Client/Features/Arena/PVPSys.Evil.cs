@@ -63,7 +63,7 @@ public sealed partial class PVPSys
             (data.m_PvpEvilID, data.m_PVPState) = (model.wild_pvp_evil_id, (PvpModel)model.wild_pvp_mode);
             (data.m_PvpEvilValue, data.m_level) = (GetMinEvilValueByID(data.m_PvpEvilID), model.level);
             EventSys.Instance.AddEvent(EEventType.RefreshActorName, actor);
-            if (actor.m_IsHero && HeroPVPState != data.m_PVPState)
+            if (actor.m_IsHero && HeroPVPState != data.m_PVPState && !RideMatchSys.Instance.HoldsPeace)
             {
                 HeroPVPState = data.m_PVPState;
                 EventSys.Instance.AddEventNow(EEventType.PVP_HeroPVPModelChange);

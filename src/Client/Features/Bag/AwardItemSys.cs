@@ -91,6 +91,8 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
         CS_CMD.CS_LOGIC_CMD_PACKAGE_OPEN, new() { packOpenReq = new() { pack = new() { id = id, gettime = GetAwardItemGetTime(id) } } }, null,
         is_special_cbk: true, refusal => BaseUI.ShowTips(refusal.head?.errno ?? (int)CS_ERRNO.COMMON_ERROR), needPopErrWindow: false);
 
+    public void ClearNewMark(int id) => m_ownPackList.FindAll(copy => copy.id == id).ForEach(copy => copy.m_isNew = false);
+
     public void RemoveOwnPack(int id, int gettime)
     {
         if (m_ownPackList.FindIndex(copy => copy.id == id && copy.gettime == gettime) is >= 0 and var index)

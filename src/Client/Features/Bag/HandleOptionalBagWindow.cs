@@ -4,7 +4,7 @@ namespace Client;
 public sealed class HandleOptionalBagWindow : ItemWindow
 {
     private const string m_itemName = "showItemPre";
-    private const int OwnedText = 2960, OtherSexText = 2622029, TakeText = 4014034;
+    private const int OwnedText = 2960, OtherSexText = 2622029, TakeText = 4014034, LearntText = 4014102;
 
     /// <summary>The names of the series of weapons.</summary>
     private static readonly int[] setStresID = [171230, 171231, 171232, 171233, 171234, 171405];
@@ -73,6 +73,11 @@ public sealed class HandleOptionalBagWindow : ItemWindow
                 ShowTips(OtherSexText);
                 return;
             }
+            if (index != m_selectInd && IsLearnt(m_giftBag.item[index].id) && !m_giftBag.item.TrueForAll(line => IsLearnt(line.id)))
+            {
+                ShowTips(LearntText);
+                return;
+            }
             Select(index == m_selectInd ? -1 : index);
         }
     }
@@ -86,6 +91,10 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         m_scr = TarvoLimitScrollView.GetOrAddLimitScr(root);
         m_scr.Init(root, GetTrans(m_itemName)!, FillRow, null, null, m_vec, new(1, 4), LimitScrollViewDirection.SVD_Vertical);
     }
+
+    /// <summary>Nobody learns a weapon twice.</summary>
+    private static bool IsLearnt(int id) => Bag.GetResItem(id) is { Kind: ItemTypes.WeaponLesson } row
+        && EquipSys.Instance.CheckHasUnlockWeapon((row.ID % EquipSys.FirstToken) + 1);
 
     private static int CountOwned(ResItem row)
     {
@@ -109,9 +118,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         }
         ShowItem(cell, "ico", "quality", row);
         Write(cell, "name", $"{row.ColouredName} (x{line.num})");
-        // Nobody learns a weapon twice.
-        var isKnown = row.Kind == ItemTypes.WeaponLesson && EquipSys.Instance.CheckHasUnlockWeapon((row.ID % EquipSys.FirstToken) + 1);
-        Write(cell, "num", isKnown ? TextData.GetText(EnumText.ET_S_UNLOCKED) : TextData.GetText(OwnedText) + CountOwned(row));
+        Write(cell, "num", IsLearnt(row.ID) ? TextData.GetText(EnumText.ET_S_UNLOCKED) : TextData.GetText(OwnedText) + CountOwned(row));
         var hasSeries = row.set >= 1 && row.set <= setStresID.Length && row.Kind != ITEM_TYPE.TYPE_Gems;
         Write(cell, "txt_weapon_kind", hasSeries ? TextData.GetText(setStresID[row.set - 1]) : "");
     }

@@ -13,9 +13,6 @@ public static class ItemTypes
     {
         public ITEM_TYPE Kind => (ITEM_TYPE)row.type;
 
-        /// <summary>The column means the opposite of its name.</summary>
-        public bool IsForSale => row.canSale != 1;
-
         /// <summary>The name in the colour of its quality.</summary>
         public string ColouredName => BaseUI.GetqulityColor(row.quality) + row.name;
     }

@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class PacksackTipWindow
 {
     private const int NotInFightText = 1100026, WornAlreadyText = 61473;
-    private const int GemInText = 185036, NothingWornText = 185046, IdentifiedText = 2610207;
+    private const int GemInText = 185036, NothingWornText = 185046, IdentifiedText = 2610207, OnlyReplacedText = 4014101;
     private const int TakeGearText = 6100010, MoveGearText = 6100011;
     private const int StrengthenPage = 10, StarUpPage = 20, DevourPage = 40;
 
@@ -248,7 +248,7 @@ public sealed partial class PacksackTipWindow
         switch (entry)
         {
             case { Kind: ITEM_TYPE.TYPE_Weapon, m_equip.m_pos: (int)EquipPos.MainWeapon }:
-                ShowTips(EnumText.ET_NoSecondWeapon);
+                ShowTips(OnlyReplacedText);
                 break;
             case { Kind: ITEM_TYPE.TYPE_Weapon, m_equip: { } piece }:
                 Equipment.ReqTakeOffEquip((EquipPos)piece.m_pos, _ =>

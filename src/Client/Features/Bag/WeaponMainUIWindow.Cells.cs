@@ -107,11 +107,7 @@ public sealed partial class WeaponMainUIWindow
         }
         if (!IsSellCell(cell))
         {
-            if (entry is { m_isNewGet: true, m_fuwen: not null, m_item.ID: var gem })
-            {
-                CFuWenSys.Instance.SetIsNewBagDicByID(new(gem, 0), false);
-            }
-            entry.m_isNewGet = false;
+            ClearNewMark(entry);
             _curSelectItemTransform = cell;
         }
         if (!m_bClickSell)
@@ -127,6 +123,20 @@ public sealed partial class WeaponMainUIWindow
             AddSellItemToWindow(entry);
         }
         RefreshScrollview(false);
+    }
+
+    /// <summary>The thing itself isn't new any more either: the next list takes the mark from there.</summary>
+    private static void ClearNewMark(WeaponBagItem entry)
+    {
+        entry.m_isNewGet = false;
+        entry.m_equip?.m_isNewGet = false;
+        entry.m_cardEquip?.m_isNewGet = false;
+        if (entry is { m_equip: null, m_cardEquip: null, m_item.ID: var id })
+        {
+            Bag.GetItemByID(id).m_isNew = false;
+            AwardItemSys.Instance.ClearNewMark(id);
+            CFuWenSys.Instance.SetIsNewBagDicByID(new(id, 0), false);
+        }
     }
 
     private void ShowTip(WeaponBagItem entry)

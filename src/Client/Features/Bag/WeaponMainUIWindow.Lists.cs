@@ -53,6 +53,7 @@ public sealed partial class WeaponMainUIWindow
     {
         EventSys.Instance.AddEvent(EEventType.ClearBagItemNew);
         EquipSys.Instance.ForeachEquip(piece => piece.m_isNewGet = false);
+        CCardSys.Instance.ForeachCardEquip(gear => gear.m_isNewGet = false);
     }
 
     private void RefreshBag(bool isResetCameraPosition, bool isHideUnSell)

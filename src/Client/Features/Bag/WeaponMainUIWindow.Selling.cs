@@ -22,9 +22,13 @@ public sealed partial class WeaponMainUIWindow
 
     private IEnumerable<Toggle> Toggles => s_colours.Select(quality => GetTrans("select" + quality)?.Get<Toggle>()).OfType<Toggle>();
 
-    /// <summary>Hides what can't be sold, and picks the entry.</summary>
+    /// <summary>Turns to the bag, hides what can't be sold, and picks the entry.</summary>
     public void OfferForSale(WeaponBagItem entry)
     {
+        if (m_selfOpenState != BagState)
+        {
+            OpenWindow(TarvoWindowEnum.packsack_main_ui_window, BagState);
+        }
         if (entry.m_item?.IsForSale == true)
         {
             ResetCanSellBag(true);

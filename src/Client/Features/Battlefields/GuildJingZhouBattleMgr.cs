@@ -11,7 +11,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     private readonly GuildBattleResult m_lastResult = new();
     private readonly GuildBattleRealTimeInfo m_realTimeInfo = new();
     private readonly int pTime = ConstantsData.GetIntValue(ResultSeconds), autoExitTime = ConstantsData.GetIntValue(LeaveSeconds);
-    private int pReq = -1, m_timeReq = -1, time;
+    private int pReq = -1, m_timeReq = -1, time, _lastFought;
     private bool needTips;
 
     /// <summary>Where the guild waits; null before the first answer.</summary>
@@ -19,9 +19,13 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
 
     public DanGrade danGrade { get; private set; } = new(3, 0);
 
+    /// <summary>Nobody can sign up any more.</summary>
+    public bool HasLastRoundBegun => m_JingZhouInfo?.gvgStatus?.round >= Facade.roundCount;
+
     private static JingZhouBattleSys Facade => JingZhouBattleSys.Instance;
 
-    private bool IsOldEnough => CAccMgr.Instance.Level >= m_activityCfgData?.openLevelID;
+    /// <summary>Old enough, and with a guild to fight for.</summary>
+    private bool CanBeInvited => CAccMgr.Instance.Level >= m_activityCfgData?.openLevelID && GuildSys.Instance.GetSelfGuildID() > 0;
 
     public override void InitStaticData()
     {
@@ -52,7 +56,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
             return;
         }
         time = 0;
-        if (needTips && MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
+        if (needTips && CanBeInvited && MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
             && HasStarted && GetCurrentState() == JZState.None && IsInActivityTime())
         {
             needTips = false;
@@ -75,9 +79,8 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     /// <summary>A series may have begun or ended since the guild's grade was told.</summary>
     public void AskForGrade(Action done) => RequestCurrentState(answer =>
     {
-        if (answer.body?.gvgStatus is { } status)
+        if (TakeStatus(answer) != null)
         {
-            danGrade = new(status.grade, status.rank);
             done();
         }
     });
@@ -91,10 +94,10 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         }
         switch (state)
         {
-            case JZState.None when !IsInActivityTime():
+            case JZState.None when !IsInActivityTime() || (showTips && !CanBeInvited):
                 needTips = true;
                 break;
-            case JZState.None when showTips && IsOldEnough:
+            case JZState.None when showTips && !HasLastRoundBegun:
                 Invite();
                 break;
             case JZState.Applied when showTips:
@@ -119,6 +122,8 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     public override void OnServerPushGameFinish(SCPackage msg)
     {
         const int OverText = 6113119;
+        // Who has signed in during the round has asked for no ranks yet.
+        _lastFought = msg.body?.gvgFinishPush?.round ?? m_realTimeInfo.round;
         if (msg.body?.gvgFinishPush?.info is { } info)
         {
             HandleErrorWindow.Ask(TextData.GetText(OverText), ExitBattle, null, TextData.GetText(EnumText.ET_GatheringOfHeroes));
@@ -210,11 +215,11 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         base.HandleRequestApply(msg);
     }
 
-    public override void HandleRequestQuit(SCPackage msg)
-    {
-        base.HandleRequestQuit(msg);
-        MapMgr.Instance.ExitCurMap(null);
-    }
+    public override void HandleRequestQuit(SCPackage msg) => Leave(msg, null);
+
+    /// <summary>Signs off from the yard. The callback comes in town.</summary>
+    public void RequestQuit(Action arrived) =>
+        CNet_SendNetMsg(CS_CMD.CS_LOGIC_CMD_JINGZHOU_QUIT, new(), answer => Leave(answer, arrived), null);
 
     /// <summary>The guild waits together, before each round.</summary>
     public override void OnEnter_Applied()
@@ -257,7 +262,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     {
         TimerSys.Instance.RemoveTimerEvt(pReq);
         Pause(false);
-        if (m_realTimeInfo.round == Facade.roundCount)
+        if (_lastFought == Facade.roundCount)
         {
             Exit();
         }
@@ -297,7 +302,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
             Fire(JZEvent.NextRound);
             return;
         }
-        CNet_SendNetMsg(
+        CNetSys.Instance.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_GVG_APPLY, new(),
             answer =>
             {
@@ -311,7 +316,14 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
                     Exit();
                 }
             },
-            null);
+            false,
+            failure =>
+            {
+                if (CDealerCBOP.IsRefusal(failure))
+                {
+                    Exit();
+                }
+            });
     }
 
     public void Exit()
@@ -365,6 +377,12 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
             cb?.Invoke(m_lastResult);
         },
         null);
+
+    private void Leave(SCPackage answer, Action? arrived)
+    {
+        base.HandleRequestQuit(answer);
+        MapMgr.Instance.ExitCurMap(arrived);
+    }
 
     private static void Invite() =>
         HandleErrorWindow.Ask(TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null), null,

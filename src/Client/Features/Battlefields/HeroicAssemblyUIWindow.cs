@@ -24,6 +24,7 @@ public sealed class HeroicAssemblyUIWindow : HeroicWindow
             if (m_open)
             {
                 ShowGrade();
+                UpdateOnPer();
             }
         });
         UpdateOnPer();
@@ -86,7 +87,7 @@ public sealed class HeroicAssemblyUIWindow : HeroicWindow
         var isOn = m_leftTime == 0;
         SetActive("HeroicList", !isOn);
         SetActive("Live", isOn);
-        SetActive("participateBtn", isOn);
+        SetActive("participateBtn", isOn && !Manager.HasLastRoundBegun);
         SetActive("leftTime", !isOn);
         SetLabel(GetTrans("leftTime"), !onOpenDay ? TextData.GetText(OtherDayText)
             : m_leftTime > 0 ? TextData.GetText(ComingText, TarvoTools.GetTimeStrHourMinSec(m_leftTime)) : TextData.GetText(OverText));

@@ -96,9 +96,13 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         SetBeginMatchingState();
     }
 
+    /// <summary>Who has left the battle only learns what it has brought him, and may have signed up for the next.</summary>
     public override void OnServerPushGameFinish(SCPackage msg)
     {
-        base.OnServerPushGameFinish(msg);
+        if (GetCurrentState() is not (JZState.None or JZState.Applied))
+        {
+            base.OnServerPushGameFinish(msg);
+        }
         if (msg.body?.jingzhouFinishPush is { } end)
         {
             Count(end.reward_times, end.partake_times, end.total_reward);
@@ -261,11 +265,16 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
     /// <summary>A battle goes on in which the player has a place.</summary>
     private void OfferReturn(SCPackageBody body, bool showTips)
     {
-        const int ReturnText = 2610742;
+        const int ReturnText = 2610742, TooLateText = 6113111;
         if (showTips)
         {
             HandleErrorWindow.Tell(TextData.GetText(ReturnText), () =>
             {
+                if (body.jingzhouStartPush?.finish_time <= TimerSys.Instance.GetCurrentDateTimeLong())
+                {
+                    BaseUI.ShowTips(TooLateText);
+                    return;
+                }
                 Fire(JZEvent.BattleStart);
                 if (TakeBattle(body) is { } start)
                 {

@@ -86,6 +86,10 @@ public sealed partial class HandleLoseWindow : WindowRoot
             return;
         }
         var config = map.GetLoseWindowConfig(cause, m_coin_spend_time, m_power_spend_time) ?? new();
+        if (cause == LoseCause.GetKilled)
+        {
+            MainCityMap.NameKiller(config);
+        }
         var hasTitle = config.touxianStr != "";
         SetLabel(GetTrans("loseLabel"), hasTitle ? "" : config.subTitle);
         SetLabel(GetTrans("loseLabel1"), hasTitle ? config.subTitle : "");

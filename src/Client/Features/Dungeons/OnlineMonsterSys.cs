@@ -39,7 +39,7 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
     }
 
     private void CreateMonster_FromServer(SCPackage msg) =>
-        msg.body?.AImonsterList?.info.ForEach(monster => CreateOnlineMonster(new SceneOnlineFubenMonsterData(monster)));
+        msg.body?.AImonsterList?.info.ForEach(monster => SyncSys.Place(new SceneOnlineFubenMonsterData(monster), CreateOnlineMonster));
 
     private void CreateCollection_FromSvr(SCPackage msg) => msg.body?.itemList?.items.ForEach(CreateOnlineItem);
 
@@ -113,6 +113,10 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
     {
         foreach (var seq in msg.body?.AImonsterDisappear?.seq ?? [])
         {
+            if (!MapMgr.Instance.m_ChangeMapEnd)
+            {
+                MapMgr.Instance.DestroySceneDataByID(seq);
+            }
             if (Find(seq) is { attributeComponent.creatureData: MonsterData { m_disappearEffect: not "" and var effect } } monster)
             {
                 monster.SendActorComponentEvent(new AddFxEvent { fxName = effect, lifeTime = 3 });

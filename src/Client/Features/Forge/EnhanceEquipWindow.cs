@@ -108,9 +108,10 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         EventSys.Instance.AddHandler(EEventType.EquipUpdate, OnEquipUpdate);
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, RefreshItemWin);
         EventSys.Instance.AddHandler(EEventType.SetBlurBlackState, OnBlurState);
-        BindDot("qianghua", "step1");
-        BindDot("shengxing", "step2");
-        BindDot("shiling", "step5");
+        BindDot("qianghua", GetTrans("StepTab", "step1"));
+        BindDot("shengxing", GetTrans("StepTab", "step2"));
+        BindDot("shiling", GetTrans("StepTab", "step5"));
+        BindDot("dazao", GetTrans("dazao"));
         enhanceClickDiffTime = ConstantsData.GetValue(909606);
     }
 
@@ -223,10 +224,10 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         }
     }
 
-    private void BindDot(string name, string tab)
+    private static void BindDot(string name, Node? place)
     {
         RefreshDot(name);
-        RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, name, At(GetTrans("StepTab", tab), "redPoint"), true);
+        RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, name, At(place, "redPoint"), true);
     }
 
     private void DrawView()
@@ -260,6 +261,16 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
             Equipment.historyMaxStarLevel = stars;
             EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshTaozhuang);
             if (Equipment.GetSuitBuff(stars, 0).isShowSuitActiveAnim > 0)
+            {
+                GameRoot.Instance?.StartRoutine(Celebrate());
+            }
+        }
+
+        // Whoever turns to another tab sees it in front of that one; whoever signs out has no suit any more.
+        IEnumerator Celebrate()
+        {
+            yield return null;
+            if (Equipment.historyMaxStarLevel == stars)
             {
                 OpenWindow(TarvoWindowEnum.taozhuang_ui_window);
             }

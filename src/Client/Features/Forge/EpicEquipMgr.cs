@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>The epic parts of one hero: the player's own, or those of somebody whom he looks at.</summary>
 public sealed class EpicEquipMgr
 {
-    private const int MaxLevelConstant = 985003;
-
     private readonly Dictionary<int, EpicEquip> m_epicEquipDic = [];
     private int totalScore;
 
@@ -45,9 +43,10 @@ public sealed class EpicEquipMgr
 
     public bool hasActivedEpicEquip() => Parts.Any(part => part.active);
 
-    public bool HasEpicEquipCanRefine() => Parts.Any(part => EpicEquipSys.Instance.CheckCanRefine(part, false));
+    public bool HasEpicEquipCanRefine() => Parts.Any(part => part.active && EpicEquipSys.Instance.CheckCanRefine(part, false));
 
-    public bool isMaxLevel() => Parts.All(part => !part.active || part.level >= ConstantsData.GetIntValue(MaxLevelConstant));
+    /// <summary>No active part can be fed before it is refined.</summary>
+    public bool isMaxLevel() => Parts.All(part => !part.active || part.level >= (part.GradeRow(part.refine)?.maxlevel ?? 0));
 
     public EpicEquip? GetEpicEquipByMaterialID(int materialID) => Parts.FirstOrDefault(part => part.config?.unlockcostID == materialID);
 

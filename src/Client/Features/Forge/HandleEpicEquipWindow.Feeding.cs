@@ -56,8 +56,8 @@ public sealed partial class HandleEpicEquipWindow
 
     private bool isReachMaxLevel(int additionExp) => ProjectedExp + additionExp >= Part.LevelRow(GetMaxLevel(Part))?.expNum;
 
-    private int GetMaxLevelNeedItemNum() =>
-        GetMaxExpInCurGrade() - ProjectedExp is >= 1 and var rest ? (int)(rest / Math.Max(ExpOf(m_selectMaterialItem), 1)) + 1 : 0;
+    private int GetMaxLevelNeedItemNum(WeaponBagItem entry) =>
+        GetMaxExpInCurGrade() - ProjectedExp is >= 1 and var rest ? (int)(rest / Math.Max(ExpOf(entry), 1)) + 1 : 0;
 
     private void DropSelection()
     {
@@ -135,7 +135,7 @@ public sealed partial class HandleEpicEquipWindow
         {
             return;
         }
-        var most = entry.m_isEpicEquipSelected ? 0 : Math.Min(entry.m_num, GetMaxLevelNeedItemNum());
+        var most = entry.m_isEpicEquipSelected ? 0 : Math.Min(entry.m_num, GetMaxLevelNeedItemNum(entry));
         if (!entry.m_isEpicEquipSelected && most <= 0)
         {
             ShowTips(EnoughText);

@@ -62,8 +62,10 @@ public sealed class InheritEquipWindow : WorkshopWindow
         {
             return;
         }
+        var power = CombatSys.Instance.GetNetCombatValue();
         Equipment.ReqInheritEquip(target, source, _ =>
         {
+            CombatSys.Instance.CountNextRiseFrom(power);
             Equipment.ReqWearEquip(target, (EquipPos)slot, _ => Shut(TarvoWindowEnum.packsack_tips_ui_window), checkInherit: false);
             if (showAutoTip)
             {

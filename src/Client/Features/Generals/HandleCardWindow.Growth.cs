@@ -232,12 +232,17 @@ public sealed partial class HandleCardWindow
 
     public void HandleSXBtn()
     {
-        if (Card is not { } card || ChosenStarCost(card) is var (item, count, coins) && !Has(item?.ID ?? 0, count))
+        if (Card is not { } card)
         {
             return;
         }
+        var (item, count, coins) = ChosenStarCost(card);
         CoinNeedExchange(coins, () =>
         {
+            if (!Has(item?.ID ?? 0, count))
+            {
+                return;
+            }
             if (card.ZhulingOrStar())
             {
                 SendSXREq();

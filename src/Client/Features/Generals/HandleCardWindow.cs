@@ -171,12 +171,21 @@ public sealed partial class HandleCardWindow : GeneralWindow
 
     public void InitCardInfo()
     {
+        if (GetCardByIndex(m_selectCard).m_card is { } card)
+        {
+            InitCardModel(GetTrans("card3dview"), card);
+            ShowState();
+        }
+    }
+
+    /// <summary>What is told of him beside his figure.</summary>
+    private void ShowState()
+    {
         if (GetCardByIndex(m_selectCard) is not { m_card: { } card } entry)
         {
             return;
         }
         m_currentCard = entry;
-        InitCardModel(GetTrans("card3dview"), card);
         var (info, strip) = (GetTrans("cardinfo")!, GetTrans("callRoot"));
         CardInitInfo(card, info);
         SetActive(m_switchRedPointTrans, CCardSys.CheckSummonCardRedPoint(card));
@@ -424,6 +433,9 @@ public sealed partial class HandleCardWindow : GeneralWindow
                 InitCardItemLs(false, false, false);
                 break;
             case EEventType.UI_Msg_RefreshGetUI or EEventType.UI_Msg_ChangeMoneyAnim:
+                // Gold may have made somebody summonable, or no longer so.
+                InitCardItemLs(false, false, false);
+                ShowState();
                 RefreshItemWin_2();
                 break;
             case EEventType.PlayerLevelUp:

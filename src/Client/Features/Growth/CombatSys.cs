@@ -9,6 +9,8 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
     /// <summary>The frame in which the server told of a change.</summary>
     private long _changedIn = -2;
 
+    private uint? _riseFrom;
+
     public void Init()
     {
         EventSys.Instance.AddHandler(EEventType.UI_Msg_EnterStatusInfo, EnterChangeFight);
@@ -23,19 +25,22 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
         MapNetSys.Instance?.RemoveByTarget(this);
     }
 
-    public void Reset() => m_netCombatValue = 0;
+    public void Reset() => (m_netCombatValue, _riseFrom) = (0, null);
 
     public int GetNetCombatValue() => (int)m_netCombatValue;
 
     /// <summary>The client's estimate.</summary>
     public int GetCombatValue() => CombatValue.GetCurrentTotalAttackCombat();
 
+    /// <summary>For changes of several steps, in which the hero is weaker for a moment: what he gains is told as one figure.</summary>
+    public void CountNextRiseFrom(int value) => _riseFrom = (uint)value;
+
     private void EnterChangeFight(EEventType id, object? p1, object? p2)
     {
         // The entry has waited in the queue: a change that came meanwhile is newer.
         if (p1 is UnitDetailInfo { areaInfo.m_property: { } hero } && _changedIn < Clock.Frame - 1)
         {
-            m_netCombatValue = hero.fight;
+            (m_netCombatValue, _riseFrom) = (hero.fight, null);
             EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
         }
     }
@@ -48,6 +53,10 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
         }
         var old = m_netCombatValue;
         (m_netCombatValue, _changedIn) = ((uint)fight.value, Clock.Frame);
+        if (old < m_netCombatValue)
+        {
+            (old, _riseFrom) = (_riseFrom ?? old, null);
+        }
         EventSys.Instance.AddEvent(EEventType.UI_Msg_AttackCombatValueChange, CombatValue.CombatValueType.TempCombat, new Vector2(old, m_netCombatValue));
         EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
     }

@@ -32,6 +32,8 @@ public sealed partial class WeaponKingSys
     /// <summary>Asks in which tournament the hero stands. In one of which he has lost sight he is asked whether he wants to go back.</summary>
     public void ReLoginAndReconnectToWeaponKingCamp()
     {
+        // He may have left it by another way than its own.
+        GiveQualityBack();
         m_fsm?.Fire(QuitSuccess);
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null, ReloginSuccessfulCallBack, needPopErrWindow: false);
     }

@@ -50,6 +50,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
             : Enumerable.Range(0, Slots).TakeWhile(slot => LevelOfSlot(slot) <= CAccMgr.Instance.Level).Count();
         (m_selectCountry, m_pageIndex, m_isProcess) = (0, 0, false);
         m_btnGroup.ClickButton(GetTrans("0_country"), true);
+        m_curCardlist = Formation.GetUsedCardLs().FindAll(id => id != 0);
         Refresh(true);
     }
 
@@ -59,6 +60,13 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
     {
         base.SetScrollViewCanDrag(canDrag);
         m_cardScrollView?.SetCanDrag(canDrag);
+    }
+
+    /// <summary>The window forgets the script's function when it closes.</summary>
+    public override void HandleClickBtnClose()
+    {
+        m_confirmCB?.Invoke();
+        base.HandleClickBtnClose();
     }
 
     public override void Click(Node obj)
@@ -235,7 +243,8 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
 
     private void Refresh(bool fromTop)
     {
-        m_curCardlist = IsFormation ? Formation.GetUsedCardLs().FindAll(id => id != 0)
+        // Picks for the formation may be ahead of its answers.
+        m_curCardlist = IsFormation ? m_curCardlist
             : (IsDefence ? Generals.m_SlgDefenceCardList.GetValueOrDefault(m_territoryID) : Generals.m_cardTeamList.GetValueOrDefault(m_selfOpenState)) ?? [];
         _listed = Generals.GetEnableCardList().FindAll(card => m_selectCountry == 0 || card.m_country == m_selectCountry);
         m_cardScrollView ??= TarvoLimitScrollView.Column(GetTrans("state0ScrollView")!, GetTrans("item_root", "cardHeadItem")!, InitCardSysItem, 3);

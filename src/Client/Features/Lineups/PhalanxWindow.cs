@@ -31,6 +31,10 @@ public sealed class PhalanxWindow : LineupWindow
     {
         base.OnFucus();
         RefreshUpgradeButtons();
+        if (Formation.m_hasPulledData)
+        {
+            RefreshHeader();
+        }
     }
 
     public override void Click(Node obj)

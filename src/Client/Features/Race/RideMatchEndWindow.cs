@@ -11,11 +11,13 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
     private const int TurnXConstant = 911013, TurnYConstant = 911014, TurnZConstant = 911015, Medals = 3;
     private const float ModelScale = 0.6f;
 
+    // The count belongs to the race: the window that comes back is another one.
+    private static float m_countTime, count_sec = 100;
+
     private Node? m_quitSecTrans, fastestItem, fastestTips;
     private SCHorseRaceRankPush? m_horseRaceRankPushMsg;
     private string myselfColor = "", othersColor = "";
     private int m_state;
-    private float m_countTime, count_sec = 100;
 
     private static bool IsSingle => RideMatchSys.Instance.IsInSinglePlay;
 
@@ -36,6 +38,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         {
             StartCountDown();
         }
+        ShowLeft();
         ShowFastest();
     }
 
@@ -154,15 +157,16 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         turn?.Get<CapsuleCollider>()?.Enabled = false;
     }
 
-    /// <summary>It belongs to the race, and goes on while the window is closed.</summary>
-    private void StartCountDown()
+    private void ShowLeft() => SetLabel(m_quitSecTrans, TextData.GetText(LeaveText, $"{count_sec}"));
+
+    /// <summary>It goes on while the window is closed.</summary>
+    private static void StartCountDown()
     {
         (count_sec, m_countTime) = (ConstantsData.GetValue(EnumConstants.EC_LeaveRaceWait), 0);
-        SetLabel(m_quitSecTrans, TextData.GetText(LeaveText, $"{count_sec}"));
         SystemManager.Instance.RegisterUpdate(CountDown);
     }
 
-    private void CountDown()
+    private static void CountDown()
     {
         if (!RideMatchSys.IsOnCourse)
         {
@@ -171,10 +175,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         else if ((m_countTime += Clock.Delta) >= 1)
         {
             (m_countTime, count_sec) = (0, count_sec - 1);
-            if (!IsDestroyed)
-            {
-                SetLabel(m_quitSecTrans, TextData.GetText(LeaveText, $"{count_sec}"));
-            }
+            (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.saima_jiesuan_ui_window) as RideMatchEndWindow)?.ShowLeft();
             if (count_sec <= 0)
             {
                 Leave();
@@ -182,7 +183,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         }
     }
 
-    private void Leave()
+    private static void Leave()
     {
         SystemManager.Instance.UnRegisterUpdate(CountDown);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.saima_jiesuan_ui_window, false);

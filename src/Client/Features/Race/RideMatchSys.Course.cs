@@ -57,6 +57,9 @@ public sealed partial class RideMatchSys
         }
     }
 
+    /// <summary>The hero, who lives in free mode, is at peace for the length of a race. The server doesn't know it.</summary>
+    public bool HoldsPeace => m_tempPvpModelState == PvpModel.Free;
+
     public void ExitRideMatch()
     {
         RestorePvpMode();

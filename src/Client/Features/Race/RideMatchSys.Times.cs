@@ -91,6 +91,12 @@ public sealed partial class RideMatchSys
             return;
         }
         static void Close() => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, false);
+        static void Stay()
+        {
+            // Or he would be asked again at every gate.
+            Instance.InfoOf(RideMatchType.Speed)?.ResetTime();
+            Close();
+        }
         static void ShowLeft() => HandleTimeErrorWindow.m_noBtnStr = $"{TextData.GetText(EnumText.ET_NO)}({HandleTimeErrorWindow.m_countDown})";
         HandleTimeErrorWindow.m_countDown = Seconds;
         HandleTimeErrorWindow.m_contentID = QuestionText;
@@ -98,7 +104,8 @@ public sealed partial class RideMatchSys
         HandleTimeErrorWindow.m_timePerSecCB = static (_, _) => ShowLeft();
         HandleTimeErrorWindow.m_needGrayOkBtn = true;
         (HandleTimeErrorWindow.m_autoCallOKFunc, HandleTimeErrorWindow.m_autoCallNoFunc) = (false, false);
-        HandleTimeErrorWindow.m_timeOverCB = static (_, _) => Close();
+        HandleTimeErrorWindow.m_timeOverCB = static (_, _) => Stay();
+        HandleTimeErrorWindow.m_noCallBack = static (_, _) => Stay();
         HandleTimeErrorWindow.m_okCallBack = (_, _) =>
         {
             NetModuleInstance.SendRideMatchSignReq(RideMatchType.Speed);

@@ -188,7 +188,7 @@ public sealed class HandleCompareInfoWindow : WindowRoot
         ShowHero("me", CAccMgr.Instance.Name, CAccMgr.Instance.Level, power);
         InitPlayerAndWingModel(
             -1, -1, -1, GetTrans("myPlayerroot", "myPlayerControl"), RessStorgeType.RST_Never, equipment.GetSelfEquipSuitBuffItem(null), false, 0, ModelScale,
-            equipment.getCurWeaponStarSection(equipment.GetEquipedMainWeaponStar()), PackSys.Instance.GetCurHaloName());
+            equipment.GetEquipedMainWeaponStar(), PackSys.Instance.GetCurHaloName());
     }
 
     private void RefreshOtherPlayerInfo(OtherRoleInfo other, int power)

@@ -65,8 +65,16 @@ public sealed partial class CFuWenSys
     public static string GetBaseAttrText(CFuWenData? gem, EquipPos pos, EquipData? piece, int nextLevel, bool isNeedShowAdd) =>
         gem?.m_baseData is not { } basis ? ""
         : string.Concat(basis.m_attList.Zip(CheckBaseAttrActivatedList(pos, basis.m_ID, piece), (line, counts) => (counts ? "[05d300]" : "[a1a1a1]")
-            + GetAttrNameBase(ResFuWenShuXingTransferAttrData(line), 0, 0, isNeedShowAdd, line.conditiontype != 0 ? " " : "      ", false, "+")
+            + EffectOf(line, isNeedShowAdd)
             + GetCondtionNotReachText(line.conditiontype, line.conditionvalue) + "\n"));
+
+    /// <summary>Moonstones give none of the seven main attributes.</summary>
+    private static string EffectOf(ResFuWenShuXing line, bool isNeedShowAdd)
+    {
+        var gap = line.conditiontype != 0 ? " " : "      ";
+        return GetAttrNameBase(ResFuWenShuXingTransferAttrData(line), 0, 0, isNeedShowAdd, gap, false, "+") is { Length: > 0 } basics ? basics
+            : Instance.GetAttPlusStrByResFuWenShuXing(line) + gap;
+    }
 
     public static string GetAttrNameBase(AttrData data, int curLevel, int nextLevel, bool isNeedShowAdd, string changeFlagStr, bool isNeedMaoHao, string addStr)
     {

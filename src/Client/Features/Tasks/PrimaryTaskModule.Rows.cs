@@ -12,6 +12,9 @@ public sealed partial class PrimaryTaskModule
     /// <summary>The room of the picture at the left of a row, and the height of a line of its text.</summary>
     private const int IconWidth = 56, LineHeight = 22;
 
+    /// <summary>The usual room of the word before a task's name, and what is left free after a longer one.</summary>
+    private const int KindWidth = 44, KindGap = 6;
+
     private readonly List<TaskStatus> m_tasksData = [];
     private readonly List<CScrollConstruct> m_taskScrollViewCS = [];
 
@@ -133,8 +136,14 @@ public sealed partial class PrimaryTaskModule
         var task = status.Row;
         row.Name = TaskRow + task.ID;
         ShowFeather(row, task, Version.Instance.CheckIsArabic() ? IconWidth : -IconWidth);
-        SetLabel(GetTrans(row, "label_content"), Green + ((IsTraining(status) ? TrainingOf(status)?.taskName : null) ?? task.taskName) + counter);
-        SetLabel(GetTrans(row, "label_zhu"), GetTypeString(guideType));
+        var (kind, name) = (GetTrans(row, "label_zhu"), GetTrans(row, "label_content"));
+        SetLabel(name, Green + ((IsTraining(status) ? TrainingOf(status)?.taskName : null) ?? task.taskName) + counter);
+        SetLabel(kind, GetTypeString(guideType));
+        if (kind?.Get<Label>() is { } word && name != null)
+        {
+            // A long word keeps its distance.
+            name.LocalPosition = name.LocalPosition with { X = kind.LocalPosition.X + Math.Max(KindWidth, MathF.Ceiling(word.PrintedSize.X) + KindGap) };
+        }
         if (MainText(row, status) is not { } text)
         {
             return;

@@ -92,8 +92,14 @@ public partial class TeamSys
 
     public void CanCelZhengBaMatchAndJoinTeam(TeamInviteNotify data) => CancelMatch(() => JoinToTeam(data));
 
+    /// <summary>Teams are joined in town, so a guild's fighter goes there first.</summary>
     public void ExitJingZhouAndJoinTeam(TeamInviteNotify data)
     {
+        if (JingZhouBattleSys.Instance.GetGuildJZMgr() is { } rounds && rounds.GetCurrentState() == JZState.Applied)
+        {
+            rounds.RequestQuit(() => JoinToTeam(data));
+            return;
+        }
         JingZhouBattleSys.Instance.RequestQuit(null);
         JoinToTeam(data);
     }
@@ -167,7 +173,7 @@ public partial class TeamSys
             or enPworldMapType.enPworldMapType_QianRenZhan => TeamInviteHanlder.noshow,
         enPworldMapType.enPworldMapType_JingzhouWaiting => TeamInviteHanlder.exitJingZhouWait,
         (>= enPworldMapType.enPworldMapType_SingleFuben and <= enPworldMapType.enPworldMapType_SingleJingZhou)
-            or enPworldMapType.enPworldMapType_Mystery => TeamInviteHanlder.showInNotice,
+            or enPworldMapType.enPworldMapType_Mystery or enPworldMapType.enPworldMapType_GuildCityBattle => TeamInviteHanlder.showInNotice,
         _ => TeamInviteHanlder.show,
     });
 

@@ -326,15 +326,16 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         {
             return;
         }
-        var bonus = LegendGifts.Bonus(
-            LegendGifts.Of(row), Legends.GetQiheList(currentLengendWeaponId).Select(Legends.LwQiheTableMgr.GetInfo).OfType<tarvo_resource.LegendWeaponQihe>());
-        var lines = LegendWeaponSys.AttributesOf(row).Zip(bonus).Where(line => line.First.Value > 0);
-        foreach (var (i, ((text, value), gain)) in lines.Take(ShownLines).Index())
+        var gifts = LegendGifts.Of(row);
+        var shares = LegendGifts.SharesOf(
+            Legends.GetQiheList(currentLengendWeaponId).Select(Legends.LwQiheTableMgr.GetInfo).OfType<tarvo_resource.LegendWeaponQihe>());
+        var lines = LegendWeaponSys.AttributesOf(row).Zip(shares, LegendGifts.Bonus(gifts, shares)).Where(line => line.First.Value > 0);
+        foreach (var (i, ((text, value), share, gain)) in lines.Take(ShownLines).Index())
         {
             SetLabel(
-                GetTrans(TryGetTrans(Panel, "shuxing"), $"attr{i + 1}"), TextData.GetText(text) + value + (gain > 0 ? TextData.GetText(ShareText, $"{gain}") : ""));
+                GetTrans(TryGetTrans(Panel, "shuxing"), $"attr{i + 1}"), TextData.GetText(text) + value + (share > 0 ? TextData.GetText(ShareText, $"{gain}") : ""));
         }
-        SetLabel(GetTrans(Panel, "label_zdl"), row.score + LegendGifts.PowerOf(TableLoader.Instance, bonus));
+        SetLabel(GetTrans(Panel, "label_zdl"), row.score + LegendGifts.PowerOf(TableLoader.Instance, gifts, shares));
     }
 
     private void SetActiveConditionInfo()

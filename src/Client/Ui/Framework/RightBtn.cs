@@ -130,7 +130,8 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         TarvoWindowEnum.prepare_ui_window => PressIfClickable(top, "animation_ui_root,cancelBtn"),
         TarvoWindowEnum.create_role_ui_window => false,
         TarvoWindowEnum.saima_ui_window => PressIfClickable(top, "right,btn_close"),
-        TarvoWindowEnum.match_succeeded_ui_window => PressIfClickable(top, "cancelBtn"),
+        // Who has said that he is ready can only wait.
+        TarvoWindowEnum.match_succeeded_ui_window => HandleAny(top) || true,
         _ => HandleAny(top),
     };
 

@@ -192,7 +192,7 @@ public partial class HandlePrimaryWindow
     private void LayOutLevel(enPworldMapType map)
     {
         var (isRace, isTower) = (IsRace(map), map == enPworldMapType.enPworldMapType_SingleClimbeTower);
-        // Where players meet in masses they may also ride.
+        // Where players meet in masses.
         var isBattle = map is enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_WeaponKingTangle
             or enPworldMapType.enPworldMapType_WeaponKingArena or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_Jingzhou
             or enPworldMapType.enPworldMapType_DongkuWaiting or enPworldMapType.enPworldMapType_GuildCityBattle;
@@ -212,10 +212,7 @@ public partial class HandlePrimaryWindow
         Show("bt_right", !isRace);
         Show("mount_Btn", true);
         Show("btn_climbtower_left", isTower && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.climbetowertimecounter_ui_window) != true);
-        if (!isBattle)
-        {
-            SetGray(GetTrans("mount_Btn"), !isRace);
-        }
+        SetGray(GetTrans("mount_Btn"), !isRace && !(isBattle && MountSys.CanRideMountInMap(map)));
         if (!isBattle && !isRace && !isTower && map is not (enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_AcrossBoss))
         {
             SetGray(TryGetTrans("xiulian"), map is enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_Mystery);

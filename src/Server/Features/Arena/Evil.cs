@@ -15,6 +15,9 @@ internal sealed class Evil(World world) : Feature
 
     public static int Of(Role role) => role.Get<Name>().Evil;
 
+    /// <summary>So many letters, and nothing is left to atone for.</summary>
+    public static int LettersFor(Role role) => (Of(role) + OfMurder - 1) / OfMurder;
+
     /// <summary>Everybody may strike him.</summary>
     public bool IsOutlaw(Role role) => GradeOf(role)?.nameColor >= OutlawColour;
 

@@ -3,9 +3,6 @@ namespace Server;
 /// <summary>What the player does with items: use, open, compose, take apart and sell.</summary>
 internal sealed partial class Bag
 {
-    /// <summary>The row's <c>canSale</c> of what nobody buys.</summary>
-    private const int NotForSale = 1;
-
     /// <summary>So many bags are opened at once, at the most.</summary>
     private const int MostDraws = 100_000;
 
@@ -31,8 +28,11 @@ internal sealed partial class Bag
     [Answers(CS_CMD.CS_LOGIC_CMD_BAG_USE_ITEM)]
     private void Use(Role role, CSBagUseItemReq wish)
     {
-        var item = TakeForUse(role, wish.id, wish.num);
-        var deed = new ItemUsed(role, item, wish.num) { HasEffect = (ITEM_TYPE)item.type is ITEM_TYPE.TYPE_Use or ITEM_TYPE.TYPE_ForUse };
+        // Letters of Remorse beyond those that help stay in the bag.
+        var isLetter = RowOf(wish.id, wish.num).type == (int)ITEM_TYPE.TYPE_EvilChange;
+        var count = isLetter ? Math.Min(wish.num, Math.Max(Evil.LettersFor(role), 1)) : wish.num;
+        var item = TakeForUse(role, wish.id, count);
+        var deed = new ItemUsed(role, item, count) { HasEffect = (ITEM_TYPE)item.type is ITEM_TYPE.TYPE_Use or ITEM_TYPE.TYPE_ForUse };
         if ((ITEM_TYPE)item.type == ITEM_TYPE.TYPE_Use)
         {
             role.Give(PairsOf(item).Select(pair => new Lot(pair[0], pair[1]) * wish.num));
@@ -74,7 +74,7 @@ internal sealed partial class Bag
     {
         Refuse.If(wish.items.Count == 0);
         var sold = wish.items.ConvertAll(entry => (Item: RowOf(entry.id, entry.num), Count: entry.num));
-        Refuse.If(sold.Exists(line => line.Item.canSale == NotForSale || IsMoney(line.Item)), CS_ERRNO.ERRNO_NOT_FOR_SALE);
+        Refuse.If(sold.Exists(line => !line.Item.IsForSale || IsMoney(line.Item)), CS_ERRNO.ERRNO_NOT_FOR_SALE);
         role.Take(sold.Select(line => new Lot(line.Item.ID, line.Count)));
         role.Give(sold.Select(line => new Lot(Items.Gold, line.Item.price) * line.Count));
     }

@@ -20,6 +20,10 @@ internal sealed partial class Battles
         [(1240014, 0), (1240015, 0), (1240016, 1), (1240017, 1)],
     ];
 
+    /// <summary>Where a side comes to the field, and rises.</summary>
+    private Possition? GateOf(Room room, int side) =>
+        world.Tables.Find<Restran>(room.Map.sceneTranID.ElementAtOrDefault(side == 1 ? 0 : 1)) is { } gate ? GuildGrounds.PlaceOf(gate) : null;
+
     private void SetGuards(Battle battle)
     {
         const float Leash = 14;

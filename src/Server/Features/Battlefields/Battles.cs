@@ -31,6 +31,7 @@ internal sealed partial class Battles(World world) : Feature
         battle.Fighters.AddRange(fighters.Select(fighter => new Battle.Fighter(fighter.Role, fighter.Side, !world.Get<Fighters>().IsBusy(fighter.Role))));
         battle.Room.Part<Contest>().AreEnemies = (one, other) =>
             !battle.IsOver && world.Now >= battle.Begins && Ground.SideOf(one) != Ground.SideOf(other) && !Ground.IsSafe(one) && !Ground.IsSafe(other);
+        battle.Room.Part<Contest>().RisesAt = visitor => GateOf(battle.Room, Ground.SideOf(visitor));
         battle.Fighters.ForEach(fighter => battle.Room.Guests.Add(fighter.Role.Id));
         battle.Room.Part<Ground>().Battle = battle;
         _battles.Add(battle);

@@ -284,6 +284,10 @@ internal sealed class GuildRounds(World world) : Feature
         Settle(zone, series, pair, battle.PointsOf(1), battle.PointsOf(2), battle.Winner == 1);
         foreach (var fighter in battle.Fighters)
         {
+            if (fighter.IsPlayer)
+            {
+                world.Get<OpenBattles>().PayHonour(battle, fighter);
+            }
             var line = series.People.Find(known => known.rid == fighter.Role.Id);
             if (line == null)
             {
@@ -415,7 +419,7 @@ internal sealed class GuildRounds(World world) : Feature
                 status = battle != null ? Started : isSignedUp ? Applied : None,
                 grade = standing.Grade,
                 rank = standing.Rank,
-                round = series.Round,
+                round = series.IsOver ? 0 : series.Round,
                 score = series.Scores.GetValueOrDefault(guild?.Id ?? 0),
             },
         };
@@ -442,7 +446,8 @@ internal sealed class GuildRounds(World world) : Feature
             score = series.Scores.GetValueOrDefault(guild.Id),
             grade = own.Grade,
             rank = ranks.Find(line => line.gid == guild.Id)!.rank,
-            round = Math.Min(series.Round + 1, Rounds),
+            // The one that it fights, or else the next.
+            round = series.Open.Exists(pair => pair.One == guild.Id || pair.Other == guild.Id) ? series.Round : Math.Min(series.Round + 1, Rounds),
             start_time = series.NextAt,
         };
         answer.guilds.AddRange(ShownTo(guild.Id, ranks));

@@ -76,8 +76,19 @@ internal sealed class OpenBattles : Feature
         }
     }
 
+    /// <summary>Pays what a fighter has earned. Between guilds the clients show it too.</summary>
+    public int PayHonour(Battle battle, Battle.Fighter fighter)
+    {
+        var honour = HonourOf(battle, fighter) * (IsDouble ? 2 : 1);
+        if (honour > 0)
+        {
+            fighter.Role.Give(Honour, honour);
+        }
+        return honour;
+    }
+
     /// <summary>What a fighter has earned, as his client reckons it.</summary>
-    public int HonourOf(Battle battle, Battle.Fighter fighter)
+    private int HonourOf(Battle battle, Battle.Fighter fighter)
     {
         var prize = _world.Tables.Find<ResLevelFunctionItem>(fighter.Role.Level)?.teamPrize ?? 0;
         return BattleHonour.Reckon(
@@ -209,13 +220,9 @@ internal sealed class OpenBattles : Feature
             index) => new JingzhouFinishEntry { rid = fighter.Role.Id, rank = index + 1, point = fighter.Points }));
         foreach (var fighter in battle.Fighters.Where(fighter => fighter.IsPlayer))
         {
-            var (day, honour) = (fighter.Role.Get<Day>(), HonourOf(battle, fighter) * (IsDouble ? 2 : 1));
-            (day.Battles, day.Honour) = (day.Battles + 1, day.Honour + honour);
+            var day = fighter.Role.Get<Day>();
+            (day.Battles, day.Honour) = (day.Battles + 1, day.Honour + PayHonour(battle, fighter));
             day.Wins += fighter.Side == battle.Winner ? 1 : 0;
-            if (honour > 0)
-            {
-                fighter.Role.Give(Honour, honour);
-            }
             _world.Get<Dailies>().Count(fighter.Role, Activity);
             SCJingZhouFinishPush own = new() { winner = result.winner, reward_times = day.Battles, partake_times = day.Wins, total_reward = day.Honour };
             own.list.AddRange(result.list);

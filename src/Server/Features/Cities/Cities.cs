@@ -9,7 +9,7 @@ internal sealed class Cities(World world) : Feature
     public const int Field = 3;
 
     private const int Activity = 36, PrepareSeconds = 907301, BattleSeconds = 907302, FinishSeconds = 907303, MostAttackers = 3, MostResidents = 2,
-        DailyLetter = 437502;
+        DailyLetter = 437502, LordOfTheCity = 428024;
 
     /// <summary>How long before a battle those who could still declare war are reminded of it at sign-in.</summary>
     private const int Reminder = 12 * 3600;
@@ -65,7 +65,13 @@ internal sealed class Cities(World world) : Feature
     {
         if (Guilds.IdOf(role) is > 0 and var guild && !role.IsPlayed)
         {
-            foreach (var city in All(role.Zone).FindAll(city => city.Owner == guild))
+            var cities = All(role.Zone).FindAll(city => city.Owner == guild);
+            // It lasts a week, and he may hold the city for longer.
+            if (cities.Count > 0 && Guilds.Of(role)!.Leader.Id == role.Id && !role.Get<Honours>().Titles.ContainsKey(LordOfTheCity))
+            {
+                world.Get<Titles>().Grant(role, LordOfTheCity);
+            }
+            foreach (var city in cities)
             {
                 world.Get<Mail>().Send(role, DailyLetter, [NameOf(city)],
                     Worth(RowOf(city).dailyReward.Select(item => (item.id, item.num)), city.Stars).Select(item => new Lot(item.id, item.num)));
@@ -90,6 +96,10 @@ internal sealed class Cities(World world) : Feature
             }
             city.Holders = [new() { id = winner.Id, name = winner.Name }, .. city.Holders.Take(2)];
             Guilds.Log(zone, winner, GuildEvent.CityTaken, NameOf(city));
+        }
+        if (zone.FindRole(winner.Leader.Id) is { IsPlayed: false } leader)
+        {
+            world.Get<Titles>().Grant(leader, LordOfTheCity);
         }
         city.Attackers = [];
         Guilds.ChangeFunds(winner, RowOf(city).guildReward.Sum(item => (long)item.num));
@@ -149,9 +159,13 @@ internal sealed class Cities(World world) : Feature
         return answer;
     }
 
+    /// <summary>By its present name. A guild that is no more holds nothing.</summary>
+    private static CityUserObject? OwnerOf(Zone zone, City city) =>
+        zone.Find<Guild>(city.Owner) is { } guild ? new() { id = guild.Id, name = guild.Name } : null;
+
     private static CityInfo Describe(Zone zone, City city)
     {
-        CityInfo told = new() { city_id = city.Id, owner = city.Holder(0) };
+        CityInfo told = new() { city_id = city.Id, owner = OwnerOf(zone, city) };
         told.attackers.AddRange(city.Attackers.Select(id => zone.Find<Guild>(id)).OfType<Guild>()
             .Select(guild => new CityUserObject { id = guild.Id, name = guild.Name }));
         return told;
@@ -174,7 +188,7 @@ internal sealed class Cities(World world) : Feature
             .Select(city => new CityBattleHistory
             {
                 city_id = city.Id,
-                cur_owner = city.Holder(0),
+                cur_owner = OwnerOf(role.Zone, city),
                 last_owner = city.Holder(1),
                 last_last_owner = city.Holder(2)
             }));

@@ -157,9 +157,8 @@ internal sealed class Sieges(World world) : Feature
         return line;
     }
 
-    /// <summary>The owner has the first for himself; where there is none, the guilds take turns.</summary>
-    private static int CampOf(City city, List<Guild> sides, int guild) =>
-        city.Owner == 0 ? 1 + (sides.FindIndex(side => side.Id == guild) % 2) : city.Owner == guild ? 1 : 2;
+    /// <summary>Each side has its own, the owner the first.</summary>
+    private static int CampOf(List<Guild> sides, int guild) => 1 + sides.FindIndex(side => side.Id == guild);
 
     /// <summary>There nobody strikes.</summary>
     private static bool IsInCamp(Visitor visitor) => Math.Abs(visitor.Position.z) > Camps * 100;
@@ -180,7 +179,7 @@ internal sealed class Sieges(World world) : Feature
         ground.City = city.Id;
         ground.Level = (int)sides.SelectMany(guild => guild.Members).Average(member => member.Level);
         room.Part<Contest>().AreEnemies = (one, other) => ground.IsOn && ground.SideOf(one) != ground.SideOf(other) && !IsInCamp(one) && !IsInCamp(other);
-        var camps = sides.ToDictionary(guild => guild.Id, guild => CampOf(city, sides, guild.Id));
+        var camps = sides.ToDictionary(guild => guild.Id, guild => CampOf(sides, guild.Id));
         room.Part<Contest>().RisesAt = visitor => CampOf(room, camps.GetValueOrDefault(ground.SideOf(visitor), 2));
         for (var i = 0; i < s_totems.Length; i++)
         {
@@ -292,7 +291,7 @@ internal sealed class Sieges(World world) : Feature
         Refuse.If(Cities.Now == Cities.Phase.Rest, CS_ERRNO.ERRNO_CITY_BATTLE_END_ENTER_FORBIDDEN);
         var city = Cities.All(zone).Find(city => city.Id == wish.city_id).OrRefuse(CS_ERRNO.ERRNO_CITY_BATTLE_NOT_OPEN);
         Refuse.Unless(city.Attackers.Count > 0 && Cities.SidesOf(zone, city).Contains(guild), CS_ERRNO.ERRNO_CITY_BATTLE_ENTER_FORBIDDEN);
-        var (room, camp) = (RoomOf(zone, city.Id) ?? Open(zone, city), CampOf(city, Cities.SidesOf(zone, city), guild.Id));
+        var (room, camp) = (RoomOf(zone, city.Id) ?? Open(zone, city), CampOf(Cities.SidesOf(zone, city), guild.Id));
         room.Part<Ground>().Sides[role.Id] = guild.Id;
         var order = Places.Invite(role, room, CampOf(room, camp));
         order.aid = order.pword_id;

@@ -27,7 +27,7 @@ internal sealed class GeneralRunes(World world) : Feature
             role.Take(id, 1);
             if (general.Runes.TryGetValue(rune.pos, out var old))
             {
-                role.Give(old, 1);
+                role.Give(old, 1, Role.ShownByWindow);
             }
             general.Runes[rune.pos] = id;
         }
@@ -41,7 +41,7 @@ internal sealed class GeneralRunes(World world) : Feature
         foreach (var slot in wish.slots)
         {
             Refuse.Unless(general.Runes.Remove(slot, out var rune), CS_ERRNO.ERRNO_CARD_RUNE_UP_NO_RUNE);
-            role.Give(rune, 1);
+            role.Give(rune, 1, Role.ShownByWindow);
         }
         return Answer.Done;
     }

@@ -86,6 +86,9 @@ internal sealed partial class Generals(World world) : Feature, IGoods
             }
         }
         while (read < books && CanRise());
+
+        // At his hero's level he keeps no more than the level takes: later he rises by books alone.
+        general.Experience = Math.Min(general.Experience, Math.Max(Row().exp - 1, 0));
         role.Take(wish.item_id, read);
         Grew(role, general);
         return new SCPackageBody { cardLevelUpRsp = new() { id = general.Id, level = general.Level, exp = general.Experience, crit_rate = luck } };

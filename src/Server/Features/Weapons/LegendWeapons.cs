@@ -47,9 +47,9 @@ internal sealed class LegendWeapons(World world) : Feature
             var (place, gifts) = (1 + Array.FindIndex(rows, row => row.ID == weapon.id), LegendGifts.Of(step));
             Add(sum, gifts);
             sum.AddFight(FightBlock, step.score, place);
-            var bonus = LegendGifts.Bonus(gifts, weapon.qihes.Select(bond => Bond(bond.qihe)).OfType<tarvo_resource.LegendWeaponQihe>());
-            Add(sum, bonus);
-            sum.AddFight(FightBlock, LegendGifts.PowerOf(world.Tables, bonus), place + SkillsPart);
+            var shares = LegendGifts.SharesOf(weapon.qihes.Select(bond => Bond(bond.qihe)).OfType<tarvo_resource.LegendWeaponQihe>());
+            Add(sum, LegendGifts.Bonus(gifts, shares));
+            sum.AddFight(FightBlock, LegendGifts.PowerOf(world.Tables, gifts, shares), place + SkillsPart);
         }
         foreach (var suit in SuitsOf(legends))
         {
