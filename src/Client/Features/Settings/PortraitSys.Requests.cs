@@ -5,7 +5,7 @@ public sealed partial class PortraitSys
 {
     public const int RenameCard = 100150;
 
-    private const int RenamePrice = 100, GiftText = 400566;
+    private const int NameDeed = 101101, DeedsForName = 931001, RenamePrice = 100, GiftText = 400566;
 
     public static bool CheckDiamondEnough(int num) => PackSys.Instance.GetDiamond() >= num;
 
@@ -30,11 +30,12 @@ public sealed partial class PortraitSys
 
     public void ExchangeActiveCode(string code) => SendActiveCode(code, answer => ExchangeSuccess(answer.body));
 
-    /// <summary>A new name takes a card, or else diamonds.</summary>
+    /// <summary>A new name takes a deed that somebody gave, or one of the hero's own, which the server takes by itself, or else diamonds.</summary>
     public void OnSureBtnWindow1Clicked(string newName)
     {
         var hasCard = PackSys.Instance.GetItemByID(RenameCard).num > 0;
-        AskToPay(TextData.GetText(hasCard ? EnumText.ET_Portrait1150 : EnumText.ET_Portrait1151), hasCard ? 0 : RenamePrice,
+        var isPaid = hasCard || PackSys.Instance.GetItemByID(NameDeed).num >= ConstantsData.GetValue(DeedsForName);
+        AskToPay(TextData.GetText(isPaid ? EnumText.ET_Portrait1150 : EnumText.ET_Portrait1151), isPaid ? 0 : RenamePrice,
             () => SendRenameInfo(newName, hasCard, _ =>
         {
             ShowPortraitRenameWindow(false);
