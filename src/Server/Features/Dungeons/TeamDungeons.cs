@@ -12,6 +12,9 @@ internal sealed class TeamDungeons(World world) : Feature
     /// <summary>Where each role was last sent.</summary>
     private readonly Dictionary<long, Room> _rooms = [];
 
+    /// <summary>The guild on whose grounds each role was before; 0 for none.</summary>
+    private readonly Dictionary<long, int> _hosts = [];
+
     [Stored("trial-prize")]
     private sealed class Prize
     {
@@ -28,6 +31,10 @@ internal sealed class TeamDungeons(World world) : Feature
         (battle.Row, battle.Began, battle.Drops) = (row, world.Now, world.Get<Dungeons>().Roll(row.ID));
         foreach (var (number, role) in team.Index())
         {
+            if (places.VisitorOf(role)?.Room is { } from && !IsIn(from))
+            {
+                _hosts[role.Id] = world.Get<GuildGrounds>().HostsOf(from)?.Id ?? 0;
+            }
             _rooms[role.Id] = room;
             Call(role, room, number);
         }
@@ -196,7 +203,14 @@ internal sealed class TeamDungeons(World world) : Feature
                 PayEarly(role, room.Part<Battle>());
             }
             places.Quit(role);
-            places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
+            if (_hosts.Remove(role.Id, out var host) && role.Zone.Find<Guild>(host) != null)
+            {
+                places.Send(role, world.Get<GuildGrounds>().RoomOf(role.Zone, host), GuildGrounds.PlaceOf(world.Tables.Find<Restran>(GuildGrounds.Map).OrRefuse()));
+            }
+            else
+            {
+                places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
+            }
         }
         return new SCPackageBody();
     }
