@@ -349,12 +349,13 @@ internal sealed class Beast
     {
         uint cloth = Colour("saddle", 0xb23a2a), trim = 0xdba63f, leather = 0x4a3326;
         var wide = _build.Wide;
-        // More than two riders sit on a saddle for each, and the cloth lies under them all.
+        // More than two riders sit on a saddle for each. The cloth under them all only covers the back: round the belly it would look like a barrel.
         var (isLong, edge) = (Seats > 2, end * 0.03f);
         var (rear, front) = isLong ? (SeatAt(Seats - 1) - 0.16f, SeatAt(0) + 0.22f) : (-end * 0.43f, end * 0.43f);
-        s.On("Bip001").Tube(cloth, 10, 1.1f, (new(0, y + 0.015f, rear + (edge / 3)), wide * 1.01f), (new(0, y + 0.015f, front - (edge / 3)), wide * 1.05f))
-            .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, rear - edge), wide * 1.02f), (new(0, y + 0.015f, rear + edge), wide * 1.03f))
-            .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, front - edge), wide * 1.06f), (new(0, y + 0.015f, front + edge), wide * 1.05f));
+        var (high, flatness, broad) = isLong ? (y + (wide * 0.45f), 0.64f, wide * 1.06f) : (y + 0.015f, 1.1f, wide);
+        s.On("Bip001").Tube(cloth, 10, flatness, (new(0, high, rear + (edge / 3)), broad * 1.01f), (new(0, high, front - (edge / 3)), broad * 1.05f))
+            .Tube(trim, 10, flatness, (new(0, high, rear - edge), broad * 1.02f), (new(0, high, rear + edge), broad * 1.03f))
+            .Tube(trim, 10, flatness, (new(0, high, front - edge), broad * 1.06f), (new(0, high, front + edge), broad * 1.05f));
         for (var i = 0; i < (isLong ? Seats : 1); i++)
         {
             var z = isLong ? SeatAt(i) - 0.08f : 0;
