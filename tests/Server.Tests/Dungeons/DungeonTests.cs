@@ -30,6 +30,34 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void Who_got_up_by_his_own_strength_has_won_all_the_same()
+    {
+        const int ByStrength = 2;
+        _player.With(role => role.Take(Items.Stamina, role.Count(Items.Stamina) - 6));
+        _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost));
+        _player.Do(CS_CMD.CS_LOGIC_CMD_REVIVE, new() { reviveReq = new() { revivetype = ByStrength, maptype = 5 } });
+        _server.Skip(TimeSpan.FromSeconds(15));
+        Assert.Equal((1, CS_ERRNO.COMMON_SUCCESS), ((int)_player.Count(Items.Stamina), Finish(Boss)));
+        Assert.Equal(0, _player.Count(Items.Stamina));
+    }
+
+    [Fact]
+    public void A_challenged_boss_knows_who_is_in_the_challengers_team()
+    {
+        const int Fields = 113;
+        _player.Gm("boss 2");
+        _player.Enter(Fields);
+        var boss = _player.With(role => Troops.Of(role.World.Get<Places>().Shared(role.Zone, Fields)).Find(monster => monster.Wild?.type == WildBosses.Owned)!);
+        _player.Area.Do(CS_CMD.CS_AREA_CMD_AIMONSTER_SNATCH_ASCRIPTION, new() { AImonsterSnatchAscription = new() { seq = boss.Seq } });
+        var team = _player.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, minLv = 1, maxLv = 100 } })
+            .teamPVECreate.teamInfo.teamID;
+        _server.Play(0.3);
+        _player.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        _server.Play(0.3);
+        Assert.Equal([0, team, 0], _player.Area.Heard(CS_CMD.SC_AREA_CMD_AIMONSTER_ASCRIPTION_CHANGE).Select(push => push.ascriptionChange.owner.team_id));
+    }
+
+    [Fact]
     public void Who_comes_back_to_a_team_dungeon_that_has_gone_is_sent_home()
     {
         _player.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
