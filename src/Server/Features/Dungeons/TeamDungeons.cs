@@ -226,13 +226,28 @@ internal sealed class TeamDungeons(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_TRIAL_GET_PWORLD_REWARD)]
     private Answer TakePrize(Role role, CSTrialFinishReward wish)
     {
+        HandOver(role, isDouble: wish.is_double == 1);
+        return new SCPackageBody();
+    }
+
+    private void HandOver(Role role, bool isDouble)
+    {
         if (world.Tables.Find<ResTrialReward>(role.Get<Prize>().Row) is { } prize)
         {
             role.Get<Prize>().Row = 0;
-            role.Take(prize.costid, wish.is_double == 1 ? prize.costnum : 0);
-            role.Give(prize.reward.Select(line => new Lot(line.id, line.num) * (wish.is_double == 1 ? 2 : 1)));
+            role.Take(prize.costid, isDouble ? prize.costnum : 0);
+            role.Give(prize.reward.Select(line => new Lot(line.id, line.num) * (isDouble ? 2 : 1)));
         }
-        return new SCPackageBody();
+    }
+
+    /// <summary>Whose window closed before he took his prize finds it at home.</summary>
+    [Hears]
+    private void OnHomeWithPrize(RoomEntered deed)
+    {
+        if (deed.Visitor.Room.IsHome)
+        {
+            HandOver(deed.Role, isDouble: false);
+        }
     }
 
     [Gm("teamdungeon", "sends the hero into a team dungeon, 418401 to 418405")]
