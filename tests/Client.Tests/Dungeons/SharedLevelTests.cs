@@ -91,6 +91,22 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_answers_after_its_end_that_he_goes_back_to_a_fight_stays_where_he_is()
+    {
+        Arrive();
+        Gm("teamdungeon 418405");
+        Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && !maps.IsInMainCity() && Hero != null && HandleLoadingWindow.m_loadingOver);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && Showing("YesBtn") != null);
+        // Nobody is there, and after two minutes the fight has gone.
+        _client.Frames(1300, 0.1);
+        Press("YesBtn");
+        _client.Frames(200, 0.05);
+        Until(() => IsInTown && MapMgr.Instance is { m_ChangeMapEnd: true, CurrentMapID: 112 } && HandleLoadingWindow.m_loadingOver);
+    }
+
+    [Fact]
     public void A_wild_boss_is_announced_and_his_fall_pays()
     {
         const int Boss = 418102;

@@ -30,6 +30,7 @@ public sealed class NewHeroTests(ClientFixture client)
         EventSysCallBack onEnd = (_, _, _) => ended++;
         EventSys.Instance.AddHandler(EEventType.NewRole_CameraAnimationFinish, onEnd);
         rig.Add<NewRoleCamera>();
+        client.Frames(1);
         RawInput.Current.Wheel = 1;
         client.Frames(1);
         RawInput.Current.BeginFrame();

@@ -65,6 +65,36 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_asked_whether_to_go_back_when_the_others_win_is_paid_at_home()
+    {
+        const int Dungeon = 418401, Home = 112;
+        var friend = _server.Join("Zhang Fei", StagedHero.Adept);
+        _player.Enter(Home);
+        friend.Enter(Home);
+        _player.With(role => role.World.Get<TeamDungeons>().Start([role, role.World.Find(friend.Id)!], Dungeon));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, GoIn(_player));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, GoIn(friend));
+        friend.Dispose();
+        friend = _server.Join("Zhang Fei");
+        friend.Enter(Home);
+        Assert.Single(friend.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY));
+        var gold = friend.Count(Items.Gold);
+        for (var i = 0; i < 60 && _player.Heard(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END).Count == 0; i++)
+        {
+            _server.Play(1);
+            _player.With(role => Troops.Of(role.World.Get<Places>().Require(role).Room).ToList().ForEach(monster => monster.SetHealth(role.World, 0, role.Id)));
+        }
+        Assert.Equal(gold + 3000, friend.Count(Items.Gold));
+        Assert.Equal(CS_ERRNO.ERRNO_MAPFILE, GoIn(friend));
+
+        static CS_ERRNO GoIn(Peer peer)
+        {
+            var place = peer.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY) is [.., var order] ? order.areaEnterNotify.pos : new();
+            return peer.Area.Try(CS_CMD.CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = Dungeon, pos = place } });
+        }
+    }
+
+    [Fact]
     public void A_victory_tells_the_experience_that_those_behind_the_server_get()
     {
         var usual = Win(_player);

@@ -149,6 +149,29 @@ internal sealed class TeamDungeons(World world) : Feature
             }
             role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END, new() { teamPveEnd = end });
         }
+        PayAtHome(room, battle, result);
+    }
+
+    /// <summary>Who has come back to the game, but not yet to the dungeon, is paid where he is, and has nothing left to go back to.</summary>
+    private void PayAtHome(Room room, Battle battle, int result)
+    {
+        foreach (var role in room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).Select(world.Find).OfType<Role>().ToList())
+        {
+            if (world.Get<Places>().VisitorOf(role) is not { } body || body.Room == room)
+            {
+                continue;
+            }
+            if (battle.Row!.type is ThousandKills or Trial)
+            {
+                PayForKills(role, battle);
+            }
+            else if (result == Won)
+            {
+                role.Give(battle.Drops.Select(item => new Lot(item.id, item.num)));
+                world.Tell(new DungeonWon(role, battle.Row.ID));
+            }
+            _rooms.Remove(role.Id);
+        }
     }
 
     [Hears]
@@ -204,7 +227,15 @@ internal sealed class TeamDungeons(World world) : Feature
     /// <summary>Where kills count, who falls or gives up has earned those that he has.</summary>
     private void PayEarly(Role role, Battle battle)
     {
-        if (battle is not { LeaveAt: null, Kills: > 0, Row: not null })
+        if (battle.LeaveAt == null)
+        {
+            PayForKills(role, battle);
+        }
+    }
+
+    private void PayForKills(Role role, Battle battle)
+    {
+        if (battle is not { Kills: > 0, Row: not null })
         {
             return;
         }
