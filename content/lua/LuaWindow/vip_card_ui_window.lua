@@ -21,8 +21,10 @@ function vip_card_ui_window:BaseInitWindow(open, state)
     self.window:BaseIniwWindow(open, state)
     self.isOpen = open
     LuaEvent.Remove(EEventType.ChargeSuccess, self.refresh)
+    LuaEvent.Remove(EEventType.SysResetEvt5AM, self.refresh)
     if open then
         LuaEvent.Add(EEventType.ChargeSuccess, self.refresh)
+        LuaEvent.Add(EEventType.SysResetEvt5AM, self.refresh)
         self:Refresh()
     end
 end

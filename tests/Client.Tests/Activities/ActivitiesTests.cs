@@ -114,6 +114,24 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_end_of_a_breakthrough_is_told_until_the_player_has_looked()
+    {
+        Enter("adept");
+        Gm("level 40");
+        Until(() => ServerLevelBreakthroughSys.Instance.m_isBreakthrough);
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.cardGet_ui_window, false);
+        Gm("breakthrough");
+        Until(() => Showing("serverLv_complete") != null);
+        Assert.Equal("50", TextOf("serverLv_complete/num"));
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        Press("back_btn");
+        Until(() => Showing("serverLv_complete") != null);
+        Press("serverLv_complete");
+        Until(() => TextOf("information3/Next_num") != "");
+        Assert.Equal(("100%", "150%"), (TextOf("information3/now_num"), TextOf("information3/Next_num")));
+    }
+
+    [Fact]
     public void The_seal_grows_and_a_locked_attribute_outlasts_a_roll()
     {
         Enter("veteran");

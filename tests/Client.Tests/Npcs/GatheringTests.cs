@@ -47,6 +47,8 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    private static bool IsPlayingByItself() => Hero!.GetActorComponent<ActorAIComponent>()!.EnableAI;
+
     [Fact]
     public void The_chest_takes_a_key_and_pays_once()
     {
@@ -63,6 +65,20 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("actionSchedule/slider") != null && Hero!.ActiveState is SkillState);
         Hero!.GoIdle();
         Until(() => Showing("actBtn") != null);
+
+        // Auto play presses it too. It goes on after a blow, but not against the player.
+        foreach (var isStruck in new[] { true, false })
+        {
+            var window = TaskCollectionSys.TaskWinodw!;
+            Hero!.SendActorComponentEvent(new ActorAIEvent(true));
+            window.AutoCollection();
+            Assert.True(window.isInCollecting && !IsPlayingByItself());
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_InterruptCollection, false, isStruck);
+            Assert.Equal(isStruck, IsPlayingByItself());
+            Hero!.SendActorComponentEvent(new ActorAIEvent(false));
+            Hero!.GoIdle();
+            Until(() => Showing("actBtn") != null);
+        }
 
         Press("actBtn");
         Until(() => Showing("btn_open") != null);

@@ -83,6 +83,36 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_third_art_of_patrons_is_learnt_at_the_price_that_the_player_has_agreed_to()
+    {
+        Enter("veteran");
+        Gm("patron 12");
+        Open(TarvoWindowEnum.vip_ui_window);
+        Assert.InRange(Showing("ScrollViewList_root")!.ToLocal(Showing("VIPItem_12")!.Position).Y, -214, 214);
+
+        var arts = TableLoader.Instance.All<SkillDetail>()
+            .Where(row => row is { ifVIPskill: 1, stage: 0 } && EquipSys.Instance.CheckHasUnlockWeapon(row.NeedWeapon)).Select(row => row.ID).ToList();
+        while (PSkillSys.Instance.GetCurVIPSkillNum() is < 2 and var owned)
+        {
+            var next = arts.First(id => PSkillSys.Instance.GetSkillInfoById(id) == null);
+            PSkillSys.Instance.UnlockVIPSkillReq(PSkillSys.GetSkillDetailTableData(next)!.NeedWeapon, next, null);
+            Until(() => PSkillSys.Instance.GetCurVIPSkillNum() > owned);
+        }
+        Open(TarvoWindowEnum.vip_skill_ui_window);
+        for (var tab = 0; Showing("can_activate/price") == null; tab++)
+        {
+            Press($"vipskill_{tab}");
+        }
+        var real = Bag.GetActDiamond();
+        Assert.EndsWith("1200", TextOf("can_activate/price/num"), StringComparison.Ordinal);
+        Press("can_activate/btnfree");
+        Until(() => HandleErrorWindow.m_isOpen);
+        Assert.Equal((real, 2), (Bag.GetActDiamond(), PSkillSys.Instance.GetCurVIPSkillNum()));
+        Confirm();
+        Until(() => PSkillSys.Instance.GetCurVIPSkillNum() == 3 && Bag.GetActDiamond() == real - 1200);
+    }
+
+    [Fact]
     public void What_is_lacking_is_made_up_and_the_purchase_goes_on_once()
     {
         Enter("adept");

@@ -96,6 +96,54 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void A_feather_whose_journey_is_broken_off_is_not_spent_on_a_later_one()
+    {
+        const int Cart = 1000230;
+        static bool IsCasting() => Hero!.ActiveState is SkillState { CurrentCombo.m_triggerKey: SkillKey.Transport };
+        Enter("new");
+        Gm($"item {TaskSys.XIAOFEIXIE_ID} 2");
+        Gm($"story {Cart}");
+        Until(() => Showing($"taskitem{Cart}/feixie") != null && MapMgr.Instance.CanSendMapReq);
+        Press($"taskitem{Cart}/feixie");
+        Until(IsCasting);
+
+        // Once more: that is another journey, and still one with a feather.
+        Press($"taskitem{Cart}/feixie");
+        Until(IsCasting);
+        Assert.True(Tasks.m_isCurrentTaskUseFeiXie);
+        Hero!.GoIdle();
+        Assert.False(Tasks.m_isCurrentTaskUseFeiXie);
+    }
+
+    [Fact]
+    public void A_townsman_calls_only_in_the_hours_of_his_task()
+    {
+        const int Herbs = 2000070, DoctorAn = 1009;
+        Enter("new");
+        Gm("level 21");
+        Until(() => Tasks.m_canAcceptMaps.ContainsKey(Herbs));
+        Assert.Equal(-1, Tasks.NPCTaskState(DoctorAn));
+        BaseUI.ClickParentTask(Herbs);
+        Assert.Null(Tasks.currentTask);
+
+        var drawn = 0;
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_ChangeNPCTaskLabel, (_, npc, _) => drawn += npc is DoctorAn ? 1 : 0);
+        Skip(TimeSpan.FromHours(6.5));
+        Until(() => drawn > 0);
+        Assert.Equal(0, Tasks.NPCTaskState(DoctorAn));
+    }
+
+    [Fact]
+    public void A_chapter_ends_with_its_scene_also_for_who_has_put_money_on_himself()
+    {
+        const int PlansDungeons = 3900112, Ending = 1000300;
+        Enter("new");
+        Tasks.TaskComplete(new() { body = new() { taskFinish = new() { tasks = { new() { id = PlansDungeons } } } } });
+        Gm($"story {Ending}");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.plot_ui_window));
+    }
+
+    [Fact]
     public void People_come_and_go_with_the_story_and_for_each_hero()
     {
         const int Clerk = 421001;
@@ -113,11 +161,18 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     [Fact]
     public void A_finished_gathering_game_does_not_swallow_the_other_tasks_of_its_push()
     {
-        const int Turnips = 1000060, Water = 2000010;
+        const int Turnips = 1000060, Water = 2000010, Mugwort = 2000070;
+        static void Set(string field, object value) =>
+            typeof(TaskCollectionSys).GetField(field, System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
+                .SetValue(TaskCollectionSys.Instance, value);
         Enter("new");
-        var game = new tarvo_resource.ResSceneCollection { collType = 1 };
-        typeof(TaskCollectionSys).GetField("m_targetCollection", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
-            .SetValue(TaskCollectionSys.Instance, game);
+
+        // A game that is over holds nothing up.
+        Set("m_targetCollection", new tarvo_resource.ResSceneCollection { collType = 1 });
+        Tasks.TaskComplete(new() { body = new() { taskFinish = new() { tasks = { new() { id = Mugwort } } } } });
+        Assert.False(Tasks.needDelayRefresh);
+
+        Set("m_waitingNetMsgTime", 0f);
         Tasks.TaskComplete(new() { body = new() { taskFinish = new() { tasks = { new() { id = Turnips }, new() { id = Water } } } } });
         Assert.True(Tasks.needDelayRefresh && Tasks.GetTask(Turnips)!.GetIsFinish() && Tasks.GetTask(Water)!.GetIsFinish());
         Assert.Null(Showing("taskitem" + Turnips));

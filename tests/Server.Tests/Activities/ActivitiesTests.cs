@@ -78,4 +78,17 @@ public sealed class ActivitiesTests
         hero = server.Join();
         Assert.Equal((50, false), Status());
     }
+
+    [Fact]
+    public void Who_was_away_when_a_breakthrough_ended_hears_of_it_once()
+    {
+        using var server = new TestServer(isOnDisk: true);
+        var hero = server.Join();
+        bool IsNews() => hero.Do(CS_CMD.CS_LOGIC_CMD_INFO_NEW).zoneLevelRsp!.just_break;
+        hero.Gm("level 40");
+        Assert.False(IsNews());
+        server.Restart(pause: TimeSpan.FromMinutes(11));
+        hero = server.Join();
+        Assert.Equal((true, false), (IsNews(), IsNews()));
+    }
 }

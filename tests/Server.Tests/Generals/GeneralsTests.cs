@@ -52,6 +52,20 @@ public sealed class GeneralsTests : IDisposable
     }
 
     [Fact]
+    public void Five_runes_in_the_lineup_close_the_circle_of_the_elements()
+    {
+        const int Elements = 118;
+        var player = _server.Join("Ma", StagedHero.Veteran);
+        (int, long) Reached() =>
+            (player.Do(CS_LOGIC_CMD_ARENA_OPPONENT_MODEL_INFO, new() { arenaOpponentModelInfoReq = new() { rid = player.Id } })
+                    .arenaOpponentModelInfoRsp!.detailInfo.element_grades,
+                player.With(role => role.Attributes.FightByBlock.GetValueOrDefault(Elements)));
+        Assert.Equal((4, 600), Reached());
+        player.Do(CS_LOGIC_CMD_CARD_CHANGE_TEAM, new() { cardchangeTeam = new() { tid = 11 } });
+        Assert.Equal((0, 0), Reached());
+    }
+
+    [Fact]
     public void Reading_all_books_stops_at_the_level_of_the_hero()
     {
         var player = _server.Join("Ma", StagedHero.Adept);

@@ -107,6 +107,21 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public void One_go_gathers_for_all_chores()
+    {
+        const int Gather = 80;
+        using var server = new TestServer();
+        var (leader, member) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Chu", StagedHero.Adept));
+        Admit(leader, member);
+        List<bool> Chores() => member.With(role => TestServer.Tables.All<tarvo_resource.Task>()
+            .Where(row => row is { hastask: GuildTasks.Chain, completeType: Gather } && role.Get<TaskBook>().Open.ContainsKey(row.ID))
+            .Select(row => role.Get<TaskBook>().Open[row.ID].IsDone).ToList());
+        Assert.Contains(false, Chores());
+        member.Do(CS_CMD.CS_LOGIC_CMD_COLLECTION, new() { collectionReq = new() { is_new = true, is_all_by_task = true } });
+        Assert.DoesNotContain(false, Chores());
+    }
+
+    [Fact]
     public void A_level_is_built_once_and_a_war_ends_by_itself()
     {
         using var server = new TestServer();

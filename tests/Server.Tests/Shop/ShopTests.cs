@@ -44,6 +44,22 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Who_has_made_his_first_purchase_undone_gets_the_first_gift_again()
+    {
+        const int Purse = 1002, KingsCard = 10001, Coupon = 439300;
+        using var server = new TestServer();
+        var hero = server.Join();
+        var gift = TestServer.Tables.Find<tarvo_resource.DiamondInfo>(KingsCard)!.gifts_id;
+        hero.Gm($"item {Coupon} 1");
+        hero.Gm($"buy_diamond {Purse}");
+        hero.Gm($"buy_diamond {Purse}");
+        Assert.Equal(1, hero.Count(gift));
+        hero.Do(CS_CMD.CS_LOGIC_CMD_DIAMOND_FCHARGE_RESET_COUPON, new() { useFchargeResetCoupon = new() { item_id = Coupon } });
+        hero.Gm($"buy_diamond {Purse}");
+        Assert.Equal(2, hero.Count(gift));
+    }
+
+    [Fact]
     public void A_stage_pays_only_what_is_reached_and_only_once()
     {
         using var server = new TestServer();

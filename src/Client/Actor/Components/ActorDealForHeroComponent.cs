@@ -59,12 +59,12 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
         GetOwner().GoIdle();
     }
 
-    private static void CheckCollectionInterrupt(ActorState? left, bool reopen)
+    private static void CheckCollectionInterrupt(ActorState? left, ActorState? next, bool reopen)
     {
         if (left is SkillState { CurrentCombo.m_triggerKey: SkillKey.Collect } && !WeaponKingSys.Instance.IsInWeaponKingCampaign
             && (LuaRootSys.Instance.GetLuaSystem("XunBaoSys")?.GetLuaData("m_isWabao") is true || TaskCollectionSys.Instance.TargetCollection != null))
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_InterruptCollection, reopen);
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_InterruptCollection, reopen, next is DamageState);
         }
     }
 
@@ -97,11 +97,11 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
         }
     }
 
-    private void BeforeLeave(ActorState state, ActorState? next) => CheckCollectionInterrupt(state, false);
+    private void BeforeLeave(ActorState state, ActorState? next) => CheckCollectionInterrupt(state, next, false);
 
     private void BeforeEnter(ActorState state, ActorState? before, IStateEvent? evt)
     {
-        CheckCollectionInterrupt(before, true);
+        CheckCollectionInterrupt(before, state, true);
         if (m_teleportCallback != null && evt is SkillEvent { m_Combo: { m_triggerKey: SkillKey.Transport } combo })
         {
             TeleportStart(combo);

@@ -153,7 +153,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
             : new() { bagGiftUseReq = new() { id = id, num = 1 } };
         SendNetRequestSpecial(
             isPackage ? CS_CMD.CS_LOGIC_CMD_PACKAGE_OPEN : CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, body, _ => Opened(gift),
-            refusal => ShowTips(refusal.head?.errno ?? (int)CS_ERRNO.COMMON_ERROR), needErrWin: false);
+            TellRefusal, needErrWin: false);
     }
 
     protected override void CreateWindow()

@@ -15,6 +15,9 @@ public partial class TaskCollectionSys
 
     public bool canPlayCollectingMusic = true;
 
+    /// <summary>The hero gathers, waits to hear what he has drawn, or shows it.</summary>
+    public bool IsAtWork => m_waitingNetMsgTime >= 0 || TaskWinodw is { isInCollecting: true } or { IsShowingResult: true };
+
     public void GoToCollection(SceneCollectionID id) => GoToCollection(ActorOf(id));
 
     /// <summary>The hero gets off his mount and begins.</summary>
@@ -81,7 +84,11 @@ public partial class TaskCollectionSys
                 m_waitingNetMsgTime = (float)Clock.RealTime;
                 CNetSys.Instance.SendNetMsg(
                     CS_CMD.CS_LOGIC_CMD_COLLECTION, new() { collectionReq = new() { type = row.collType, is_new = true } },
-                    answer => OnDrawn(answer, row, data), () => m_waitingNetMsgTime = NotWaiting);
+                    answer => OnDrawn(answer, row, data), () =>
+                    {
+                        m_waitingNetMsgTime = NotWaiting;
+                        TaskWinodw?.EndAutoCollection(ActorManager.Instance.GetHeroActor() is { ActiveState: IdleState });
+                    });
                 break;
         }
         PlayCollectingMusic(row.TotalTime / SoundMilliseconds);

@@ -30,7 +30,7 @@ public partial class TaskCollectionWindow
     {
         if (hero?.attributeComponent?.creatureData is not { m_currentHP: >= 1 })
         {
-            InterruptCollection();
+            InterruptCollection(goesOn: false);
             CloseSelf();
             return;
         }
@@ -86,13 +86,25 @@ public partial class TaskCollectionWindow
         isAutoCollection = false;
     }
 
-    public void InterruptCollection()
+    /// <summary>Auto play that has pressed the button goes on, or is over for good.</summary>
+    public void EndAutoCollection(bool goesOn)
+    {
+        if (isAutoCollection && goesOn)
+        {
+            RestartAI();
+        }
+        isAutoCollection = false;
+    }
+
+    /// <param name="goesOn">Auto play may go on: the player himself has not taken over.</param>
+    public void InterruptCollection(bool goesOn = true)
     {
         if (isInCollecting)
         {
             (_isInCollecting, m_onUpdate, Points.isOneKeyToCollect) = (false, null, false);
             StopCollectAnim();
             SetCollectActorState(ActorCollectionState.Collectable);
+            EndAutoCollection(goesOn);
         }
         m_curActType = CollectionActType.CAT_NON;
         if (canCloseWindow && m_open)
@@ -253,7 +265,7 @@ public partial class TaskCollectionWindow
         m_closeTimer = None;
     }
 
-    private void HandleInterruptCollection(EEventType eventId, object? param1, object? param2) => InterruptCollection();
+    private void HandleInterruptCollection(EEventType eventId, object? param1, object? wasStruck) => InterruptCollection(wasStruck is true);
 
     private void HandleBeAttacked(EEventType eventId, object? param1, object? param2)
     {

@@ -99,7 +99,12 @@ public partial class TaskCollectionWindow
             (canCloseWindow, _drawn) = (false, null);
             SetResultSection(data.collType, data.stopIndex + 1);
         }
+        var wasAuto = isAutoCollection;
         StopCollectAnim();
+        if (wasAuto)
+        {
+            RestartAI();
+        }
         yield return Wait.Seconds((m_resultTween?.Duration ?? 0) + SecondsToRead);
         (m_curActType, _isInCollecting, canCloseWindow) = (CollectionActType.CAT_NON, false, true);
         EndDraw();

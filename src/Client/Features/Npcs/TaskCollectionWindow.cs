@@ -34,6 +34,9 @@ public sealed partial class TaskCollectionWindow : WindowRoot
 
     public bool isInCollecting => _isInCollecting;
 
+    /// <summary>Something has come of it, and is still to be read.</summary>
+    public bool IsShowingResult => !canCloseWindow;
+
     protected override int SpecialDepth => 2;
 
     private static TaskCollectionSys Points => TaskCollectionSys.Instance;
@@ -69,6 +72,7 @@ public sealed partial class TaskCollectionWindow : WindowRoot
     {
         if (obj.Name == "actBtn")
         {
+            isAutoCollection = false;
             HanldeActBtnClick();
         }
     }
@@ -160,12 +164,21 @@ public sealed partial class TaskCollectionWindow : WindowRoot
     public void AutoCollection()
     {
         if (!isInCollecting && ActorManager.Instance.GetHeroActor() is { ActiveState: not DeadState } player
-            && player.GetActorComponent<ActorAIComponent>() is { EnableAI: true }
+            && player.GetActorComponent<ActorAIComponent>() is { EnableAI: true } ai
             && m_curCollection is { ID.type: not NeverAuto, collType: not Creature, collectionType: not TaskCollectionSys.AlwaysInTask } row
             && !(row is { collectionType: TaskCollectionSys.LockedBox, cost_id: > 0 } && PackSys.Instance.GetSPItemCountByID(row.cost_id) < 1))
         {
+            var rode = IsRiding();
             HanldeActBtnClick();
-            isAutoCollection = true;
+
+            // One who rides gets off first, and begins when the server knows.
+            var getsOff = rode && !IsRiding();
+            isAutoCollection = getsOff || !ai.EnableAI;
+            if (!getsOff && !Points.IsAtWork)
+            {
+                // He carries the best already.
+                EndAutoCollection(goesOn: true);
+            }
         }
     }
 
@@ -233,6 +246,8 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         }
     }
 
+    private static bool IsRiding() => ActorManager.Instance.GetHeroActor() is PlayerActor { mountComponent.IsRide: true };
+
     /// <summary>The server places several of one kind.</summary>
     private static bool IsKnownBySerial(ResSceneCollection row) => row.ID.type is NeverCounted or 7101 or 5050 or 8011 or 8012;
 
@@ -244,7 +259,11 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         Points?.StopCollectingMusic();
         m_onUpdate = null;
         StopRoutines();
-        if (state != SYS_AUTO_CLOSE_STATE)
+        if (state == SYS_AUTO_CLOSE_STATE)
+        {
+            isAutoCollection = false;
+        }
+        else
         {
             EndDraw();
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_LockActBtn, false);

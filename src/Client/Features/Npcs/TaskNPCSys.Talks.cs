@@ -123,14 +123,14 @@ public partial class TaskNPCSys
     /// <summary>A finished task may have a story to tell once the hero is back in town.</summary>
     private void HandleFinishedTasks(EEventType eventId, object? param1, object? param2)
     {
-        const int Talk = 62, Plain = 1, Dungeon = 17, StoryAfterwards = 64;
+        const int StoryAfterwards = 64;
         if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState)
         {
             return;
         }
         var task = TaskSys.Instance.GetData()?.finished.Select(done => TableLoader.Instance.Find<Task>(done.id))
-            .FirstOrDefault(row => row?.completeType is Talk or Plain or Dungeon or StoryAfterwards);
-        if (task?.completeType == StoryAfterwards && showRewardTaskTypeSet.Contains(StoryAfterwards))
+            .FirstOrDefault(row => row?.completeType == StoryAfterwards);
+        if (task != null && showRewardTaskTypeSet.Contains(StoryAfterwards))
         {
             CPlotSys.Instance.InitNPCTalkPlot(task.param_2, false);
         }

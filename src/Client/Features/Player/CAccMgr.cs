@@ -137,7 +137,11 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
         TimerSys.Instance.UpdateCurrentDataTime(Info.smtime != 0 ? Info.smtime : TimerSys.Instance.GetCurrentDateMTimes(), true);
         // The morning is the server's.
         TimerSys.Instance.UTCZone = -Info.timezone;
-        TimerSys.Instance.Add5AMEvent();
+        if (isTrueUserInfo)
+        {
+            // The prologue's hero comes without a time zone, and has no data of any day.
+            TimerSys.Instance.Add5AMEvent();
+        }
         OnlineTime = Info.onlineTime;
         m_isKickedOff = false;
         m_registTime = Info.rtime;

@@ -156,6 +156,7 @@ public sealed partial class DiamondChargeWindow : WindowRoot
         EventSys.Instance.AddHandler(EEventType.Charge_btn_Gray, OnNews);
         EventSys.Instance.AddHandler(EEventType.ChargeRwd, OnNews);
         EventSys.Instance.AddHandler(EEventType.InvestActivityTopRefresh, OnNews);
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, OnNews);
         var m_stepTab2 = GetTrans("StepTab2");
         (m_chongzhi, m_leijichongzhi, m_InvestModule) = (GetTrans("animation_ui_root_tmp"), GetTrans("leijichongzhi"), GetTrans("InvestModule"));
         (m_tabChongZhi, m_tabLeiChong, m_investParent) = (GetTrans(m_stepTab2, "step_chongzhi"), GetTrans(m_stepTab2, "step_leichong"),
@@ -172,6 +173,7 @@ public sealed partial class DiamondChargeWindow : WindowRoot
         {
             EEventType.UI_Msg_VipExpChange => ShowHeader,
             EEventType.InvestActivityTopRefresh => SetTapState,
+            EEventType.SysResetEvt5AM => ShowFreeBox,
             _ => initShopDiamondScrollView
         };
         show();

@@ -65,7 +65,8 @@ public sealed class HandleVIPSkillWindow : WindowRoot
                 Play();
                 break;
             case "toUnlock":
-                OpenWindow(TarvoWindowEnum.weapon_ui_window, _stage.m_weaponSet);
+                WeaponUnlockUIWindow.SetData(_stage.m_weaponSet);
+                OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
                 break;
             case var _ when TarvoUITools.NumberAfter(obj, Tab) is { } index && m_ListSkillItemData.ElementAtOrDefault(index) is { } item
                 && !(_stage.m_isPlay && item.m_SkillDetail.NeedWeapon == _stage.m_weaponSet):
@@ -157,6 +158,9 @@ public sealed class HandleVIPSkillWindow : WindowRoot
             Chosen is { IsTooHard: true } hard ? TextData.GetText(FromLevelText, $"{hard.m_SkillDetail.Levellocked}")
                 : TextData.GetText(EnumText.ET_FromPatronRank, $"{RankNeeded}"));
         SetGray(GetTrans("can_activate", "btnfree"), Chosen is { IsTooHard: true });
+        SetActive(GetTrans("can_activate", "forvip"), Book.PatronPrice == null || Chosen is { IsTooHard: true });
+        SetActive(GetTrans("can_activate", "price"), Book.PatronPrice != null && Chosen is { IsTooHard: false });
+        ShowCost(GetTrans("can_activate", "price"), ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillMoney), Book.PatronPrice ?? 0);
         SetLabel(GetTrans("cant_activate", "forvip"), TextData.GetText(EnumText.ET_FromPatronRank, $"{VipSys.Instance.GetVIPSkilllv(granted >= 1)}"));
         SetSprite(GetTrans("cant_activate", "diamond"), GetResItem(ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillMoney))?.icon);
         var price = granted < 1 ? EnumConstants.EC_PatronSkillPrice1 : EnumConstants.EC_PatronSkillPrice2;
@@ -165,14 +169,23 @@ public sealed class HandleVIPSkillWindow : WindowRoot
 
     private void Activate()
     {
-        const int PatronsOnlyText = 3300000;
+        const int PatronsOnlyText = 3300000, PayText = 4039088;
         if (VipSys.Instance.GetVipLv() < RankNeeded)
         {
             HandleErrorWindow.Ask(TextData.GetText(PatronsOnlyText), static () => OpenWindow(TarvoWindowEnum.charge_ui_window));
         }
-        else if (Chosen is { } item)
+        else if (Chosen is { m_SkillDetail: var row, m_ResSkill: var skill })
         {
-            Book.UnlockVIPSkillReq(_stage.m_weaponSet, item.m_ResSkill.ID, () =>
+            if (Book.PatronPrice is { } price)
+            {
+                HandleErrorWindow.Ask(TextData.GetText(PayText, skill.Name, $"{price}"), () => PSkillSys.PayForPatronSkill(price, Learn));
+            }
+            else
+            {
+                Learn();
+            }
+
+            void Learn() => Book.UnlockVIPSkillReq(row.NeedWeapon, row.ID, () =>
             {
                 RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, "ico_skill");
                 CloseSelf();

@@ -6,6 +6,9 @@ public sealed class HandleVipWindow : WindowRoot
     private const string Entry = "VIPItem_";
     private const int Slots = 6;
 
+    /// <summary>So many ranks are seen at once.</summary>
+    private const int RanksInSight = 6;
+
     private static readonly Vector2 s_entry = new(240, 71), s_line = new(395, 34);
     private static readonly (int Quality, string Node)[] s_glows = [(3, "fx_VIP_lan"), (5, "fx_VIP_zi"), (7, "fx_VIP_cheng"), (10, "fx_VIP_hong")];
 
@@ -93,13 +96,10 @@ public sealed class HandleVipWindow : WindowRoot
 
     private void Turn(int level)
     {
-        var isOther = level != m_currentStayLv;
         Patron.HideRedpointAfterClick(m_currentStayLv = level);
         ShowRanks();
-        if (isOther && m_VIPTransList.ElementAtOrDefault(level - 1) is { } entry)
-        {
-            m_VIPScrollView!.GetCenterOnChild()?.CenterOn(entry);
-        }
+        var above = Math.Clamp(level - (RanksInSight / 2), 0, Math.Max(m_VIPTransList.Count - RanksInSight, 0));
+        m_VIPScrollView!.SetLookPosition(new(0, above * s_entry.Y, 0));
         SetLabel(GetTrans("label_title"), $"VIP{level}");
         SetLabel(GetTrans("label_vip_bag"), $"VIP{level}");
         SetActive("preBtn", VipSys.HasPre(level));
@@ -244,8 +244,7 @@ public sealed class HandleVipWindow : WindowRoot
         else
         {
             SendNetRequestSpecial(
-                CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(gift.ID, 1), _ => OnBought(gift), static answer => ShowTips(answer?.head?.errno ?? 0),
-                needErrWin: false);
+                CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(gift.ID, 1), _ => OnBought(gift), TellRefusal, needErrWin: false);
         }
     }
 

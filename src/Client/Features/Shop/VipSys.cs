@@ -170,7 +170,11 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
     }
 
     /// <summary>With the gifts, if some wait in the bag.</summary>
-    internal void TellRankRose() => BaseUI.OpenWindow(CheckHasVipPriceBag() ? TarvoWindowEnum.charge_vipup_ui_window : TarvoWindowEnum.vip_up_ui_window);
+    internal void TellRankRose()
+    {
+        DiamondBuySucceedNormal.m_isVipUp = false;
+        BaseUI.OpenWindow(CheckHasVipPriceBag() ? TarvoWindowEnum.charge_vipup_ui_window : TarvoWindowEnum.vip_up_ui_window);
+    }
 
     private static bool Opens(int level, int store) => GetVipByLv(level)?.shopopen >= store;
 

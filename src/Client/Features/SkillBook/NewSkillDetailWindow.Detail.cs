@@ -11,10 +11,6 @@ public sealed partial class NewSkillDetailWindow
     /// <summary>So many skills of patrons come with a rank; further ones are bought.</summary>
     public static int SkillsByRank => ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillsByRank);
 
-    /// <summary>Of the next skill of patrons, where it is one to buy.</summary>
-    private static int? PatronPrice => Book.GetCurVIPSkillNum() is >= 2 and <= 4 and var owned
-        ? ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillPrice3 + owned - 2) : null;
-
     /// <summary>"+25%" for a figure that is a quarter above the first.</summary>
     public static string Gain(int figure, int first) => $"+{(first == 0 ? 0 : (int)((((float)figure / first) - 1) * 100))}%";
 
@@ -134,8 +130,10 @@ public sealed partial class NewSkillDetailWindow
             SetLabel(GetTrans(panel, "cast_num"), Red + ConstantsData.GetIntValue(price));
             SetLabel(GetTrans(panel, "forvip"), Red + TextData.GetText(EnumText.ET_FromPatronRank, $"{patrons.GetVIPSkilllv(hasBegun)}"));
             SetGray(GetTrans(panel, "btnfree"), HeroLevel < row.Levellocked);
+            // Nothing is on offer yet; a click tells from which rank on.
+            SetGray(GetTrans(panel, "btnpay"), true, false);
         }
-        else if (PatronPrice is { } price)
+        else if (Book.PatronPrice is { } price)
         {
             SetLabel(GetTrans(panel, "cast_num"), price);
         }

@@ -122,7 +122,6 @@ public sealed partial class NewSkillDetailWindow
 
     private void UnlockVIPSkill(bool pay)
     {
-        const int RealDiamonds = 100035;
         if (m_SkillItemData?.m_SkillDetail is not { } row || HeroLevel < row.Levellocked)
         {
             return;
@@ -133,9 +132,9 @@ public sealed partial class NewSkillDetailWindow
             ShowTips(EnumText.ET_FromPatronRank, $"{patrons.GetVIPSkilllv(owned == 1)}");
             OpenWindow(TarvoWindowEnum.charge_ui_window);
         }
-        else if (pay && PatronPrice is { } price)
+        else if (pay && Book.PatronPrice is { } price)
         {
-            TarvoTools.DiamondIsNeedBuqi(price, (_, _) => Send(), 2, ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillMoney) == RealDiamonds);
+            PSkillSys.PayForPatronSkill(price, Send);
         }
         else if (patrons.GetVipLv() < patrons.GetVIPSkilllv(owned == 1))
         {

@@ -127,6 +127,17 @@ public partial class PSkillSys
 
     public int GetCurVIPSkillNum() => m_ListWeaponSkillInfo.Count(record => GetSkillDetailTableData(record.id)?.ifVIPskill == 1);
 
+    /// <summary>Of the next skill of patrons, where it is one to buy.</summary>
+    public int? PatronPrice => GetCurVIPSkillNum() is >= 2 and <= 4 and var owned
+        ? ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillPrice3 + owned - 2) : null;
+
+    /// <summary>Goes on when the player has that much, or when he has made up what he lacks.</summary>
+    public static void PayForPatronSkill(int price, Action ok)
+    {
+        const int RealDiamonds = 100035;
+        TarvoTools.DiamondIsNeedBuqi(price, (_, _) => ok(), 2, ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillMoney) == RealDiamonds);
+    }
+
     public bool CheckCanUnlockVIPSkill() => GetCurVIPSkillNum() < Math.Min(VipSys.Instance.GetCurrentVip()?.VIPskill ?? 0, 2);
 
     /// <summary>He may learn this patron's skill now, for nothing.</summary>
@@ -165,7 +176,7 @@ public partial class PSkillSys
     {
         public bool IsLvlupble(int slot) => Growing(slot) is { } skill && !Instance.IsSkillLevelMaxed(skill)
             && GetSkillDetailTableData(skill.m_id + skill.m_adv) is { } row && skill.m_level < Instance.GetMaxLevelByPlayerLevel(skill.m_level, row.order)
-            && HeroLevel >= Instance.skill_unlock_level[skill.m_index] && Gold >= LevelEntry(skill.m_level, slot)?.costMoney;
+            && Gold >= LevelEntry(skill.m_level, row.order)?.costMoney;
 
         public bool isSkillCanAdvUp(int slot) => Growing(slot) is { } skill && GetSkillDetailTableData(skill.m_id + skill.m_adv) is { } row
             && skill.m_level >= GetSkillDetailTableData(row.ID + 1)?.Levellocked && Gold >= row.Money && row.Item.TrueForAll(Owns);

@@ -162,7 +162,13 @@ public partial class BaseUI
                 });
                 break;
             case Completion.UseItem:
-                WalkTo(row.commitNpc, () => TaskNPCSys.Instance.ShowAfterTaskCommit(null, null, (_, _) => ShowItemOfTask(row)));
+                WalkTo(row.commitNpc, () => TaskNPCSys.Instance.ShowAfterTaskCommit(null, null, (_, _) =>
+                {
+                    if (!AsksAboutTime(status, offersQuickFinish: false))
+                    {
+                        ShowItemOfTask(row);
+                    }
+                }));
                 break;
             case Completion.Phase:
                 EventSys.Instance.AddEventNow(EEventType.GoToSinglePlotTrigger, row);

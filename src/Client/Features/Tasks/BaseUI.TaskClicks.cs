@@ -43,7 +43,7 @@ public partial class BaseUI
         {
             // The menu would hide where he goes, and his fight.
             EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
-            Run(status);
+            Run(status, useXiaoFeiXie);
         }
     }
 
@@ -60,6 +60,11 @@ public partial class BaseUI
             {
                 StartFinishedQuiz(taskID);
             }
+            return;
+        }
+        if (status.m_state < TST_Accepted && !Tasks.IsTaskInTime(row))
+        {
+            ShowTips(EnumText.ET_ClosedAtThisHour);
             return;
         }
         EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
@@ -287,7 +292,7 @@ public partial class BaseUI
         }
     }
 
-    private static void Run(TaskStatus status)
+    private static void Run(TaskStatus status, bool useXiaoFeiXie)
     {
         const int FirstRealTask = 100, WaysToGrow = 2;
         var row = status.Row;
@@ -299,6 +304,8 @@ public partial class BaseUI
             return;
         }
         ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new PlayerTeleportEvent(null));
+        // The journey that this has broken off took its jump back.
+        Tasks.m_isCurrentTaskUseFeiXie = useXiaoFeiXie;
         if (!Tasks.IstaskOpen(row))
         {
             OpenWindow(TarvoWindowEnum.daily_task_ui_window, 0, WaysToGrow);

@@ -25,6 +25,9 @@ public sealed partial class TaskSys
     /// <summary>Tasks that wait for a higher level or for their hours.</summary>
     public readonly List<int> m_highLevelTasks = [];
 
+    /// <summary>Tasks on offer that have hours, and are inside them.</summary>
+    private readonly HashSet<int> _openNow = [];
+
     /// <summary>The quality of what the hero carries, by its kind.</summary>
     public readonly Dictionary<int, int> m_taskItemMaps = [];
 
@@ -112,6 +115,7 @@ public sealed partial class TaskSys
                 m_weekTimeLimitTasks.RemoveAt(i);
             }
         }
+        MarkOpenHours();
         if (hasChanged)
         {
             Events.AddEventNow(EEventType.UI_Msg_RefreshMainUIRedPoint);
@@ -323,6 +327,18 @@ public sealed partial class TaskSys
         if (!m_highLevelTasks.Contains(id))
         {
             m_highLevelTasks.Add(id);
+        }
+    }
+
+    /// <summary>A townsman's mark comes and goes with the hours of what he offers.</summary>
+    private void MarkOpenHours()
+    {
+        foreach (var row in m_canAcceptMaps.Values.Where(row => row.activeTime.Count > 0).ToArray())
+        {
+            if (IsTaskInTime(row) ? _openNow.Add(row.ID) : _openNow.Remove(row.ID))
+            {
+                ChangeNPCTaskLabel(row.npcID);
+            }
         }
     }
 

@@ -8,8 +8,9 @@ public sealed partial class TaskSys
     private const NewPlayerGuideConditionType TaskTakenGuide = NewPlayerGuideConditionType.CompleteTask;
     private const string DoneSound = "UI/UI_effect_1";
 
-    /// <summary>The hero is at a point whose gathering is a game of its own.</summary>
-    private static bool IsInGatheringGame => TaskCollectionSys.Instance.TargetCollection is { collType: 1 } or { actType: TaskCollectionSys.DrawnByServer };
+    /// <summary>The hero gathers what is a game of its own.</summary>
+    private static bool IsInGatheringGame => TaskCollectionSys.Instance.IsAtWork
+        && TaskCollectionSys.Instance.TargetCollection is { collType: 1 } or { actType: TaskCollectionSys.DrawnByServer };
 
     public void TaskChange(SCPackage push)
     {

@@ -48,7 +48,7 @@ public sealed partial class TaskSys
             {
                 return status.m_state == TST_Unaccept ? mark : (int)status.m_state;
             }
-            if (row.npcID == npcId && status.m_state == TST_Unaccept)
+            if (row.npcID == npcId && status.m_state == TST_Unaccept && IsTaskInTime(row))
             {
                 mark = 0;
             }

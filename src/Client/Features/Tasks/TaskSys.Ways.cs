@@ -65,10 +65,13 @@ public sealed partial class TaskSys
             return false;
         }
         m_needRunTaskId = row.ID;
+        var jumps = currentTaskUseFeiXie;
         Hero?.SendActorComponentEvent(new PlayerTeleportEvent(isDone =>
         {
             if (!isDone)
             {
+                // Or he would jump, and pay for it, on a later way.
+                currentTaskUseFeiXie = false;
                 return;
             }
             if (toGuild)
@@ -84,6 +87,8 @@ public sealed partial class TaskSys
             SetCurrentTask(row);
             callback?.Invoke();
         }));
+        // A journey that this one has broken off took back its own wish only.
+        currentTaskUseFeiXie = jumps && Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true };
         return true;
     }
 
@@ -296,6 +301,7 @@ public sealed partial class TaskSys
     {
         if (currentTaskUseFeiXie && !CheckCanUseFeiXie())
         {
+            currentTaskUseFeiXie = false;
             return;
         }
         if (!currentTaskUseFeiXie || !isWorthIt())
@@ -308,7 +314,7 @@ public sealed partial class TaskSys
         }
         else
         {
-            PackSys.Instance.UseItem(XIAOFEIXIE_ID, jump, 1, null);
+            PackSys.Instance.UseItem(XIAOFEIXIE_ID, jump, 1, () => currentTaskUseFeiXie = false);
         }
     }
 }

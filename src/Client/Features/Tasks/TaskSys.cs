@@ -84,6 +84,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         }
         ClearStore();
         m_canAcceptMap.Clear();
+        _openNow.Clear();
         m_taskItemMaps.Clear();
         mainLine.Clear();
         loopMain.Clear();
@@ -115,6 +116,12 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
             return;
         }
         m_lastUpdateTime = GameRoot.m_gameTime;
+        if (needDelayRefresh && !IsInGatheringGame)
+        {
+            // It ended in another way than by its window: with the map, or with a refusal.
+            needDelayRefresh = false;
+            DelayReferesh();
+        }
         if (m_curWheelRewardTaskId > 0 && !IsOpen(TarvoWindowEnum.choujiang_ui_window))
         {
             m_curWheelRewardTaskId = 0;

@@ -38,6 +38,15 @@ public partial class WindowRoot
     /// <summary>Runs for every push of a command until the window is destroyed.</summary>
     public void registerNetMsgDeal(CS_CMD cmd, NetMsgCallBack dCallBack) => CNetSys.Instance.RegisterMsgHandler(cmd, dCallBack);
 
+    /// <summary>Says why the server has refused. It has said nothing of a second click, which waits for the first one's answer.</summary>
+    protected static void TellRefusal(SCPackage? answer)
+    {
+        if (answer?.head?.errno is { } error and not (int)CS_ERRNO.COMMON_ERROR)
+        {
+            ShowTips(error);
+        }
+    }
+
     protected static void NetRequest(
         CS_CMD cmd, CSPackageBody body, NetMsgCallBack? cbk, NetMsgSpecialFailCallBack? fail_cbk, bool canAbandon, bool is_cbk_after_error_window,
         CNetSendOption? option, bool needPopErrWindow)

@@ -26,6 +26,13 @@ internal sealed class ServerLevel(World world) : Feature
         public List<SCConversion> Made = [];
     }
 
+    [Stored("server-level-news")]
+    private sealed class News
+    {
+        /// <summary>The stage that the player has heard of; below 0 before the first.</summary>
+        public int Stage = -1;
+    }
+
     [Stored("server-level-turns")]
     private sealed record Turn;
 
@@ -76,8 +83,16 @@ internal sealed class ServerLevel(World world) : Feature
         var progress = zone.Get<Progress>();
         Refuse.If(Next(progress) == null);
         Begin(zone, progress.Stage + (progress.IsBreaking ? 1 : 0), !progress.IsBreaking);
-        zone.Listeners.ForEach(role => role.Push(
-            CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_CHANGE_PUSH, new() { zoneLevelStatusChangePush = new() { status = progress.IsBreaking ? Began : Ended } }));
+        foreach (var role in zone.Listeners)
+        {
+            // The figures go first: what tells of the change shows them.
+            role.Get<News>().Stage = progress.Stage;
+            SCPackageBody status = new();
+            Tell(role, status);
+            role.Push(CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_RSP, status);
+            role.Push(
+                CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_CHANGE_PUSH, new() { zoneLevelStatusChangePush = new() { status = progress.IsBreaking ? Began : Ended } });
+        }
     }
 
     [Gm("breakthrough", "begins the server's next breakthrough, or ends the one that runs")]
@@ -110,7 +125,7 @@ internal sealed class ServerLevel(World world) : Feature
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
     private void Tell(Role role, SCPackageBody answer)
     {
-        var progress = role.Zone.Get<Progress>();
+        var (progress, news) = (role.Zone.Get<Progress>(), role.Get<News>());
         answer.zoneLevelRsp = Stages.Length == 0 ? null : new()
         {
             level = Stages[progress.Stage].nextLevel,
@@ -120,7 +135,9 @@ internal sealed class ServerLevel(World world) : Feature
             total_time = LengthOf(progress),
             pass_time = Math.Min(world.Now - progress.Since, LengthOf(progress)),
             conversion = Next(progress)?.conversion ?? 0,
+            just_break = news.Stage >= 0 && news.Stage < progress.Stage,
         };
+        news.Stage = progress.Stage;
     }
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_ZONE_LEVEL_STATUS_REQ)]

@@ -142,11 +142,15 @@ internal sealed class Till(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_DIAMOND_FCHARGE_RESET_COUPON)]
     private Answer UseCoupon(Role role, CSDiamondFchargeResetCoupon request)
     {
+        var purchases = role.Get<Purchases>();
         var coupon = world.Tables.Find<ResItem>(request.item_id).OrRefuse(CS_ERRNO.ERRNO_ITEM_NOT_EXIST);
         Refuse.Unless(
             coupon is { type: (int)ITEM_TYPE.TYPE_FirstChargeResetTicket, attr: [var id, ..] } && !IsCard(Product(id))
-                && role.Get<Purchases>().Bought.Remove(id),
+                && purchases.Bought.Remove(id),
             CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);
+
+        // The client promises the first gift to whoever has bought nothing but cards.
+        purchases.HasFirstGift &= purchases.Bought.Any(static bought => bought is not (KingsCard or MonthCard));
         role.Take(coupon.ID, 1);
         return Answer.Done;
     }

@@ -198,6 +198,12 @@ internal sealed partial class Tasks
     [Answers(CS_CMD.CS_LOGIC_CMD_COLLECTION)]
     private Answer Gather(Role role, CSCollectionReq wish)
     {
+        if (wish.is_all_by_task)
+        {
+            OpenRows(role).FindAll(row => row is { hastask: GuildTasks.Chain, completeType: Completion.Gather } && IsRunning(role, row))
+                .ForEach(row => SetProgress(role, row, role.Get<TaskBook>().Open[row.ID].Progress + 1L));
+            return new SCPackageBody { collectionRsp = new() };
+        }
         var map = world.Get<Places>().VisitorOf(role)?.Room.Map.ID;
         Refuse.Unless(Array.Exists(world.Tables.All<ResSceneCollection>(), point => point.collType == wish.type && point.sceneID == map));
         var grades = Array.FindAll(world.Tables.All<ResTaskItem>(), grade => grade.ID.type == wish.type && grade.rate > 0);

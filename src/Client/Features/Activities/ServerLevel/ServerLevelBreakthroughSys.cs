@@ -4,7 +4,7 @@ namespace Client;
 [RegisterSystem(typeof(ServerLevelBreakthroughSys), isInitNeed: false)]
 public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthroughSys>, IInitializeable, IResetable
 {
-    private const int Began = 1, Ended = 2;
+    private const int Began = 1, Ended = 2, SecondsOfNews = 120;
 
     private readonly List<ServerLevelExchangeData> m_curShowExchangeData = [];
     private List<SCConversion> m_exchangeTimesData = [];
@@ -13,6 +13,9 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
     private int m_breakThroughPassTime, m_breakThroughTotalTime;
 
     private int m_curExchangeGroup;
+
+    /// <summary>Until then the main screen tells of the last breakthrough.</summary>
+    private long _newsEnd;
 
     public bool m_isBreakthrough { get; private set; }
 
@@ -32,11 +35,11 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
 
     public static bool IsMaterialsEnough(ResConversion row) => row.material.TrueForAll(item => PackSys.Instance.GetItemByID(item.id).num >= item.num);
 
-    /// <summary>The correction of experience for so many levels above or below a stage, in percent.</summary>
+    /// <summary>The experience that a hero gets so many levels above or below a stage, in percent.</summary>
     public static string GetServerLevelDescription(int levelOffset, ResZoneLevelEntry stage)
     {
-        var percent = (TableLoader.Instance.Find<ResLevelCorrect>(levelOffset)?.zoneLevelExpCorrect ?? 0) / 10;
-        return levelOffset <= -stage.diffLevel && (percent >= 1 || levelOffset >= 0) ? $"{percent}" : "100";
+        var correction = levelOffset >= 0 || levelOffset <= -stage.diffLevel ? TableLoader.Instance.Find<ResLevelCorrect>(levelOffset) : null;
+        return $"{((correction?.zoneLevelExpCorrect ?? 0) + 1000) / 10}";
     }
 
     public static List<int> GetMonsterDropListByItemID(int itemId) => WindowRoot.GetResItem(itemId)?.dropgroup ?? [];
@@ -59,7 +62,7 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
 
     public void Reset()
     {
-        (m_isBreakthrough, m_exchangeTimesData) = (false, []);
+        (m_isBreakthrough, m_exchangeTimesData, _newsEnd) = (false, [], 0);
         m_curShowExchangeData.Clear();
     }
 
@@ -74,6 +77,11 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
     public bool IsServerLevelFull() => m_nextServerLevel < 1;
 
     public bool IsReachServerLevelShowCondition() => CAccMgr.Instance.isRealUserInfo && CAccMgr.Instance.Level >= ConstantsData.GetIntValue(901305);
+
+    /// <summary>For so many seconds the main screen still tells of the last breakthrough.</summary>
+    public int NewsLeft => (int)Math.Max(_newsEnd - TimerSys.Instance.GetCurrentDateTime(), 0);
+
+    public void HaveSeenNews() => _newsEnd = 0;
 
     public int GetBreakthroughLastTime() => m_breakThroughTotalTime - m_breakThroughPassTime;
 
@@ -120,7 +128,7 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
         if (IsReachServerLevelShowCondition())
         {
             LuaRootSys.Instance.Ask("UIBuffList.Insert", Buff, TextData.GetText(BuffText, $"{m_serverLevel}", GetStringLimitLevel()),
-                GetBreakthroughLastTime());
+                IsServerLevelFull() ? null : GetBreakthroughLastTime());
         }
     }
 
@@ -166,10 +174,11 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
         TimesOf(exchangeData.ID)!.times++;
     }
 
-    private static void OnServerLevelStatusChange(int status)
+    private void OnServerLevelStatusChange(int status)
     {
         if (status != Began)
         {
+            _newsEnd = TimerSys.Instance.GetCurrentDateTime() + SecondsOfNews;
             EventSys.Instance.AddEvent(EEventType.ServerLevelBreakthroughComplete);
         }
     }

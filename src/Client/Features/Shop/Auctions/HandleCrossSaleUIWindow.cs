@@ -9,7 +9,15 @@ public sealed class HandleCrossSaleUIWindow() : SaleListWindow("world", TarvoWin
 
     private static CrossSaleSys Auction => CrossSaleSys.Instance;
 
-    protected override void Opened(int state) => Poll();
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        if (open)
+        {
+            // Only now, as the list has been drawn from its top.
+            Poll();
+        }
+    }
 
     protected override SaleLot? LotAt(int row, bool isDrawn)
     {

@@ -99,11 +99,7 @@ public partial class PlaySkillModule
         }
         EverySecond(UpdateServerLevelTiem, false);
         RefreshTransServerLevelState(false);
-        var badge = GetTrans("serverLv_complete");
-        SetActive(badge, true);
-        SetLabel(GetTrans(badge, "num"), ServerLevel.m_serverLevel);
-        TimerSys.Instance.RemoveTimerEvt(m_serverLevelBreakthroughTimer);
-        m_serverLevelBreakthroughTimer = TimerSys.Instance.AddTimerEventByLeftTime(() => SetActive(badge, false), 120);
+        ShowBreakthroughBadge();
     }
 
     public void InitGoStrongBtn() => SetActive("tisheng_btn", !IsInLevel && StrengthenSys.Instance.CheckGoStrong());
@@ -150,6 +146,16 @@ public partial class PlaySkillModule
             OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(tip.openfunctionadvandedID);
         }
         OnClickGoStrong(false);
+    }
+
+    /// <summary>It stays for its time, whatever page opens meanwhile.</summary>
+    private void ShowBreakthroughBadge()
+    {
+        var (badge, seconds) = (GetTrans("serverLv_complete"), ServerLevel.IsReachServerLevelShowCondition() ? ServerLevel.NewsLeft : 0);
+        SetActive(badge, seconds > 0);
+        SetLabel(GetTrans(badge, "num"), ServerLevel.m_serverLevel);
+        TimerSys.Instance.RemoveTimerEvt(m_serverLevelBreakthroughTimer);
+        m_serverLevelBreakthroughTimer = TimerSys.Instance.AddTimerEventByLeftTime(() => SetActive(badge, false), seconds);
     }
 
     private static LuaSystemRoot? Script(string name) => LuaRootSys.Instance?.GetLuaSystem(name);
@@ -201,6 +207,7 @@ public partial class PlaySkillModule
         InitNewFriendBtn(FriendSys.Instance.GetfriendNum());
         InitYoujinaBtn(CEmailSys.Instance.checkRedPoint() ? CEmailSys.Instance.getNotReadedMail() : 0);
         RefreshServerLevelInfo();
+        ShowBreakthroughBadge();
         InitGoStrongBtn();
         OnClickGoStrong(false);
         if (Script(Limited) is { } limited)
@@ -252,6 +259,7 @@ public partial class PlaySkillModule
                 break;
             case "serverLv_complete":
                 SetActive(button, false);
+                ServerLevel.HaveSeenNews();
                 OpenWindow(TarvoWindowEnum.serverLv_complete_ui_window);
                 break;
             case "xianshi_btn":
