@@ -129,7 +129,7 @@ public partial class MountSys
         SweepInvitations();
     }
 
-    public void NoticeADVMount(MountID mountId) => AddNotice(mountId.Species, mountId.Level, "hh:mm");
+    public void NoticeADVMount(MountID mountId) => AddNotice(mountId.Species, mountId.Level, "HH:mm");
 
     public void InitNotice() => m_ownMounts.FindAll(mount => mount is { adv_flag: true, adv_time: < 1 })
         .ForEach(mount => AddNotice(mount.id, mount.adv, "HH:mm"));

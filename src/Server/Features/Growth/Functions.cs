@@ -26,7 +26,8 @@ internal sealed class Functions(World world) : Feature
         if (deed.Level > deed.Role.Get<Gifts>().Paid && world.Tables.Find<Reskeylevel>(deed.Level) is { } gift)
         {
             deed.Role.Get<Gifts>().Paid = deed.Level;
-            deed.Role.Give(gift.item.Select(line => new Lot(line.id, line.num)));
+            var weapon = world.Tables.Find<ResItem>(deed.Role.Get<Outfit>().Worn.GetValueOrDefault(Outfit.MainHand)?.id ?? 0);
+            deed.Role.Give(gift.ItemsFor(world.Tables, weapon?.set ?? 0).Select(line => new Lot(line.id, line.num)));
             deed.HasGift = true;
         }
     }
