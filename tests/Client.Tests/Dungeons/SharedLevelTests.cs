@@ -124,7 +124,8 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy =>
             enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss } && enemy.viewComponent.GetDistanceToView(Hero!.viewComponent, 0) < 8), 60);
         var (gold, boss, place) = (PackSys.Instance.GetMoney(),
-            SceneSys.Instance.GetEnemys(Hero).First(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }), Hero!.viewComponent.position);
+            SceneSys.Instance.GetEnemys(Hero).First(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }),
+            Hero!.viewComponent.position);
         Hero.m_ActorCommandComponent.SendCommand(new SendDamageEvent { m_AttackerActor = Hero, m_AttackedActor = boss, m_DamageValue = 1 });
         Hero.viewComponent.position = place with { X = place.X - 45 };
         Until(() => !boss.mIsInSight);
