@@ -130,7 +130,7 @@ public sealed class PlayerActor : SceneActor
             dead.killer = null;
             SendStateEvent(dead);
         }
-        if (!m_IsHero && attributeComponent.m_CurrentStatePkg is { } state)
+        if (!m_IsHero && mIsInSight && attributeComponent.m_CurrentStatePkg is { } state)
         {
             SyncSys.Instance.OnPlayerState(state);
         }
@@ -138,6 +138,16 @@ public sealed class PlayerActor : SceneActor
         if (CheckNeedShield())
         {
             IsShield = GameActorManager.ThisInstance.CheckPlayerNeedSheild(this);
+        }
+    }
+
+    public override void NotifyInSight()
+    {
+        base.NotifyInSight();
+        // Who is met on a ride rides.
+        if (!m_IsHero && attributeComponent.m_CurrentStatePkg is { zipline: not null } ride && ride.stateId != StateType)
+        {
+            SyncSys.Instance.OnPlayerState(ride);
         }
     }
 

@@ -67,6 +67,8 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
     private void Challenge(string hero, int place)
     {
         Enter(hero);
+        // Whoever wants to see nobody in town still sees his rival.
+        GameActorManager.ThisInstance.ShieldAllPlayer(ShieldType.ShieldAll);
         Gm($"ladder {place}");
         OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId((int)EnumFunctionID.ArenaSystem);
         Until(() => Showing("rival1/btn_fight") != null);
@@ -74,6 +76,7 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         Press("rival1/btn_fight");
         Until(() => Showing("btn_yield") != null);
         Settle();
+        Assert.False(Assert.Single(ActorManager.Instance.GetActorByType(ActorManager.PlayerType)!.OfType<PlayerActor>(), actor => !actor.m_IsHero).IsShield);
     }
 
     private void Leave()
