@@ -28,6 +28,9 @@ public sealed class NavMesh : Component
     /// <summary>The mesh that was switched on last.</summary>
     public static NavMesh? Current => s_running.Count > 0 ? s_running[^1] : null;
 
+    /// <summary>A question would be answered at once.</summary>
+    public static bool IsReady => Current?._grid is { IsCompleted: true };
+
     /// <summary>Whether a complete path leads from one place to the other.</summary>
     public static bool CanReach(Vector3 from, Vector3 to, float radius = DefaultRadius) =>
         Current?.Ready()?.Check(from, to, radius) == PathStatus.Complete;

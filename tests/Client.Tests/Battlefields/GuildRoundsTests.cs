@@ -48,6 +48,17 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
                 Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true });
                 Settle();
             }
+            if (round == 3)
+            {
+                // Nobody tells him the end, as his line is down.
+                _world.AreaPlug.FromClient = static _ => null;
+                _world.AreaPlug.Pull();
+                Gm("rounds");
+                _client.Frames(130, 0.05);
+                _world.AreaPlug.Repair();
+                Until(() => IsInYard && Manager.GetRealTimeInfo().round == round + 1 && Manager.GetRealTimeInfo().startTime > 0, 60);
+                continue;
+            }
             var honour = PackSys.Instance.GetSPItemCountByID(100055);
             Gm("rounds");
             Until(() => Showing("btn_leave") != null && Manager.GetCurrentState() == JZState.Finished, 40);

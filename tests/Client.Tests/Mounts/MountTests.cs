@@ -202,6 +202,15 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         leader.Enter(LandFrom35, 0, 0);
         Until(() => MapMgr.Instance is { CanSendMapReq: true } maps && maps.CurrentMapID == fields
             && Hero is { m_IsActive: true, StateType: ActorStateType.Idle, viewComponent.attachView: null } && !Mounts.IsChengkeState(false));
+
+        // Where no mount can take him he goes alone.
+        Gm("level 45");
+        leader.Enter(fields, 0, -11000);
+        leader.Do(CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = 105 } });
+        Board();
+        Gm("terrace");
+        Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.isAcrossBoss() && Hero is { m_IsActive: true });
+        Assert.False(Mounts.IsChengkeState(false));
     }
 
     [Fact]

@@ -40,6 +40,11 @@ public sealed partial class SyncMove : ActorCommand
 
     private void OnSendMove(SendMoveEvent evt)
     {
+        if (MapMgr.Instance.IsSettingOut || !MapMgr.Instance.m_ChangeMapEnd)
+        {
+            // The server would take a place on this map for one on the next.
+            return;
+        }
         var position = Owner.viewComponent.position;
         var direction = evt.m_MoveDir == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(evt.m_MoveDir);
         if (!MapNetSys.Instance.m_canSendMsg || (!CheckSendMove(direction, evt.m_MoveSpeed, position) && !evt.m_SendNow))

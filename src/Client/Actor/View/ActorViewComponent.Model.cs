@@ -78,7 +78,7 @@ public partial class ActorViewComponent
         if (data1 is CreatePlayerParam player)
         {
             localScale = GetOwner().ImageFlag ? player.m_Scale : localScale;
-            if (!GetOwner().m_IsHero || MapMgr.Instance.m_LastMapType != enPworldMapType.enPworldMapType_SinglePlot)
+            if (!GetOwner().m_IsHero || !MapMgr.Instance.IsSceneKept)
             {
                 Stand(m_lastGround = GetOwner().m_IsHero ? Unburied(player.m_Position) : player.m_Position, player.m_Rotation);
             }

@@ -174,12 +174,14 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         switch (state)
         {
             case JZState.Applied:
-                GetRealTimeInfoFromSvr(null, true);
+                // The round has ended meanwhile. The guild waits for the next.
+                ResetFsm();
+                HandleRequestApply(msg);
                 break;
             case JZState.Started:
                 MapMgr.Instance.ReEnterMap(null);
                 break;
-            case JZState.Finished:
+            case JZState.None or JZState.Finished:
                 ResetFsm();
                 MapMgr.Instance.ExitCurMap(null);
                 break;

@@ -24,7 +24,7 @@ public partial class JingZhouBattleMgr
         else
         {
             EnterMapInfo info = new(m_waitMapID, InHundredths(place)) { identifyID = aid, mapType = m_waitMpaType, ip = ip, port = port };
-            MapMgr.Instance.GoToMap(info, null, false);
+            GoWhenReady(info);
         }
     }
 
@@ -46,9 +46,18 @@ public partial class JingZhouBattleMgr
             var position = InHundredths(place);
             position.dir = place.rotY;
             EnterMapInfo info = new(m_battleMapID, position) { identifyID = areaId, mapType = m_battleMapType, ip = addr.ip, port = addr.port };
-            MapMgr.Instance.GoToMap(info, null, false);
+            GoWhenReady(info);
         }
     }
+
+    /// <summary>The call may come while the hero is between two maps.</summary>
+    private void GoWhenReady(EnterMapInfo info) => MapMgr.Instance.GoWhenReady(() =>
+    {
+        if (IsInBattle())
+        {
+            MapMgr.Instance.GoToMap(info, null, false);
+        }
+    });
 
     /// <summary>Where the own side enters and rises again; 0 without a map.</summary>
     public int GetMyReviveTransmitID()

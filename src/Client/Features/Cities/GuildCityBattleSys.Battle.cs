@@ -27,10 +27,6 @@ public sealed partial class GuildCityBattleSys
         {
             return;
         }
-        if (answer.CityBattleStartUserInfo is { } start)
-        {
-            HandleEnterBattle(cityId, start);
-        }
         EnterMapInfo battle = new(level.scenemapID, order.pos)
         {
             identifyID = order.aid,
@@ -38,7 +34,14 @@ public sealed partial class GuildCityBattleSys
             port = order.port,
             mapType = enPworldMapType.enPworldMapType_GuildCityBattle,
         };
-        MapMgr.Instance.GoToMap(battle, null, false);
+        MapMgr.Instance.GoWhenReady(() =>
+        {
+            if (answer.CityBattleStartUserInfo is { } start)
+            {
+                HandleEnterBattle(cityId, start);
+            }
+            MapMgr.Instance.GoToMap(battle, null, false);
+        });
     }
 
     public void HandleEnterBattle(int cityId, SCCityBattleStartUserInfo info)

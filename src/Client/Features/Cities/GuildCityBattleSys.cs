@@ -11,6 +11,7 @@ public sealed partial class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
 
     private ActivityTimeMgr? m_activityTimeMgr;
     private ResCampaign? m_activityCfgData;
+    private MutexRule? _rule;
 
     /// <summary>For trials: the phases follow <see cref="ActivityTimeMgr.simSecList"/>.</summary>
     public bool testBattle;
@@ -48,7 +49,16 @@ public sealed partial class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
     private static bool IsInBattleMap => MapMgr.Instance.IsGuildCityBattle();
 
     /// <summary>At each sign-in.</summary>
-    public void Init() => EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, _OnEnterMainCityAfterLogin);
+    public void Init()
+    {
+        const int BusyText = 61027;
+        if (_rule == null)
+        {
+            _rule = new(MutexBehaviour.Block, static flag => IsInBattleMap && flag.HasFlag(MutexFlag.SingleFuben), null, TextData.GetText(BusyText));
+            MutexSys.Instance.RegisterMutexRule(_rule);
+        }
+        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, _OnEnterMainCityAfterLogin);
+    }
 
     /// <summary>The player signs out, maybe out of the battle.</summary>
     public void Reset()

@@ -171,7 +171,8 @@ public partial class MountSys
         }
     }
 
-    private void LeaveSeat()
+    /// <summary>The hero is no passenger any more.</summary>
+    internal void LeaveSeat()
     {
         (m_mountOwnerId, m_mountOwner) = (0, null);
         EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider);

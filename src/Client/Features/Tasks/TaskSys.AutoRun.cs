@@ -31,6 +31,11 @@ public sealed partial class TaskSys
             // Nobody has asked for it yet.
             return;
         }
+        if (MapMgr.Instance.CurrentMapInstance is ContestMap)
+        {
+            // What he does there may further a task, but doesn't end the contest.
+            return;
+        }
         if (status.m_task is not { } row || GuildSys.Instance.IsInXiwu() || row.type == TaskKind.GuildMain
             || (m_curWheelRewardTaskId > 0 && row.type != TaskKind.Loop))
         {

@@ -17,6 +17,8 @@ public abstract class ContestMap : OnlineMap
             return;
         }
         base.Enter(mapInfo);
+        // A task that runs by itself would take him out again.
+        TaskSys.Instance.EndRun();
         BeforeRequest(mapInfo);
         MapMgr.Instance.EnterMap(new OnlineMapData
         {

@@ -37,6 +37,7 @@ public sealed class GuildLordMap : OnlineMap
         }
         MapMgr.AskForTerritory(order => Start(order.aid, order.ip, order.port, order.pword_id), static () =>
         {
+            MapMgr.Instance.EndWish(false);
             if (!MapMgr.Instance.CheckIsPublicMap())
             {
                 // Back from a level: there is no staying.
@@ -71,11 +72,11 @@ public sealed class GuildLordMap : OnlineMap
             LeaveMapByID(maps.CurrentMapID, false);
         }
         GuildSys.b_InGuildScene = true;
-        if (OnlineFubenMap.Instance.IsToldHere && maps.isOnlineleFuben())
+        if (OnlineFubenMap.Instance.IsToldHere && maps.isOnlineleFuben() && maps.m_PreMapID == dataBase.m_MapId)
         {
             OnlineFubenMap.FinishSoon(enPworldMapType.enPworldMapType_GuildLord);
         }
-        else if (!maps.isSinglePlot())
+        else if (!maps.IsSceneKept)
         {
             EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
         }

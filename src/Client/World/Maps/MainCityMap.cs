@@ -85,7 +85,7 @@ public sealed class MainCityMap : OnlineMap
             return;
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
-        if (maps.isSinglePlot())
+        if (maps.IsSceneKept)
         {
             GameStateMgr.Instance.m_sceneName = GameStateMgr.Instance.GetSceneNameByState(EGameStateType.MainCityState, dataBase.m_MapFileName);
             return;

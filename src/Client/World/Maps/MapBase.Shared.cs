@@ -21,11 +21,11 @@ public abstract partial class MapBase
 
     protected static string DefeatedByAnybody() => TextData.GetText(DefeatedByText, TextData.GetText(AnybodyText));
 
-    /// <summary>Remembers where the player is, to come back to after a level.</summary>
+    /// <summary>Remembers where the player is, to come back to after a level. Who goes from one level or battle to another keeps his way back.</summary>
     public static void SaveLastMapInfo()
     {
         var maps = MapMgr.Instance;
-        if (MapMgr.FindMap(maps.CurrentMapID) is not { } map || map.type == (int)enPworldMapType.enPworldMapType_OnlienFuben)
+        if (!maps.CheckIsPublicMap())
         {
             return;
         }

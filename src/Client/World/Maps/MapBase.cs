@@ -39,7 +39,7 @@ public abstract partial class MapBase
     /// <param name="dataBase">What was asked.</param>
     public virtual void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
     {
-        MapMgr.Instance.m_ChangeMapEnd = false;
+        MapMgr.Instance.BeginLoading(dataBase);
         if (ActorManager.Instance?.GetHeroActor() is { StateType: ActorStateType.Dead })
         {
             // He has fallen since he set out, as the answer took its time.

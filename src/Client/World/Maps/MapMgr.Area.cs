@@ -8,11 +8,9 @@ public sealed partial class MapMgr
 {
     private readonly TimeCount m_timeSec = new(false);
     private int m_CurLogicNetEnterSeq;
-    private OnlineMapData? m_curEnterMapData;
-    private bool m_isPrepareEnter;
 
-    /// <summary>The line was lost while the hero was setting out. If he is refused there, he must enter the current map again.</summary>
-    private bool _mustReEnter;
+    /// <summary>How the hero came to where he is, or was last, on an area server.</summary>
+    private OnlineMapData? m_curEnterMapData;
 
     /// <summary>How one asks an area server to enter a kind of map.</summary>
     public static CS_CMD GetOnlineCMD(enPworldMapType type) => type switch
@@ -38,11 +36,6 @@ public sealed partial class MapMgr
     /// <summary>Asks where the area server is, unless that is known. Not more than once a second: a journey that comes too soon waits.</summary>
     public void RequestEnterMap(OnlineMapData data)
     {
-        if (m_isPrepareEnter)
-        {
-            return;
-        }
-        m_isPrepareEnter = true;
         if (m_timeSec.Value > 0)
         {
             TimerSys.Instance.AddTimerEventByLeftTime(() => AskForAddress(data), (float)m_timeSec.Value);
@@ -55,6 +48,10 @@ public sealed partial class MapMgr
 
     private void AskForAddress(OnlineMapData data)
     {
+        if (!IsOnTheWayTo(data))
+        {
+            return;
+        }
         m_timeSec.Value = 1;
         if (data.ip.Length > 0 && data.port != -1)
         {
@@ -62,14 +59,19 @@ public sealed partial class MapMgr
             ResetSendingCMD();
             return;
         }
-        m_isSendingCMD = CS_CMD.CS_LOGIC_CMD_AREA_ADDR;
+        _journey!.Request = CS_CMD.CS_LOGIC_CMD_AREA_ADDR;
         CNetSys.Instance.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_AREA_ADDR, new() { areaAddr = new() { area_id = data.m_MapId, area_line = data.area_line } },
             answer =>
             {
+                if (!IsOnTheWayTo(data))
+                {
+                    return;
+                }
                 ResetSendingCMD();
                 if (answer is not { head.seq: var seq, body.areaAddr: { } server } || seq < m_CurLogicNetEnterSeq)
                 {
+                    GiveUp(answer, data);
                     return;
                 }
                 m_CurLogicNetEnterSeq = seq;
@@ -131,8 +133,11 @@ public sealed partial class MapMgr
 
     public void EnterMapStart(OnlineMapData data)
     {
-        m_isPrepareEnter = true;
-        m_isSendingCMD = GetOnlineCMD(data.m_MapType);
+        if (!IsOnTheWayTo(data))
+        {
+            return;
+        }
+        _journey!.Request = GetOnlineCMD(data.m_MapType);
         Log.Info($"Map CMD:{m_isSendingCMD}, aid:{data.identifyID}pos.dir:{data.m_pos?.dir}");
         // Once he is in, the server tells of those who come after him, and only once: somebody must listen by then.
         WhenReady(() => MapNetSys.Instance.SendMsgToPVPSrv(
@@ -143,11 +148,19 @@ public sealed partial class MapMgr
     /// <summary>The area server lets the player in.</summary>
     public void EnterMapStartCB(SCPackage msg, OnlineMapData data)
     {
+        if (!IsOnTheWayTo(data))
+        {
+            return;
+        }
         ResetSendingCMD();
         SyncSys.Instance?.Reset();
         (CurrentNetIP, CurrentPort, m_curEnterMapData) = (data.ip, data.port, data);
         MapNetSys.Instance.m_canSendMsg = true;
-        m_isPrepareEnter = _isLost = _mustReEnter = false;
+        _isLost = false;
+        if (MountSys.Instance is { SharedMountOwnerId: > 0 } mounts && GetOnlineCMD(data.m_MapType) != CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER)
+        {
+            mounts.LeaveSeat();
+        }
         if (QualitySetNow)
         {
             SetCurMapInQualitySetStatus(data, msg);
@@ -156,6 +169,10 @@ public sealed partial class MapMgr
         {
             WhenReady(() =>
             {
+                if (!IsOnTheWayTo(data))
+                {
+                    return;
+                }
                 data.successCallBack?.Invoke(msg, data);
                 SetCurrentMap(data.m_MapId, GetOnlineMapTypeByID(data.m_MapId), true);
             });
@@ -166,9 +183,9 @@ public sealed partial class MapMgr
     /// <summary>Enters the current map again after a lost connection. The scene stays, and who is there is created anew.</summary>
     public void ReEnterMap(Action? cb)
     {
-        _mustReEnter = m_isPrepareEnter;
-        if (_mustReEnter)
+        if (IsSettingOut)
         {
+            _journey!.HasLostLine = true;
             return;
         }
         ActorManager.Instance?.DestroyOtherPlayer();
@@ -304,19 +321,24 @@ public sealed partial class MapMgr
 
     private void ReEnter(OnlineMapData data, Possition place, Action? cb)
     {
-        // Meanwhile he may have set out for another map, from which the server would take him back here.
-        _mustReEnter = m_isPrepareEnter;
-        if (_mustReEnter || data != m_curEnterMapData)
+        if (IsSettingOut)
+        {
+            // The server would take him back here.
+            _journey!.HasLostLine = true;
+            return;
+        }
+        if (data != m_curEnterMapData || !IsCurrent(data))
         {
             return;
         }
-        m_isSendingCMD = GetOnlineCMD(data.m_MapType);
-        Log.Info($"ReConnMap, CMD:{m_isSendingCMD}, aid:{data.m_MapId}");
+        var command = GetOnlineCMD(data.m_MapType);
+        var back = _return = new(null) { Request = command };
+        Log.Info($"ReConnMap, CMD:{command}, aid:{data.m_MapId}");
         MapNetSys.Instance.SendMsgToPVPSrv(
-            m_isSendingCMD, data.GetPackageBody(place),
+            command, data.GetPackageBody(place),
             answer =>
             {
-                ResetSendingCMD();
+                EndReturn();
                 if (!IsCurrent(data))
                 {
                     return;
@@ -328,7 +350,7 @@ public sealed partial class MapMgr
             },
             answer =>
             {
-                ResetSendingCMD();
+                EndReturn();
                 if (CDealerCBOP.IsRefusal(answer) && IsCurrent(data))
                 {
                     BaseUI.ShowTips(EnumText.ET_PlaceClosedNow);
@@ -336,5 +358,7 @@ public sealed partial class MapMgr
                 }
             },
             needErrowWindow: false);
+
+        void EndReturn() => _return = _return == back ? null : _return;
     }
 }

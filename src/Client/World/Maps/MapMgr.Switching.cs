@@ -11,10 +11,11 @@ public sealed partial class MapMgr
     private const int TownGate = 10000;
     private const double GuardSeconds = 3;
 
-    /// <summary>Stands for "no request is under way": it leads to no other map.</summary>
-    private const CS_CMD Idle = CS_CMD.CS_AREA_CMD_ITEM_OPEN;
+    /// <summary>The way to another map; null when the hero just is where he is.</summary>
+    private Journey? _journey;
 
-    private double m_lastSetSendingCMDTime;
+    /// <summary>After a lost line he asks to be let in again where he stands; null at any other time.</summary>
+    private Journey? _return;
 
     /// <summary>The number of the server's last order.</summary>
     private int _order;
@@ -23,22 +24,17 @@ public sealed partial class MapMgr
     private bool _isLost;
 
     /// <summary>The request for a map that is under way. Another one waits for its answer, but no longer than three seconds.</summary>
-    public CS_CMD m_isSendingCMD
-    {
-        get;
-        set
-        {
-            field = value;
-            m_lastSetSendingCMDTime = Clock.RealTime;
-        }
-    } = Idle;
+    public CS_CMD m_isSendingCMD => (_return ?? _journey)?.Request ?? Journey.Idle;
 
     public bool CanSendMapReq => m_ChangeMapEnd && m_timeSec.Value <= 0 && !IsWaitingForMap;
 
-    private bool IsWaitingForMap => CheckIsChangeMapCmd(m_isSendingCMD) && Clock.RealTime - m_lastSetSendingCMDTime <= GuardSeconds;
+    /// <summary>The hero still stands where he was, but asks to be let in elsewhere.</summary>
+    public bool IsSettingOut => _journey is { At: Journey.Stage.Asked };
 
-    /// <summary>A journey has neither arrived nor been refused yet. Another one would leave the hero between two places.</summary>
-    private bool IsOnTheWay => !m_ChangeMapEnd || m_isPrepareEnter || CheckIsChangeMapCmd(m_isSendingCMD);
+    private bool IsWaitingForMap =>
+        CheckIsChangeMapCmd(m_isSendingCMD) && Clock.RealTime - (_return ?? _journey)!.AskedAt <= GuardSeconds;
+
+    private bool IsOnTheWay => _journey is { IsUnderWay: true } || CheckIsChangeMapCmd(m_isSendingCMD);
 
     /// <summary>Whether a request takes the hero to another map.</summary>
     public static bool CheckIsChangeMapCmd(CS_CMD command) => command is CS_CMD.CS_LOGIC_CMD_AREA_ADDR or CS_CMD.CS_AREA_CMD_ENTER
@@ -57,7 +53,7 @@ public sealed partial class MapMgr
             () =>
             {
                 // Whatever he wanted to do at the end of a way that he has never begun.
-                m_EndCreateCallBack = null;
+                EndJourney(false);
                 go();
             },
             () => order != _order);
@@ -84,42 +80,49 @@ public sealed partial class MapMgr
     public void ForgetOrder() => _order++;
 
     /// <summary>The next map request need not wait for the answer to the last one.</summary>
-    public void ResetSendingCMD() => m_isSendingCMD = Idle;
+    public void ResetSendingCMD()
+    {
+        _return = null;
+        _journey?.Request = Journey.Idle;
+    }
 
     /// <summary>Takes the player to another map, or without one to the map that he returns to.</summary>
     /// <param name="mapInfo">Where to.</param>
     /// <param name="endCreateCallBack">Called when the map is ready.</param>
     /// <param name="force">Whatever the rules say.</param>
-    public void GoToMap(EnterMapInfo? mapInfo, Action? endCreateCallBack, bool force)
+    public void GoToMap(EnterMapInfo? mapInfo, Action? endCreateCallBack, bool force) => GoToMap(mapInfo, IfThere(endCreateCallBack), force);
+
+    /// <param name="told">Learns once whether the hero is there.</param>
+    private void GoToMap(EnterMapInfo? mapInfo, Action<bool>? told, bool force)
     {
-        if (mapInfo != null)
+        if (mapInfo != null && !CanEnterMap(mapInfo))
         {
-            if (!CanEnterMap(mapInfo))
-            {
-                Log.Error($"MapMgr.GotoMap Error: Can not Enter this Map, MapID is {mapInfo.mapID}, MapType is {mapInfo.mapType}");
-                return;
-            }
-            if (!CanLoad(mapInfo.mapID))
-            {
-                return;
-            }
+            Log.Error($"MapMgr.GotoMap Error: Can not Enter this Map, MapID is {mapInfo.mapID}, MapType is {mapInfo.mapType}");
+            told?.Invoke(false);
+            return;
+        }
+        if (mapInfo != null && !CanLoad(mapInfo.mapID))
+        {
+            told?.Invoke(false);
+            return;
         }
         if (CheckCanLocalTrans(mapInfo))
         {
-            m_EndCreateCallBack = endCreateCallBack;
-            LocalTrans(mapInfo!);
+            LocalTrans(mapInfo!, told);
             return;
         }
         if (!MapSwitchRule.Instance.CheckSwitchMap(mapInfo, force))
         {
+            told?.Invoke(false);
             return;
         }
         if (IsOnTheWay)
         {
             Log.Info($"The way to {mapInfo?.mapID} is dropped: another one has begun.");
+            told?.Invoke(false);
             return;
         }
-        m_EndCreateCallBack = endCreateCallBack;
+        BeginJourney(told);
         if (mapInfo == null)
         {
             GoToOnlineMap(null, true, false, force);
@@ -127,6 +130,7 @@ public sealed partial class MapMgr
         }
         if (mapInfo.mandate && !EnterAgain(mapInfo))
         {
+            EndJourney(false);
             return;
         }
         if (IsSingle(mapInfo.mapType))
@@ -143,11 +147,14 @@ public sealed partial class MapMgr
     /// <summary>Takes the player to where a way between maps ends.</summary>
     public void GoToMap(int transmitID, Action? endCreateCallBack) => GoToMap(transmitID, "", -1, endCreateCallBack);
 
-    public void GoToMap(int transmitID, string ip, int port, Action? endCreateCallBack)
+    public void GoToMap(int transmitID, string ip, int port, Action? endCreateCallBack) => GoToMap(transmitID, ip, port, IfThere(endCreateCallBack));
+
+    private void GoToMap(int transmitID, string ip, int port, Action<bool>? told)
     {
         Log.Info($"MapMgr GotoMap tranID:{transmitID}");
         if (TableLoader.Instance.Find<Restran>(transmitID) is not { } way)
         {
+            told?.Invoke(false);
             return;
         }
         Possition place = new() { dir = way.rotY };
@@ -155,16 +162,19 @@ public sealed partial class MapMgr
         if (FindMap(way.arriveMapID) == null)
         {
             Log.Error($"map is null:{way.arriveMapID}");
+            told?.Invoke(false);
             return;
         }
-        if (CanLoad(way.arriveMapID))
+        if (!CanLoad(way.arriveMapID))
         {
-            if (way.arriveMapID != CurrentMapID && !TaskSys.Instance.IsSendingHero)
-            {
-                TaskSys.Instance.EndRun();
-            }
-            GoToMap(new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GetSelfGuildID(), ip = ip, port = port }, endCreateCallBack, false);
+            told?.Invoke(false);
+            return;
         }
+        if (way.arriveMapID != CurrentMapID && !TaskSys.Instance.IsSendingHero)
+        {
+            TaskSys.Instance.EndRun();
+        }
+        GoToMap(new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GetSelfGuildID(), ip = ip, port = port }, told, false);
     }
 
     public void GoToMap(int sceneMapId, Vector3 pos, Vector3 rot, Action? endCreateCallBack, MutexFlag intent, int enterGuildId)
@@ -191,7 +201,13 @@ public sealed partial class MapMgr
         }
         else if (FindMap(npc.sceneID)?.sceneTranID.FirstOrDefault() is > 0 and var way)
         {
-            Teleport(() => GoToMap(way, Walk));
+            Teleport(isDone =>
+            {
+                if (isDone)
+                {
+                    GoToMap(way, Walk);
+                }
+            });
         }
         BaseUI.AddNavTarget(npc.name, "");
     }
@@ -229,14 +245,35 @@ public sealed partial class MapMgr
             endNavCallBack?.Invoke(false);
             return;
         }
-        void Travel() => GoToMap(way, ip, port, Walk);
+        void Arrive(bool isThere)
+        {
+            if (isThere)
+            {
+                Walk();
+            }
+            else
+            {
+                endNavCallBack?.Invoke(false);
+            }
+        }
+        void Travel(bool isReady)
+        {
+            if (isReady)
+            {
+                GoToMap(way, ip, port, Arrive);
+            }
+            else
+            {
+                Arrive(false);
+            }
+        }
         if (playTransAnim && mapID != CurrentMapID)
         {
             Teleport(Travel);
         }
         else
         {
-            Travel();
+            Travel(true);
         }
     }
 
@@ -281,6 +318,7 @@ public sealed partial class MapMgr
     {
         if (mapInfo != null && !CanEnterMap(mapInfo))
         {
+            EndWish(false);
             return;
         }
         mapInfo ??= new();
@@ -288,6 +326,7 @@ public sealed partial class MapMgr
         mapInfo.pos ??= m_PrePossition;
         if (mapInfo.mapID == -1 || mapInfo.pos == null || !CanLoad(mapInfo.mapID))
         {
+            EndWish(false);
             return;
         }
         if (DebugMapLog)
@@ -300,6 +339,10 @@ public sealed partial class MapMgr
             if (KindOf(mapInfo) is { } map && MapSwitchRule.Instance.CheckSwitchMap(mapInfo, force))
             {
                 map.Enter(mapInfo);
+            }
+            else
+            {
+                EndWish(false);
             }
         }
         else if (needLocalTrans)
@@ -341,21 +384,25 @@ public sealed partial class MapMgr
         && CurrentMapType == mapInfo.mapType && IsCurrentServer(mapInfo.ip, mapInfo.port)
         && (!IsInGuildLord() || (mapInfo.enterGuildId > 0 && mapInfo.enterGuildId == GuildLordMap.Instance.NowGuildID));
 
-    public void LocalTrans(EnterMapInfo mapInfo)
+    public void LocalTrans(EnterMapInfo mapInfo) => LocalTrans(mapInfo, EndWish);
+
+    private void LocalTrans(EnterMapInfo mapInfo, Action<bool>? told)
     {
         if (mapInfo.pos is not { } place)
         {
+            told?.Invoke(false);
             return;
         }
         m_LocalTransporting = true;
         TimerSys.Instance.AddFrameEvtByLeftFrame(() => m_LocalTransporting = false, 1);
         if (ActorManager.Instance.GetHeroActor() is not { } hero)
         {
+            told?.Invoke(false);
             return;
         }
         hero.viewComponent.position = place.ToMetres();
         hero.viewComponent.EulerAngle = TarvoTools.UncompressMovEulerAngel(place.dir) with { X = 0, Z = 0 };
-        TellEndOfSwitch();
+        told?.Invoke(true);
         TellPlace();
         if (mapInfo.mapType == enPworldMapType.enPworldMapType_GuildLord)
         {
@@ -367,11 +414,14 @@ public sealed partial class MapMgr
     /// <summary>Asks the server to enter a map. The kinds call it with all that it takes.</summary>
     public void EnterMap(MapDataBase data)
     {
-        if (IsWaitingForMap)
+        if (IsOnTheWay)
         {
             Log.Info($"{m_isSendingCMD} is working");
+            EndWish(false);
             return;
         }
+        var journey = _journey is { At: Journey.Stage.Wished } wish ? wish : BeginJourney(null);
+        (journey.At, journey.To) = (Journey.Stage.Asked, data);
         if (data.m_MapType == enPworldMapType.enPworldMapType_SingleArena || (IsSingle(data.m_MapType) && !CAccMgr.Instance.isRealUserInfo))
         {
             StartWithoutServer(data);
@@ -406,13 +456,50 @@ public sealed partial class MapMgr
         FindMap(mapID) is not { } map || ResourceAccessLimitSys.Instance.CheckSceneAccessAndTipIfNot(map.clientFileName);
 
     /// <summary>The hero casts a teleport, and goes when it ends well.</summary>
-    private static void Teleport(Action go) => ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new PlayerTeleportEvent(isDone =>
+    private static void Teleport(Action<bool> go) => ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new PlayerTeleportEvent(go));
+
+    private static Action<bool>? IfThere(Action? go) => go == null ? null : isThere =>
     {
-        if (isDone)
+        if (isThere)
         {
             go();
         }
-    }));
+    };
+
+    /// <summary>The scene begins to change, and nothing else may until it is there.</summary>
+    internal void BeginLoading(MapDataBase data)
+    {
+        (_journey ?? BeginJourney(null)).At = Journey.Stage.Loading;
+        IsSceneKept = isSinglePlot() && data.m_MapId == m_PreMapID
+            && data.m_MapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine or enPworldMapType.enPworldMapType_GuildLord;
+    }
+
+    /// <summary>Takes the place of a journey that was only wished for, or is as good as over.</summary>
+    private Journey BeginJourney(Action<bool>? told)
+    {
+        var last = _journey;
+        var next = _journey = new(told);
+        last?.Tell(false);
+        return next;
+    }
+
+    private void EndJourney(bool isThere)
+    {
+        var over = _journey;
+        _journey = null;
+        over?.Tell(isThere);
+    }
+
+    /// <summary>Ends a journey for which nobody need be asked, or can be.</summary>
+    internal void EndWish(bool isThere)
+    {
+        if (_journey is { At: Journey.Stage.Wished })
+        {
+            EndJourney(isThere);
+        }
+    }
+
+    private bool IsOnTheWayTo(MapDataBase data) => _journey?.To == data;
 
     /// <summary>Patrons of some rank jump for nothing, others spend an item.</summary>
     private static void Jump(SceneNavRequest request)
@@ -509,9 +596,12 @@ public sealed partial class MapMgr
 
     private void StartWithoutServer(MapDataBase data)
     {
-        ResetSendingCMD();
         WhenReady(() =>
         {
+            if (!IsOnTheWayTo(data))
+            {
+                return;
+            }
             Begin(null, data);
             if (data.m_MapType == enPworldMapType.enPworldMapType_SingleArena)
             {
@@ -522,11 +612,15 @@ public sealed partial class MapMgr
 
     private void StartLevel(MapDataBase data)
     {
-        m_isSendingCMD = GetSingleCMD(data.m_MapType);
+        _journey!.Request = GetSingleCMD(data.m_MapType);
         CNetSys.Instance.SendNetMsg(
             m_isSendingCMD, GetSingleBody(data),
             answer =>
             {
+                if (!IsOnTheWayTo(data))
+                {
+                    return;
+                }
                 ResetSendingCMD();
                 MapNetSys.Instance.CloseConnect();
                 if (data.m_MapType is enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_Mystery)
@@ -551,14 +645,21 @@ public sealed partial class MapMgr
     /// <summary>The one end of a journey that can't be made. The hero stays where he is; who is nowhere yet learns why.</summary>
     private void GiveUp(SCPackage answer, MapDataBase data)
     {
-        ResetSendingCMD();
-        (m_isPrepareEnter, QualitySetNow, m_EndCreateCallBack) = (false, false, null);
+        if (!IsOnTheWayTo(data))
+        {
+            data.failedCallBack?.Invoke(answer, data);
+            return;
+        }
+        var mustReEnter = _journey!.HasLostLine;
+        EndJourney(false);
         data.failedCallBack?.Invoke(answer, data);
+        // The server has not heard of his steps since he asked.
+        TellPlace();
         if (CDealerCBOP.IsRefusal(answer) && (CurrentMapID == -1 || _isLost))
         {
             GameStateMgr.Instance.OnLoadFailed(TextData.GetText(answer.head!.errno));
         }
-        else if (CDealerCBOP.IsRefusal(answer) && _mustReEnter)
+        else if (CDealerCBOP.IsRefusal(answer) && mustReEnter)
         {
             ReEnterMap(null);
         }
@@ -578,7 +679,7 @@ public sealed partial class MapMgr
         WhenFree(
             () =>
             {
-                m_EndCreateCallBack = endCreateCallBack;
+                BeginJourney(IfThere(endCreateCallBack));
                 GoToOnlineMap(null, false, true, true);
             },
             () => last != m_curEnterMapData);

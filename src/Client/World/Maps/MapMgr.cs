@@ -17,7 +17,6 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     public bool m_isMiniMapFolded;
 
     private readonly List<MapTrigger> m_mapTriggers = [];
-    private Action? m_EndCreateCallBack;
     private enPworldMapType m_CurrentMapType;
     private int m_CurrentMapID = -1;
     private bool m_LocalTransporting;
@@ -55,8 +54,11 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     /// <summary>The level that the account was in when it signed in.</summary>
     public int m_FirstEnterFubenMap { get; set; } = -1;
 
-    /// <summary>False while the hero is on his way to another map: what the server tells of others is kept until he has arrived.</summary>
-    public bool m_ChangeMapEnd { get; set; } = true;
+    /// <summary>False while the scene changes: what the server tells of others is kept until the hero has arrived.</summary>
+    public bool m_ChangeMapEnd => _journey is not { At: Journey.Stage.Loading };
+
+    /// <summary>The hero has come back from a phase of the story to where it was played: the scene stayed, and so does he.</summary>
+    public bool IsSceneKept { get; private set; }
 
     /// <summary>The hero is being put elsewhere on the same map.</summary>
     public bool IsLocalTransporting => m_LocalTransporting;
@@ -88,7 +90,11 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     private bool HasArrived { get; set; }
 
     /// <summary>The town is being loaded again because the player wants it to look different.</summary>
-    public bool QualitySetNow { get; set; }
+    public bool QualitySetNow
+    {
+        get => _journey is { IsReload: true };
+        set => _journey?.IsReload = value;
+    }
 
     public void Init()
     {
@@ -100,7 +106,11 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         events.AddHandler(EEventType.EndCreateScene, HandleEndCreateScene);
         events.AddHandler(EEventType.ChangeStateFinish, HandleChangeStateFinish);
         events.AddHandler(EEventType.PlayerLoginToSvr, HandleLogin);
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => HasArrived = true);
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) =>
+        {
+            HasArrived = true;
+            LeaveRock();
+        });
         events.AddHandler(EEventType.ManualChangeQuality, (_, _, _) => ReloadCurMapInQualitySetStatus());
         m_DefaltCamDistance = ConstantsData.GetValue(CameraDistanceConstant);
         mapList.AddRange(
@@ -121,12 +131,11 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         m_CurrentMapID = -1;
         m_curEnterMapData = null;
         (CurrentNetIP, CurrentPort) = ("", -1);
-        QualitySetNow = m_isPrepareEnter = _isLost = _mustReEnter = m_isDiGong = m_isMiniMapFolded = false;
+        _isLost = m_isDiGong = m_isMiniMapFolded = false;
         nowShowStrMapName = "";
-        m_ChangeMapEnd = true;
-        m_EndCreateCallBack = null;
+        EndJourney(false);
+        _return = null;
         FollowCamera.m_VisualType = VisualType.FreeVisual;
-        ResetSendingCMD();
         // The next hero's way leads to his own guild.
         var territory = GuildLordMap.Instance;
         (territory.NowGuildID, territory.NowGuildName, territory.NowGuildMountLevel) = (0, "", 0);
@@ -258,8 +267,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
 
     private void Reload()
     {
-        QualitySetNow = true;
-        m_EndCreateCallBack = null;
+        BeginJourney(null).IsReload = true;
         EnterMapInfo again = new(CurrentMapID, PlaceOf(ActorManager.Instance?.GetHeroActor())) { mapType = GetOnlineMapTypeByID(CurrentMapID) };
         GetInstanceByType(again.mapType)?.Enter(again);
     }
@@ -278,22 +286,43 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
 
     private void HandleEndCreateScene(EEventType eventId, object? param1, object? param2)
     {
-        m_ChangeMapEnd = true;
+        if (!m_ChangeMapEnd)
+        {
+            _journey!.At = Journey.Stage.Arriving;
+        }
         CurrentMapInstance?.PreWarm();
         CurrentMapInstance?.HandleCreatSceneEnd();
     }
 
     private void HandleChangeStateFinish(EEventType eventId, object? param1, object? param2)
     {
-        TellEndOfSwitch();
+        if (_journey is { At: Journey.Stage.Arriving })
+        {
+            EndJourney(true);
+            if (IsSceneKept)
+            {
+                // He may have walked on since he asked to be let in.
+                TellPlace();
+            }
+        }
         CurrentMapInstance?.ChangeMapEnd();
     }
 
-    private void TellEndOfSwitch()
+    /// <summary>Who has signed out where nobody can walk, or where a rock lies by now, finds himself at the gate.</summary>
+    private void LeaveRock()
     {
-        var callback = m_EndCreateCallBack;
-        m_EndCreateCallBack = null;
-        callback?.Invoke();
+        var here = m_curEnterMapData;
+        TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                if (here == m_curEnterMapData && IsInMainCity() && ActorManager.Instance.GetHeroActor() is { } hero
+                    && TableLoader.Instance.Find<Restran>(FindMap(CurrentMapID)?.sceneTranID.FirstOrDefault() ?? 0) is { } gate
+                    && !NavMesh.CanReach(hero.viewComponent.position, new(gate.posX, gate.posY, gate.posZ)))
+                {
+                    GoToMap(gate.ID, null);
+                }
+            },
+            () => NavMesh.IsReady || here != m_curEnterMapData);
     }
 
     private void HandleLogin(EEventType eventId, object? param1, object? param2)
@@ -304,6 +333,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         MapNetSys.Instance.CloseConnect();
         m_curEnterMapData = null;
         // The new session counts its requests from the start, and owes nothing to the last one.
-        (m_CurLogicNetEnterSeq, m_timeSec.Value, m_isPrepareEnter) = (0, 0, false);
+        (m_CurLogicNetEnterSeq, m_timeSec.Value, _return) = (0, 0, null);
+        EndJourney(false);
     }
 }

@@ -71,6 +71,7 @@ public sealed class OnlineFubenMap : OnlineMap
             return;
         }
         base.Enter(new());
+        TaskSys.Instance.EndRun();
         if (TableLoader.Instance.Find<tarvo_resource.OnlineMap>(onlinemapID) is { } row)
         {
             Start(new()
@@ -106,7 +107,7 @@ public sealed class OnlineFubenMap : OnlineMap
             TarvoWindowMgr.Instance?.ClearOpenedWindow();
             FinishSoon(enPworldMapType.enPworldMapType_OnlienFuben);
         }
-        else if (dataBase.m_MapId != maps.CurrentMapID && !maps.isSinglePlot())
+        else
         {
             EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
         }

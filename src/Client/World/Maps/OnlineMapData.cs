@@ -47,8 +47,9 @@ public sealed class OnlineMapData : MapDataBase
         return AsPassenger() ?? Enter(realPos, isCopy ? identifyID : m_MapId, isBattle || IsMine);
     }
 
-    /// <summary>Whoever rides along comes in with the owner of the mount.</summary>
-    private CSPackageBody? AsPassenger() => MountSys.Instance is { SharedMountOwnerId: > 0 and var owner }
+    /// <summary>Whoever rides along comes in with the owner of the mount, where mounts may go.</summary>
+    private CSPackageBody? AsPassenger() =>
+        MountSys.Instance is { SharedMountOwnerId: > 0 and var owner } && MapMgr.GetOnlineCMD(m_MapType) == CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER
         ? new() { areaFollowerEnter = new() { aid = m_MapId, rid = (int)owner } } : null;
 
     private static CSPackageBody Enter(Possition? place, int area, bool isAcrossZones)

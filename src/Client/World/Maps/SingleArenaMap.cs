@@ -8,7 +8,7 @@ public sealed class SingleArenaMap : SingleMap
     public override void Enter(EnterMapInfo mapInfo)
     {
         base.Enter(mapInfo);
-        StartFromHere(mapInfo.mapID, enPworldMapType.enPworldMapType_SingleArena);
+        Start(mapInfo.mapID, enPworldMapType.enPworldMapType_SingleArena);
     }
 
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)

@@ -16,7 +16,7 @@ public sealed class SingleJingZhouMap : SingleMap
     public override void Enter(EnterMapInfo mapInfo)
     {
         base.Enter(mapInfo);
-        StartFromHere(mapInfo.mapID, enPworldMapType.enPworldMapType_SingleJingZhou);
+        Start(mapInfo.mapID, enPworldMapType.enPworldMapType_SingleJingZhou);
     }
 
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)

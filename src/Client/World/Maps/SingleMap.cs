@@ -111,12 +111,8 @@ public abstract class SingleMap : MapBase
         MapMgr.Instance.EnterMap(data);
     }
 
-    /// <summary>Asks for a level after which the hero is back on the current map.</summary>
-    protected void StartFromHere(int mapID, enPworldMapType type)
-    {
-        MapMgr.Instance.m_PreMapID = MapMgr.Instance.CurrentMapID;
-        Start(new() { m_MapId = mapID, m_MapType = type });
-    }
+    /// <summary>Asks for a level of which only number and kind are known.</summary>
+    protected void Start(int mapID, enPworldMapType type) => Start(new() { m_MapId = mapID, m_MapType = type });
 
     private static void ClearBuffs() => Hero?.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllBuffFlag));
 }

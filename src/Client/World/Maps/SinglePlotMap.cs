@@ -90,7 +90,7 @@ public sealed class SinglePlotMap : SingleMap
     public override void Enter(EnterMapInfo mapInfo)
     {
         base.Enter(mapInfo);
-        StartFromHere(mapInfo.mapID, enPworldMapType.enPworldMapType_SinglePlot);
+        Start(mapInfo.mapID, enPworldMapType.enPworldMapType_SinglePlot);
     }
 
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
@@ -147,7 +147,10 @@ public sealed class SinglePlotMap : SingleMap
             GameActorManager.ThisInstance.OnReceiveMemoryWarning();
         }
         events.AddEventNow(EEventType.LeaveSinglePlot);
-        FinishWithoutLoading(enPworldMapType.enPworldMapType_MainCity);
+        if (MapMgr.Instance.IsSceneKept)
+        {
+            FinishWithoutLoading(enPworldMapType.enPworldMapType_MainCity);
+        }
         events.AddEventNow(EEventType.PlaySinglePlotFx);
         events.AddEventNow(EEventType.ResetMainCamera, false);
         events.AddEventNow(EEventType.RadialBlur, RadialBlurType.reduce, new CameraRadialBlur());

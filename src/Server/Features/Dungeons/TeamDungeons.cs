@@ -12,6 +12,9 @@ internal sealed class TeamDungeons(World world) : Feature
     /// <summary>Where each role was last sent.</summary>
     private readonly Dictionary<long, Room> _rooms = [];
 
+    /// <summary>The guild on whose grounds each role was before; 0 for none.</summary>
+    private readonly Dictionary<long, int> _hosts = [];
+
     [Stored("trial-prize")]
     private sealed class Prize
     {
@@ -28,7 +31,11 @@ internal sealed class TeamDungeons(World world) : Feature
         (battle.Row, battle.Began, battle.Drops) = (row, world.Now, world.Get<Dungeons>().Roll(row.ID));
         foreach (var (number, role) in team.Index())
         {
-            _rooms[role.Id] = room;
+            if (places.VisitorOf(role)?.Room is { } from && !IsIn(from))
+            {
+                world.Keep(_hosts)[role.Id] = world.Get<GuildGrounds>().HostsOf(from)?.Id ?? 0;
+            }
+            world.Keep(_rooms)[role.Id] = room;
             Call(role, room, number);
         }
     }
@@ -66,7 +73,7 @@ internal sealed class TeamDungeons(World world) : Feature
     {
         foreach (var id in room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).ToList())
         {
-            _rooms.Remove(id);
+            world.Keep(_rooms).Remove(id);
             if (world.Find(id) is { IsResident: false } role)
             {
                 PayEarly(role, room.Part<Battle>());
@@ -121,11 +128,18 @@ internal sealed class TeamDungeons(World world) : Feature
             next.Select(item => (item.m_id, new Vector3(item.m_position.x, item.m_position.y, item.m_position.z))));
     }
 
+    /// <summary>Who is in it, and who would come back once his line is up again.</summary>
+    private List<Role> TeamOf(Room room) =>
+    [
+        .. room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).Select(world.Find).OfType<Role>()
+            .Where(role => world.Get<Places>().VisitorOf(role) is var body && (body == null || body.Room == room)),
+    ];
+
     private void End(Room room, Battle battle, int result)
     {
         battle.LeaveAt = room.Time + (result == Won ? LingerSeconds : WarningSeconds);
         Troops.Dismiss(room);
-        foreach (var role in room.Visitors.Select(visitor => visitor.Role))
+        foreach (var role in TeamOf(room))
         {
             SCTeamPveEnd end = new() { result = result };
             if (result == Won)
@@ -211,7 +225,7 @@ internal sealed class TeamDungeons(World world) : Feature
     private Answer Quit(Role role)
     {
         var (places, hero) = (world.Get<Places>(), role.Get<Hero>());
-        var isIn = _rooms.Remove(role.Id, out var room);
+        var isIn = world.Keep(_rooms).Remove(role.Id, out var room);
         if (places.VisitorOf(role) is var body && (body == null || (isIn && body.Room == room)))
         {
             if (room != null)
@@ -219,7 +233,14 @@ internal sealed class TeamDungeons(World world) : Feature
                 PayEarly(role, room.Part<Battle>());
             }
             places.Quit(role);
-            places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
+            if (world.Keep(_hosts).Remove(role.Id, out var host) && role.Zone.Find<Guild>(host) != null)
+            {
+                places.Send(role, world.Get<GuildGrounds>().RoomOf(role.Zone, host), GuildGrounds.PlaceOf(world.Tables.Find<Restran>(GuildGrounds.Map).OrRefuse()));
+            }
+            else
+            {
+                places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
+            }
         }
         return new SCPackageBody();
     }
