@@ -37,7 +37,14 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         var way = friend.viewComponent.position - hero.position;
         Assert.InRange(Vector3.Dot(way, hero.forward), -1, 1);
         Assert.InRange(way.Length(), 1, 3);
-        Until(() => Hero.StateType == ActorStateType.Idle);
+        // What stands in his way he walks round.
+        var farthest = 0f;
+        Until(() =>
+        {
+            farthest = Math.Max(farthest, Vector3.Distance(friend.viewComponent.position, hero.position));
+            return Hero.StateType == ActorStateType.Idle;
+        });
+        Assert.InRange(farthest, 1, 5);
         Until(() => friend.StateType == ActorStateType.Idle, 5);
         Assert.True(Vector3.Distance(friend.viewComponent.position, hero.position) < 4);
         _client.Frames(60, 0.05);
