@@ -184,7 +184,7 @@ internal sealed class TeamDungeons(World world) : Feature
                 role.Give(battle.Drops.Select(item => new Lot(item.id, item.num)));
                 world.Tell(new DungeonWon(role, battle.Row.ID));
             }
-            _rooms.Remove(role.Id);
+            world.Keep(_rooms).Remove(role.Id);
         }
     }
 
