@@ -319,6 +319,12 @@ internal sealed class OpenBattles : Feature
                 Drop(role);
             }
         }
+        else if (answer.is_ready && CalledWith(role) == null && _waiting.GetValueOrDefault(role.Zone)?.Players.Contains(role) != true
+            && _world.Get<Battles>().Of(role) == null)
+        {
+            // He was a moment too late: his client signs him up again by itself, as it does for those who were ready.
+            role.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH, new() { jingzhouStartIgnorePush = new() { time = _world.Now } });
+        }
         return Answer.Done;
     }
 
