@@ -169,7 +169,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         using Peer mate = new(_world.Server, "Lu Bu") { Id = id };
         mate.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } });
         mate.Enter(Fields, 7000, 3000);
-        Until(() => Showing($"Lu Bu_{id}/ico")?.Get<Sprite>()?.SpriteName == "map_green");
+        Until(() => Showing($"LuBu_{id}/ico")?.Get<Sprite>()?.SpriteName == "map_green");
     }
 
     [Fact]

@@ -13,7 +13,7 @@ internal sealed class DungeonsTour : Tour
             Open(TarvoWindowEnum.PowerUpBuff_ui_window, TableLoader.Instance.All<ResMapPowerUpBuffer>().FirstOrDefault() ?? new()) },
         new(TarvoWindowEnum.lianzhan_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.shilianPlay_ui_window) { ClosesItself = true },
-        new(TarvoWindowEnum.lianzhan_jiesuan_ui_window) 
+        new(TarvoWindowEnum.lianzhan_jiesuan_ui_window)
         {
             Prepare = () => (OnlineFuBenSys.Instance.m_LianzhanCount, OnlineFuBenSys.Instance.m_LianzhanExp) = (640, 64000),
         },
