@@ -1,4 +1,4 @@
--- The ladder of rank titles. A window that makes an object of its own: copy this one for a new window.
+-- The ladder of rank titles.
 
 local RankCard = require("RankCard")
 
