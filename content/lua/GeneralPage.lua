@@ -26,7 +26,7 @@ function GeneralPage:Find(parent, name)
 end
 
 function GeneralPage:Write(parent, name, text)
-    self.window:SetLabel(self:Find(parent, name), text, false)
+    self.window:SetLabel(self:Find(parent, name), text)
 end
 
 function GeneralPage:Switch(parent, name, on)

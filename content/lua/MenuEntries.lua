@@ -37,8 +37,8 @@ function MenuEntries:Show(withLocked)
             shown[#shown + 1] = node
             node:Find("lock"):SetActive(not isOpen)
             self.screen:SetGray(node:Find("icon"), not isOpen)
-            self.screen:SetLabel(node:Find("label"), entry.row.IconName, false)
-            self.screen:SetLabel(node:Find("lock"):Find("level"), WrapSys.TextData_GetText(LevelText, { tostring(level) }), false)
+            self.screen:SetLabel(node:Find("label"), entry.row.IconName)
+            self.screen:SetLabel(node:Find("lock"):Find("level"), WrapSys.TextData_GetText(LevelText, { tostring(level) }))
             if isOpen then
                 WrapSys.RedPointSys_BindGraphNodeTrans(Graph, node.Name, node:Find("redPoint"), true, "")
             else

@@ -13,7 +13,7 @@ local Shapes = {
 }
 
 function Sky.Put(window, parent, name, text)
-    window:SetLabel(parent:FindDeep(name), tostring(text), false)
+    window:SetLabel(parent:FindDeep(name), tostring(text))
 end
 
 -- So many stars burn; the next one glimmers.

@@ -12,7 +12,7 @@ function chongwu_shangzhen_ui_window:ShowPet(node, pet)
     node:Find("pet"):SetActive(pet ~= nil)
     if pet then
         PetCard.ShowHead(self.window, node:Find("pet"), PetSys.Row(pet.petID.id))
-        self.window:SetLabel(node:Find("pet"):Find("level"), tostring(pet.level), false)
+        self.window:SetLabel(node:Find("pet"):Find("level"), tostring(pet.level))
     end
 end
 

@@ -4,7 +4,7 @@ notice_ui_window = class()
 
 local Actions = { btn_accept = 1, btn_reject = 2 }
 local Clear = 3
-local AcceptText, GoText = 8020570, 4010002
+local AcceptText, GoText, RejectText, LaterText = 8020570, 4010002, 8020571, 2610920
 
 -- The window while it is open.
 local shown
@@ -58,16 +58,17 @@ function notice_ui_window.ShowRow(row, index)
     window:SetLabel(row:Find("subject"), notice.item.title)
     window:SetLabel(row:Find("time"), notice.item.time)
     window:SetLabel(row:Find("msg"), notice.item.msg)
-    -- What nobody can refuse is no question, but news.
-    local isNews, accept = group.rejectCB == nil, WrapSys.TextData_GetText(AcceptText)
-    if isNews and (group.acceptBtnStr == accept or group.acceptBtnStr == "") then
-        accept = WrapSys.TextData_GetText(GoText)
-    elseif group.acceptBtnStr ~= "" then
-        accept = group.acceptBtnStr
+    -- What nobody can refuse is no question, but news: one goes there, or puts it off.
+    local isNews = group.rejectCB == nil
+    local function caption(own, usual, forNews)
+        local text = WrapSys.TextData_GetText(usual)
+        if own ~= "" and own ~= text then
+            return own
+        end
+        return isNews and WrapSys.TextData_GetText(forNews) or text
     end
-    row:Find("btn_reject"):SetActive(not isNews)
-    window:SetLabel(row:Find("btn_accept"), accept)
-    window:SetLabel(row:Find("btn_reject"), group.rejectBtnStr ~= "" and group.rejectBtnStr or WrapSys.TextData_GetText(8020571))
+    window:SetLabel(row:Find("btn_accept"), caption(group.acceptBtnStr, AcceptText, GoText))
+    window:SetLabel(row:Find("btn_reject"), caption(group.rejectBtnStr, RejectText, LaterText))
 end
 
 function notice_ui_window:BaseHandleWidgetClick(button)

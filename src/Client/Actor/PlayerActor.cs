@@ -28,6 +28,19 @@ public sealed class PlayerActor : SceneActor
 
     public static void RegisterPlayerPrefab(uint id, string filePath) => m_PlayerPrefabs[id] = new() { m_ResourcePath = filePath };
 
+    /// <summary>Looks that no row tells of would leave a player without a figure: he gets his first clothes, or a beginner's.</summary>
+    public static uint KnownLooks(uint looks)
+    {
+        const uint Beginner = 1;
+        if (m_PlayerPrefabs.ContainsKey(looks))
+        {
+            return looks;
+        }
+        Log.WarnOnce($"No row of {nameof(ResAvatar)} has the looks {looks}.");
+        var hero = (uint)HeroLooks.HeroOf((int)looks);
+        return m_PlayerPrefabs.ContainsKey(hero) ? hero : Beginner;
+    }
+
     public override int GetSceneActorType() => ActorManager.PlayerType;
 
     public override bool Equals(object? obj) => obj is PlayerActor other && other.m_SerialID == m_SerialID;

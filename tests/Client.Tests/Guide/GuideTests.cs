@@ -40,6 +40,23 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Assert.False(TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.guide_ui_window));
     }
 
+    /// <summary>His first words tell how to walk.</summary>
+    [Fact]
+    public void The_first_click_only_hurries_the_teacher()
+    {
+        EnterTaught(10, 1);
+        Until(() => Guide.IsExecutingGuide() && Showing("newplayerguidemaskbtn") != null, 60);
+        var step = Guide.GetCurGuide()!.m_step!;
+        _client.Frames(5, 0.05);
+        Press("newplayerguidemaskbtn");
+        Until(() => Showing("dialog") is { } speech && speech.Get<Label>()!.Text != "");
+        Press("newplayerguidemaskbtn");
+        _client.Frames(5, 0.05);
+        Assert.False(step.m_isEnd);
+        Press("newplayerguidemaskbtn");
+        Until(() => step.m_isEnd);
+    }
+
     /// <summary>Neither a window over it, nor one that is gone, nor a sign-out leaves a player who can't click.</summary>
     [Fact]
     public void A_guide_gives_way_and_comes_back()
@@ -175,6 +192,7 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         _client.Frames(60, 0.05);
         PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);
         Until(() => Guide.GetCurGuide() == null && !SceneSys.Instance.GameIsPause);
+        Assert.True(TaskSys.Instance.m_isInAutoTask, "The story goes on after the dungeon.");
     }
 
     private static bool Shows(string text) =>

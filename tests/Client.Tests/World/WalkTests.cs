@@ -51,6 +51,21 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Whoever_reads_on_the_way_is_not_talked_to_before_he_has_finished()
+    {
+        const int Gatekeeper = 1001;
+        Enter("adept");
+        TaskSys.Instance.GotoTaskNpc(Gatekeeper, -1, null);
+        Until(() => Hero!.attributeComponent.IsNav);
+        Open(TarvoWindowEnum.packsack_main_ui_window);
+        Until(() => !Hero!.attributeComponent.IsNav, 90);
+        _client.Frames(40, 0.05);
+        Assert.False(NoInputAutoSys.IsTalking);
+        Press("back_btn");
+        Until(() => NoInputAutoSys.IsTalking);
+    }
+
+    [Fact]
     public void A_journey_that_is_called_off_leaves_the_hero_standing()
     {
         Enter("adept");

@@ -24,7 +24,7 @@ public sealed partial class HandleTaskHintWindow
             return true;
         }
         ShowIcon(GetTrans(popup, "item"), row, 0);
-        Write(popup, "valueLabel", isDropItem ? TextData.GetText(DropText, row.ColouredName)
+        Write(popup, "valueLabel", isDropItem ? TextData.GetText(DropText, row.ColouredName, $"{itemNum}")
             : TextData.GetText(EnumText.ET_GainOf, row.ColouredName, $"{itemNum}"));
         return true;
     }

@@ -82,9 +82,6 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
 
     public override void Click(Node obj)
     {
-        if (m_state != 3)
-        {
-        }
         switch (obj.Name)
         {
             case "OkBtn":

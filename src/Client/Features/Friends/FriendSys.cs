@@ -141,7 +141,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
         TarvoTools.SaveFile(RecordFile, m_friendInvites);
     }
 
-    /// <summary>Some titles count friends, so theirs are looked at again too.</summary>
+    /// <summary>Somebody asks to be the player's friend.</summary>
     public bool CheckHaoyouRedPoint() => m_FriendInviteList.Count > 0;
 
     /// <summary>Somebody waits whom the player has not seen yet, and there is room.</summary>

@@ -30,6 +30,7 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     protected override void Opened(int state)
     {
         CAccMgr.Instance.Gift = new(Math.Abs(state), m_param >= 0 ? m_param : ConstantsData.GetValue(SecondsToClaim));
+        PopupWindowManager.MakeWayForGift();
         InitWindowDetial();
         RegisterPerSecondUpdate(SetTimeLingqu);
     }

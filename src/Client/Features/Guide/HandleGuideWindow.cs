@@ -43,7 +43,8 @@ public sealed class HandleGuideWindow : WindowRoot
         m_targetTrans = null;
         m_update = false;
         m_hasSendGuideUIShowTimeEnd = false;
-        m_canClick = false;
+        // Closing has ended what the teacher was about to say.
+        (m_canClick, m_isPlayAnimation, m_isTyping) = (false, false, false);
         m_updateInterval = 0;
         _lostFor = 0;
         SetActive(m_skip, false);
@@ -69,10 +70,6 @@ public sealed class HandleGuideWindow : WindowRoot
 
     public override void Click(Node obj)
     {
-        if (!m_canClick || OnWindowClicked())
-        {
-            return;
-        }
         switch (obj.Name)
         {
             case "skipbtn":
@@ -103,6 +100,9 @@ public sealed class HandleGuideWindow : WindowRoot
         }
         else
         {
+            // The teacher may have been cut short: no click waits for him any more.
+            _talk?.Stop();
+            m_isTyping = m_isPlayAnimation = false;
             SetActive(fx_zhiyintishi1, guiderType != PlainFinger);
         }
     }
@@ -182,7 +182,8 @@ public sealed class HandleGuideWindow : WindowRoot
 
     public Vector2 GetWidgetMaxBound(Node widget, ref Node? trans) => NewPlayerGuideStepExecution.LargestWidget(widget, ref trans);
 
-    protected override bool MayClick(Node obj) => obj.Name == "skipbtn" || base.MayClick(obj);
+    /// <summary>A click that comes too early, or only hurries the teacher, must not end what he says.</summary>
+    protected override bool MayClick(Node obj) => (obj.Name == "skipbtn" || base.MayClick(obj)) && m_canClick && !OnWindowClicked();
 
     protected override void CreateWindow()
     {

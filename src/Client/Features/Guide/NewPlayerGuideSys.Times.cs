@@ -164,7 +164,12 @@ public sealed partial class NewPlayerGuideSys
 
     private void UpdateIsContinueAutoTask()
     {
-        if (m_autoTask == 1)
+        if (m_autoTask == 1 && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState)
+        {
+            // The story goes on when he is back from the level.
+            TaskSys.Instance.SetAutoTaskState(true);
+        }
+        else if (m_autoTask == 1)
         {
             NoInputAutoSys.Instance.AutoExcuteMissoin(true);
         }

@@ -12,7 +12,6 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
     public static int m_countDown, m_contentID = -1, m_yesTextID = (int)EnumText.ET_OK, m_noTextID = (int)EnumText.ET_NO;
     public static string? m_titleStr, m_contentStr, m_okBtnStr, m_noBtnStr;
 
-    private int m_state;
     private bool m_checkState;
     private Node? m_contentTypeTrans, m_contentTrans, m_centerTypeTrans, m_yesBtnTrans, m_noBtnTrans, m_okBtnTrans, m_titleTrans, m_detailTipsTrans,
         m_choiceTrans;
@@ -22,7 +21,6 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
-        m_state = state;
         if (!open)
         {
             ResetData();
@@ -53,9 +51,6 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
 
     public override void Click(Node obj)
     {
-        if (m_state != 3)
-        {
-        }
         switch (obj.Name)
         {
             case "YesBtn" or "OKBtn":

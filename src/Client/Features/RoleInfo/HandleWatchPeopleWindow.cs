@@ -39,10 +39,6 @@ public sealed partial class HandleWatchPeopleWindow : WindowRoot
 
     public override void Click(Node obj)
     {
-        if (m_disableClick)
-        {
-            return;
-        }
         Action? action = obj.Name switch
         {
             "windowBG" => () => CloseSelf(),
@@ -65,6 +61,8 @@ public sealed partial class HandleWatchPeopleWindow : WindowRoot
             CloseSelf();
         }
     }
+
+    protected override bool MayClick(Node obj) => !m_disableClick && base.MayClick(obj);
 
     protected override void CreateWindow()
     {

@@ -118,7 +118,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
         m_guildScrollView ??= List(GuildRoot);
     }
 
-    private void RefreshRenameCardNum() => Write(Node, "cardNum", TextData.GetText(EnumText.ET_Portrait1152, $"{Bag.GetItemByID(PortraitSys.RenameCard).num}"));
+    private void RefreshRenameCardNum() => Write(Node, "cardNum", TextData.GetText(EnumText.ET_Portrait1152, $"{PortraitSys.OwnedDeeds}"));
 
     /// <summary>Whoever answers knows the hero's sex.</summary>
     private void RandomByCharSex(Sex type) => EventSys.Instance.AddEvent(EEventType.RandChrName, m_randomChrName);

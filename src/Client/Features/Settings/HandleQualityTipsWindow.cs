@@ -33,10 +33,6 @@ public sealed class HandleQualityTipsWindow : WindowRoot
 
     public override void Click(Node obj)
     {
-        if (Clock.RealTime - _openedAt < SecondsToSee)
-        {
-            return;
-        }
         switch (obj.Name)
         {
             case "btn_cancel":
@@ -73,6 +69,8 @@ public sealed class HandleQualityTipsWindow : WindowRoot
             ShowTime();
         }
     }
+
+    protected override bool MayClick(Node obj) => Clock.RealTime - _openedAt >= SecondsToSee && base.MayClick(obj);
 
     private void ShowTime() => SetLabel(GetTrans("btn_cancel", "label"), TextData.GetText(EnumText.ET_NO) + (m_time < 1 ? "" : $" ({m_time})"));
 

@@ -5,14 +5,17 @@ public sealed partial class PortraitSys
 {
     public const int RenameCard = 100150;
 
-    private const int RenamePrice = 100, GiftText = 400566;
+    private const int NameDeed = 101101, DeedsForName = 931001, RenamePrice = 100, GiftText = 400566;
+
+    /// <summary>Those that others gave, and the hero's own.</summary>
+    public static int OwnedDeeds => PackSys.Instance.GetItemByID(RenameCard).num + PackSys.Instance.GetItemByID(NameDeed).num;
 
     public static bool CheckDiamondEnough(int num) => PackSys.Instance.GetDiamond() >= num;
 
     public static void ShowExchangeResultWindow(string desStr)
     {
-        ShowTipsWindow(true, desStr, null, null, 0);
         HandleErrorWindow.m_canClickCollider = true;
+        ShowTipsWindow(true, desStr, null, null, 0);
     }
 
     public void SendRenameInfo(string newName, bool isCard, NetMsgCallBack? onSend) => CNetSys.Instance.SendNetMsg(
@@ -30,11 +33,12 @@ public sealed partial class PortraitSys
 
     public void ExchangeActiveCode(string code) => SendActiveCode(code, answer => ExchangeSuccess(answer.body));
 
-    /// <summary>A new name takes a card, or else diamonds.</summary>
+    /// <summary>A new name takes a deed that somebody gave, or one of the hero's own, which the server takes by itself, or else diamonds.</summary>
     public void OnSureBtnWindow1Clicked(string newName)
     {
         var hasCard = PackSys.Instance.GetItemByID(RenameCard).num > 0;
-        AskToPay(TextData.GetText(hasCard ? EnumText.ET_Portrait1150 : EnumText.ET_Portrait1151), hasCard ? 0 : RenamePrice,
+        var isPaid = hasCard || PackSys.Instance.GetItemByID(NameDeed).num >= ConstantsData.GetValue(DeedsForName);
+        AskToPay(TextData.GetText(isPaid ? EnumText.ET_Portrait1150 : EnumText.ET_Portrait1151), isPaid ? 0 : RenamePrice,
             () => SendRenameInfo(newName, hasCard, _ =>
         {
             ShowPortraitRenameWindow(false);

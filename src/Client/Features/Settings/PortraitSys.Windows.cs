@@ -151,7 +151,7 @@ public sealed partial class PortraitSys
     /// <summary>The box closes by itself, whatever the answer.</summary>
     private static void Ask(string question, Action yes)
     {
-        ShowTipsWindow(true, question, (_, _) => yes(), null, 1);
         HandleErrorWindow.m_canClickCollider = true;
+        ShowTipsWindow(true, question, (_, _) => yes(), null, 1);
     }
 }

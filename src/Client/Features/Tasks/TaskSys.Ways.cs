@@ -277,7 +277,10 @@ public sealed partial class TaskSys
             {
                 SwitchAi(Hero, true);
             }
-        }, 1.5f, SceneNavType.Manual);
+        }, 1.5f, SceneNavType.Manual)
+    {
+        WaitsForReader = true
+    };
 
     /// <summary>High patrons jump without being asked.</summary>
     internal static bool JumpsByItself(Task task) => task.tasktype == 0 && VipSys.Instance.GetVipLv() >= ConstantsData.GetIntValue(AlwaysJumpConstant);

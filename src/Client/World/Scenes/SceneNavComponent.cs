@@ -139,15 +139,20 @@ public sealed class SceneNavComponent : ISceneComponent
         }
         var result = param1 is true;
         var isUnstoppable = m_currentRequest.type is SceneNavType.PVEEscort or SceneNavType.WeddingParade or SceneNavType.ImperialExamination;
-        if (isUnstoppable || TarvoWindowMgr.Instance?.HasInteractionBlockWindow() != true)
+        if (isUnstoppable || !IsHeldUp(result))
         {
             NavEndWithResult(result);
         }
         else
         {
-            m_delayedNavFinishCallback = () => NavEndWithResult(result);
+            var place = Hero?.viewComponent.position ?? default;
+            m_delayedNavFinishCallback = () => NavEndWithResult(result && Hero is { } hero && OnGround(hero.viewComponent.position, place) < UsualDistance);
         }
     }
+
+    /// <summary>Nobody who reads is surprised by a talk or a fight.</summary>
+    private bool IsHeldUp(bool isThere) => TarvoWindowMgr.Instance is { } windows
+        && (windows.HasInteractionBlockWindow() || (isThere && m_currentRequest.WaitsForReader && windows.IsWindowInUse()));
 
     private void NavEndWithResult(bool result)
     {
@@ -168,8 +173,23 @@ public sealed class SceneNavComponent : ISceneComponent
 
     private void HandleWindowClose(EEventType eventId, object? param1, object? param2)
     {
-        if (m_delayedNavFinishCallback is { } finish && param1 is { } window && TarvoWindowMgr.Instance is { } windows
-            && windows.IsInteractionBlockWindow((TarvoWindowEnum)Convert.ToInt32(window)) && !windows.HasInteractionBlockWindow())
+        if (m_delayedNavFinishCallback == null || param1 == null || TarvoWindowMgr.Instance is not { } windows
+            || !windows.IsInteractionBlockWindow((TarvoWindowEnum)Convert.ToInt32(param1)))
+        {
+            return;
+        }
+        if (m_currentRequest.WaitsForReader)
+        {
+            // One page may give way to the next.
+            TimerSys.Instance.AddFrameEvtByLeftFrame(FinishUnlessHeldUp, 2);
+            return;
+        }
+        FinishUnlessHeldUp();
+    }
+
+    private void FinishUnlessHeldUp()
+    {
+        if (m_delayedNavFinishCallback is { } finish && !IsHeldUp(true))
         {
             m_delayedNavFinishCallback = null;
             finish();
@@ -194,7 +214,11 @@ public sealed class SceneNavComponent : ISceneComponent
         var (npcId, taskId) = ((int)ids.X, (int)ids.Y);
         var isExamination = taskId > 0 && TaskSys.Instance.GetTaskById(taskId) is { m_task.hastask: ExaminationTask };
         var kind = isExamination ? SceneNavType.ImperialExamination : SceneNavType.Manual;
-        HandleNavRequest(new(PlaceBefore(npc), OnArrived, RadiusOf(hero) + TalkDistance + RadiusOf(npc), kind) { Host = npc });
+        HandleNavRequest(new(PlaceBefore(npc), OnArrived, RadiusOf(hero) + TalkDistance + RadiusOf(npc), kind)
+        {
+            Host = npc,
+            WaitsForReader = true
+        });
 
         void OnArrived(bool isThere) => ArriveAtNpc(isThere, npc, npcId, taskId, param2 as Action);
     }

@@ -17,5 +17,8 @@ public struct SceneNavRequest(Vector3 desPos, Action<bool>? navCallback, float s
     /// <summary>The townsman who waits for the hero.</summary>
     public SceneActor? Host { get; init; }
 
+    /// <summary>A talk or a fight begins there, which must not surprise a player who has opened a window on the way.</summary>
+    public bool WaitsForReader { get; init; }
+
     public void Reset() => this = new(default, null, UsualDistance, SceneNavType.None);
 }

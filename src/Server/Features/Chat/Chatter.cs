@@ -12,9 +12,9 @@ internal sealed class Chatter(World world) : Feature
         "Who else is off to the rebel camp? /e23", "The noodles at the Red Lantern are worth the walk. /e22", "Three tries at the forge, three failures. /e10",
         "My horse is faster than yours. It told me so. /e17", "Has anybody seen a goat? Brown, ill-tempered. /e18",
         "Strengthen your weapon first, the boots can wait.",
-        "A new general has joined me! /e06", "They say the tower has a hundred floors. /e13", "Good morning, province! /e01",
+        "A new general has joined me! /e06", "They say the tower has thirty floors. /e13", "Good morning, province! /e01",
         "Looking for two more who can dodge. /e08",
-        "The carp bite best by the east road. /e21", "I only came to sell herbs. Now I own a halberd. /e19",
+        "The carp bite best in the west, behind the farms. /e21", "I only came to sell herbs. Now I own a halberd. /e19",
     ];
 
     private static readonly string[] s_answers =

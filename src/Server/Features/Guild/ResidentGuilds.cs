@@ -10,7 +10,7 @@ internal sealed class ResidentGuilds(World world) : Feature
     private static readonly (string Name, int Level, int Size, bool Approves, string Declaration)[] s_guilds =
     [
         ("Peach Garden", 7, 14, false, "Not born on the same day, but happy to dine on it. All are welcome."),
-        ("Red Cliff", 6, 13, true, "We wait for the east wind. Meanwhile we drill."),
+        ("Red Cliffs", 6, 13, true, "We wait for the east wind. Meanwhile we drill."),
         ("Tiger Riders", 6, 12, true, "Only the strong. The others may hold the horses."),
         ("White Horses", 5, 11, false, "Where honour goes, we follow. It usually goes to the tavern."),
         ("Bamboo Grove", 5, 10, false, "Wine, verses, and a fight when it can't be helped."),

@@ -40,11 +40,13 @@ public sealed class HandleChapterWindow : WindowRoot
 
     public override void Click(Node obj)
     {
-        if (obj.Name == "bg_blk" && m_canClose)
+        if (obj.Name == "bg_blk")
         {
             CloseSelf();
         }
     }
+
+    protected override bool MayClick(Node obj) => m_canClose && base.MayClick(obj);
 
     protected override void CreateWindow()
     {
