@@ -7,7 +7,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
 {
     public const string Help = """
         usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--developer] [--hero NAME]
-                    [--window NAME] [--map ID [--view PLACES]] [--walk SCENE] [--shot FILE] [--shots FOLDER] [--microphone FILE]
+                    [--window NAME] [--map ID [--view PLACES]] [--walk SCENE] [--shot FILE] [--shots FOLDER] [--microphone FILE] [--watch]
           --profile   settings and an account of their own, for a second player on this machine
           --data      where settings and records are kept, in place of the usual folder
           --content   the built content, in place of the one beside the program
@@ -21,6 +21,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
           --shot      saves a picture of the game as a PNG and ends
           --shots     saves pictures of all windows, or of those that --window names with "," between them, and sheets of twelve
           --microphone  a wav file that is heard in place of the microphone
+          --watch     shows changed code, windows, texts and scripts while the game runs
         """;
 
     public bool IsDeveloper { get; init; }
@@ -30,6 +31,9 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
 
     /// <summary>Of the staged hero: each profile has its own, so that two of a kind can meet.</summary>
     public string? Account { get; init; }
+
+    /// <summary>Changed sources are taken over while the game runs.</summary>
+    public bool IsWatched { get; init; }
 
     public string? Walk { get; init; }
 
@@ -47,7 +51,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
         var values = new Dictionary<string, string>();
         for (var i = 0; i < args.Length; i++)
         {
-            if (args[i] == "--developer")
+            if (args[i] is "--developer" or "--watch")
             {
                 values[args[i]] = "";
                 continue;
@@ -110,6 +114,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
             values.GetValueOrDefault("--shot"))
         {
             IsDeveloper = values.ContainsKey("--developer"),
+            IsWatched = values.ContainsKey("--watch"),
             Hero = hero,
             Account = profile is "" or "1" ? hero : $"{hero}-{profile}",
             Walk = values.GetValueOrDefault("--walk"),

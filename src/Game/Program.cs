@@ -34,6 +34,10 @@ if (arguments.Hero != null)
     CNetSys.ForgetLoginData();
 }
 Developer.IsOn = arguments.IsDeveloper;
+if (arguments.IsWatched)
+{
+    LiveChanges.Watch(arguments.Content);
+}
 LogUIMgr.IsAutoTest = arguments.IsPassing;
 using var servers = new GameServers(arguments);
 using var window = GameWindow.Open(new() { Title = "Tarvo" }, out problem);

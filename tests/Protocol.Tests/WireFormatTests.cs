@@ -8,11 +8,11 @@ namespace Protocol.Tests;
 public class WireFormatTests
 {
     [Theory]
-    [InlineData("game.proto", "tarvo")]
-    [InlineData("directory.proto", "tarvo_dir")]
-    [InlineData("account.proto", "login")]
-    [InlineData("tables.proto", "tarvo_resource")]
-    public void Protoc_reads_and_writes_the_same_bytes(string file, string package)
+    [InlineData("tarvo")]
+    [InlineData("tarvo_dir")]
+    [InlineData("login")]
+    [InlineData("tarvo_resource")]
+    public void Protoc_reads_and_writes_the_same_bytes(string package)
     {
         // One message with a field for each class: two runs of protoc check them all.
         var folder = Directory.CreateTempSubdirectory("protoc").FullName;
@@ -20,7 +20,9 @@ public class WireFormatTests
         {
             var schema = SchemaFolder();
             var classes = RandomRecords.Classes(package).ToList();
-            var proto = new StringBuilder($"syntax = \"proto2\";\nimport \"{file}\";\nmessage Everything {{\n");
+            var imports = Directory.GetFiles(schema, "*.proto").Where(file => File.ReadLines(file).Contains($"package {package};"))
+                .Select(file => $"import \"{Path.GetFileName(file)}\";\n");
+            var proto = new StringBuilder($"syntax = \"proto2\";\n{string.Concat(imports)}message Everything {{\n");
             var everything = new MemoryStream();
             var random = new RandomRecords(7);
             for (var i = 0; i < classes.Count; i++)

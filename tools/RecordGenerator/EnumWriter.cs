@@ -82,6 +82,14 @@ internal static class EnumWriter
         code.Line("}");
     }
 
-    private static IEnumerable<(string Name, IEnumerable<(string Name, int Number)> Members)> Group(Sheet sheet) =>
-        sheet.Rows.GroupBy(r => r["enumeration"]).Select(g => (g.Key, g.Select(r => (r["name"], r.Number("number")))));
+    private static IEnumerable<(string Name, IEnumerable<(string Name, int Number)> Members)> Group(Sheet sheet)
+    {
+        // Two features may have taken the same free number. Only a row of a table can have several names.
+        HashSet<(string, int)> numbers = [];
+        if (sheet.Rows.Find(r => r["enumeration"] is not ("EnumText" or "EnumConstants") && !numbers.Add((r["enumeration"], r.Number("number")))) is { } twice)
+        {
+            throw new SchemaException(sheet.Path, twice.Line, $"{twice["enumeration"]} has the number {twice["number"]} already");
+        }
+        return sheet.Rows.GroupBy(r => r["enumeration"]).Select(g => (g.Key, g.Select(r => (r["name"], r.Number("number")))));
+    }
 }

@@ -9,11 +9,16 @@ if (args.Length != 2)
 var (schemaFolder, outputFolder) = (args[0], args[1]);
 try
 {
-    foreach (var path in Directory.GetFiles(schemaFolder, "*.proto"))
+    foreach (var package in Directory.GetFiles(schemaFolder, "*.proto").Order(StringComparer.Ordinal).GroupBy(ProtoFile.PackageOf))
     {
-        var file = ProtoFile.Read(path);
-        var isTables = Path.GetFileName(path) == "tables.proto";
-        Save(Path.GetFileNameWithoutExtension(path),
+        var file = ProtoFile.Read(package);
+        var isTables = package.Any(path => Path.GetFileName(path) == "tables.proto");
+        // The build expects a source for each file: the first one gets the classes of all.
+        foreach (var path in package.Skip(1))
+        {
+            Save(Path.GetFileNameWithoutExtension(path), "");
+        }
+        Save(Path.GetFileNameWithoutExtension(package.First()),
             RecordWriter.Write(file, stringsStartEmpty: isTables || file.Package.StartsWith("tools.", StringComparison.Ordinal)));
         if (isTables)
         {

@@ -22,7 +22,7 @@ internal sealed record ProtoMessage(string Name, List<ProtoField> Fields);
 
 internal sealed record ProtoEnum(string Name, List<(string Name, int Number)> Members);
 
-/// <summary>A .proto file of the plain form that the schema keeps to: one package, messages and enumerations at the top level.</summary>
+/// <summary>The .proto files of one package, in the plain form that the schema keeps to: messages and enumerations at the top level.</summary>
 internal sealed partial class ProtoFile(string package)
 {
     private static readonly HashSet<string> s_scalars =
@@ -34,42 +34,52 @@ internal sealed partial class ProtoFile(string package)
 
     public List<ProtoEnum> Enums { get; } = [];
 
-    public static ProtoFile Read(string path)
+    public static string PackageOf(string path) => File.ReadLines(path).Select(l => PackageLine().Match(l)).FirstOrDefault(m => m.Success)?.Groups[1].Value
+        ?? throw new SchemaException(path, 1, "no package");
+
+    /// <param name="package">Its files, which know each other's types and add fields to each other's messages.</param>
+    public static ProtoFile Read(IGrouping<string, string> package)
     {
-        var lines = File.ReadAllLines(path);
-        var package = lines.Select(l => PackageLine().Match(l)).FirstOrDefault(m => m.Success)?.Groups[1].Value
-            ?? throw new SchemaException(path, 1, "no package");
-        var file = new ProtoFile(package);
-        var enums = lines.Select(l => HeadLine().Match(l)).Where(m => m.Groups[1].Value == "enum").Select(m => m.Groups[2].Value).ToHashSet();
-        var messages = lines.Select(l => HeadLine().Match(l)).Where(m => m.Groups[1].Value == "message").Select(m => m.Groups[2].Value).ToHashSet();
-        for (var i = 0; i < lines.Length; i++)
+        var lines = package.SelectMany(path => File.ReadLines(path).Select((line, i) => (path, i, line))).ToArray();
+        var file = new ProtoFile(package.Key);
+        var types = new Dictionary<string, ProtoMessage?>();
+        foreach (var (path, i, line) in lines)
         {
-            var line = lines[i];
+            if (HeadLine().Match(line) is { Success: true } head && head.Groups[1].Value != "extend"
+                && !types.TryAdd(head.Groups[2].Value, head.Groups[1].Value == "enum" ? null : new(head.Groups[2].Value, [])))
+            {
+                throw new SchemaException(path, i + 1, $"the package has a type {head.Groups[2].Value} already");
+            }
+        }
+        file.Messages.AddRange(types.Values.OfType<ProtoMessage>());
+        var fields = new List<ProtoField>();
+        var name = "";
+        foreach (var (path, i, line) in lines)
+        {
             if (HeadLine().Match(line) is { Success: true } head)
             {
+                name = head.Groups[2].Value;
                 if (head.Groups[1].Value == "enum")
                 {
-                    file.Enums.Add(new(head.Groups[2].Value, []));
+                    file.Enums.Add(new(name, []));
                 }
                 else
                 {
-                    file.Messages.Add(new(head.Groups[2].Value, []));
+                    fields = types.GetValueOrDefault(name)?.Fields ?? throw new SchemaException(path, i + 1, $"there is no message {name}");
                 }
             }
             else if (FieldLine().Match(line) is { Success: true } field)
             {
                 var type = field.Groups["type"].Value;
                 var kind = s_scalars.Contains(type) ? Kind.Scalar
-                    : enums.Contains(type) ? Kind.Enum
-                    : messages.Contains(type) ? Kind.Message
-                    : throw new SchemaException(path, i + 1, $"there is no type {type}");
+                    : !types.TryGetValue(type, out var known) ? throw new SchemaException(path, i + 1, $"there is no type {type}")
+                    : known == null ? Kind.Enum : Kind.Message;
                 var added = new ProtoField(
                     Enum.Parse<Rule>(field.Groups["rule"].Value, ignoreCase: true), type, kind, field.Groups["name"].Value,
                     int.Parse(field.Groups["tag"].Value), field.Groups["default"] is { Success: true } d ? d.Value : null);
-                var fields = file.Messages[^1].Fields;
                 if (fields.Any(f => f.Name == added.Name || f.Tag == added.Tag))
                 {
-                    throw new SchemaException(path, i + 1, $"{file.Messages[^1].Name} has the name {added.Name} or the tag {added.Tag} already");
+                    throw new SchemaException(path, i + 1, $"{name} has the name {added.Name} or the tag {added.Tag} already");
                 }
                 fields.Add(added);
             }
@@ -92,7 +102,7 @@ internal sealed partial class ProtoFile(string package)
     [GeneratedRegex(@"^package ([\w.]+);$")]
     private static partial Regex PackageLine();
 
-    [GeneratedRegex(@"^(message|enum) (\w+) \{$")]
+    [GeneratedRegex(@"^(message|enum|extend) (\w+) \{$")]
     private static partial Regex HeadLine();
 
     [GeneratedRegex(@"^  (?<rule>required|optional|repeated) (?:\.\w+\.)?(?<type>\w+) (?<name>\w+) = (?<tag>\d+)(?: \[default = (?<default>-?\w+)\])?;$")]
@@ -101,6 +111,6 @@ internal sealed partial class ProtoFile(string package)
     [GeneratedRegex(@"^  (\w+) = (-?\d+);$")]
     private static partial Regex MemberLine();
 
-    [GeneratedRegex(@"^(\}|//.*|syntax = ""proto2"";|package [\w.]+;|)$")]
+    [GeneratedRegex(@"^(\}|//.*|syntax = ""proto2"";|package [\w.]+;|import ""\w+\.proto"";|  extensions \d+ to \d+;|)$")]
     private static partial Regex OtherLine();
 }

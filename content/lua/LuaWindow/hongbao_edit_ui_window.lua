@@ -14,6 +14,7 @@ function hongbao_edit_ui_window:Opened(state)
     for name, value in pairs({ money = row.defultMoney, shares = row.defultNumber, wishes = row.defultContent }) do
         WrapSys.BaseUI_SetUIInputValue(self.window:GetTrans(name), tostring(value))
     end
+    self.window:GetTrans("money"):Get("BoxCollider").Enabled = row.minMoney < row.maxMoney
     self:Label("money_range", row.minMoney < row.maxMoney and Text(4040066, row.minMoney, row.maxMoney) or "")
     self:Label("shares_range", Text(4040066, row.minNumber, row.maxNumber))
     self:Label("note", Text(self.seed and 4040067 or 4040068))

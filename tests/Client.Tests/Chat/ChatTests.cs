@@ -37,6 +37,9 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Assert.StartsWith("Look /e01[url=0][u]", line.m_content);
         Assert.Equal(["0", "1"], line.m_systemActionDic!.Keys);
         Assert.Single(Showing("0_chat_content_item_World/emotion_root")!.Children);
+        Field.Value = "Too soon";
+        Press("btn_send");
+        Assert.Equal("Too soon", Field.Value);
         line.m_systemActionDic["0"]();
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(packsack_tips_ui_window));
         Press(Key.Escape);
@@ -71,6 +74,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Field.Value = "Psst";
         Press("btn_send");
         Until(() => Showing("1_chat_content_item_Private") != null);
+        var times = Chat.GetPrivateChatListByRoleID(partner).Select(line => line.m_recTime.ToString("T")).ToArray();
         SignOut();
         Enter("adept");
         Assert.Empty(Chat.GetPrivateChatRoleList());
@@ -80,7 +84,82 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         EnterAgain("veteran");
         Until(() => IsInTown);
         Assert.Equal([true, false], Chat.GetPrivateChatListByRoleID(partner).Select(line => line.m_content == "Psst"));
+        Assert.Equal(times, Chat.GetPrivateChatListByRoleID(partner).Select(line => line.m_recTime.ToString("T")));
         Assert.Equal(0, Chat.unreadPrivateChatCount);
+    }
+
+    [Fact]
+    public void Who_whispers_first_is_there_and_counts_until_his_talk_is_thrown_away()
+    {
+        Enter("veteran");
+        Gm("residents 1");
+        Settle();
+        OpenChat();
+        Press("btn_private");
+        _world.Server.Run(world => world.Online.Find(role => role.IsResident)!
+            .Ask(CS_CMD.CS_LOGIC_CMD_CHAT_TALK, new() { chatTalk = new() { type = 1, msg = "Psst", target = (int)ChatTargetType.Private, rid = CAccMgr.Instance.RID } }));
+        Until(() => Showing("status/onLineBtn") != null);
+        Press("btn_world");
+        Assert.Equal("1", TextOf("btn_private/ico_new/Label"));
+        Press("btn_private");
+        Press("private_chat_close_btn");
+        Press("btn_world");
+        Assert.Null(Showing("btn_private/ico_new"));
+    }
+
+    [Fact]
+    public void A_shared_place_leads_into_the_right_guilds_grounds_and_out_of_no_level()
+    {
+        Enter("veteran");
+        Gm("guilds 2");
+        var guilds = GuildSys.Instance;
+        foreach (var guild in new[] { guilds.GetSelfGuildID(), 2 })
+        {
+            guilds.GoToGuildLord(null, null, guild, "Guild", false);
+            Until(() => IsIn(guild));
+            var place = ChatMainWindow.GetPostionString();
+            Gm("map 4");
+            Until(() => IsInTown && MapMgr.Instance is { CanSendMapReq: true, CurrentMapID: 4 });
+            CChatSys.GetShareMsgCallBack(place)!();
+            Press("YesBtn");
+            Until(() => IsIn(guild));
+        }
+        var there = ChatMainWindow.GetPostionString();
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1011101, false), null, false);
+        Until(() => MapMgr.Instance.isSingleFuben() && MapMgr.Instance.m_ChangeMapEnd);
+        Assert.False(ChatMainWindow.CheckBtnCanClick("tab_postion"));
+        CChatSys.GetShareMsgCallBack(there)!();
+        Assert.False(HandleErrorWindow.m_isOpen);
+
+        bool IsIn(int guild) => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.IsInGuildLord() && GuildLordMap.Instance.NowGuildID == guild;
+    }
+
+    [Fact]
+    public void Red_packets_of_before_are_listed_with_the_latest_and_one_in_the_chat_opens_beside_its_words_too()
+    {
+        Enter("veteran");
+        Gm("packet");
+        Gm("packet");
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Gm("packet");
+        Open(hongbao_ui_window, 2);
+        Until(() => Showing("hongbao_2/common_close") != null);
+        Press(Key.Escape);
+
+        OpenChat();
+        Press("btn_world");
+        var card = Showing("0_chat_content_item_World/bg_hongbao")!;
+        var corner = card.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(card.ToWorldExact(new(-12, -12, 0)));
+        RawInput.Current.Pointer = new(corner.X, corner.Y);
+        foreach (var isDown in (bool[])[true, false])
+        {
+            RawInput.Current.Set(MouseButton.Left, isDown);
+            _client.Frames();
+            RawInput.Current.BeginFrame();
+        }
+        Until(() => RedPacketSys.Instance.day_get_count == 1);
     }
 
     [Fact]

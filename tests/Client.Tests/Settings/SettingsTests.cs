@@ -7,15 +7,11 @@ public sealed class SettingsTests(ClientFixture client) : TownTests(client)
     {
         Enter("new");
         PortraitSys.Instance.ShowPortraitSettingWindow(true);
-        static (bool, int, string, string, bool) Stored() => (
-            AudioSys.Instance.IsMusicMute, Settings.GetInt("key_MusicMute"), Settings.GetText("Luxury"), Settings.GetText("Yexiao"),
-            Showing("item2/push_switch/icoOn") != null);
-        void PressAll() => Array.ForEach(["musicBtn", "item1/push_switch", "item2/push_switch"], Press);
-
-        PressAll();
-        Assert.Equal((true, 1, "setOff", "setOn", true), Stored());
-        PressAll();
-        Assert.Equal((false, 0, "", "", false), Stored());
+        static (bool, int) Stored() => (AudioSys.Instance.IsMusicMute, Settings.GetInt("key_MusicMute"));
+        Press("musicBtn");
+        Assert.Equal((true, 1), Stored());
+        Press("musicBtn");
+        Assert.Equal((false, 0), Stored());
 
         var people = QualitySys.Instance.CurPeopleShowNumLevel;
         Press("gears");

@@ -60,7 +60,7 @@ internal sealed class Beast
         }
         for (var i = -1; i < Seats && HasSaddle; i++)
         {
-            Vector3 seat = new(0, _build.Back + 0.05f, 0.08f + (((Math.Max(0, Seats - 2) * 0.62f) - Math.Max(0, i)) * SeatRoom / Size));
+            Vector3 seat = new(0, _build.Back + 0.05f, SeatAt(Math.Max(0, i)));
             _bones.Add(i < 0 ? "P_mount01" : $"P_mount_{i}", "Bip001", seat, seat);
         }
     }
@@ -73,6 +73,9 @@ internal sealed class Beast
     private bool HasSaddle => _options.ContainsKey("saddle");
 
     private int Seats => (int)Number("seats", 2);
+
+    /// <summary>How far before the middle of the back a rider sits; the first is in front.</summary>
+    private float SeatAt(int number) => 0.08f + (((Math.Max(0, Seats - 2) * 0.62f) - number) * SeatRoom / Size);
 
     private float Size => Number("size", 1);
 
@@ -346,12 +349,20 @@ internal sealed class Beast
     {
         uint cloth = Colour("saddle", 0xb23a2a), trim = 0xdba63f, leather = 0x4a3326;
         var wide = _build.Wide;
-        s.On("Bip001").Tube(cloth, 10, 1.1f, (new(0, y + 0.015f, -end * 0.42f), wide * 1.01f), (new(0, y + 0.015f, end * 0.42f), wide * 1.05f))
-            .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, -end * 0.46f), wide * 1.02f), (new(0, y + 0.015f, -end * 0.4f), wide * 1.03f))
-            .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, end * 0.4f), wide * 1.06f), (new(0, y + 0.015f, end * 0.46f), wide * 1.05f));
-        s.Body(leather, 8, 0.8f, new Ring(_build.Back - 0.02f, 0.17f, 0.26f, 0.05f), new Ring(_build.Back + 0.04f, 0.14f, 0.23f, 0.05f))
-            .Body(leather, 7, 0.8f, new Ring(_build.Back, 0.15f, 0.05f, -0.19f), new Ring(_build.Back + 0.14f, 0.1f, 0.03f, -0.21f))
-            .Bead(trim, new(0, _build.Back + 0.1f, 0.27f), 0.045f);
+        // More than two riders sit on a saddle for each, and the cloth lies under them all.
+        var (isLong, edge) = (Seats > 2, end * 0.03f);
+        var (rear, front) = isLong ? (SeatAt(Seats - 1) - 0.16f, SeatAt(0) + 0.22f) : (-end * 0.43f, end * 0.43f);
+        s.On("Bip001").Tube(cloth, 10, 1.1f, (new(0, y + 0.015f, rear + (edge / 3)), wide * 1.01f), (new(0, y + 0.015f, front - (edge / 3)), wide * 1.05f))
+            .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, rear - edge), wide * 1.02f), (new(0, y + 0.015f, rear + edge), wide * 1.03f))
+            .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, front - edge), wide * 1.06f), (new(0, y + 0.015f, front + edge), wide * 1.05f));
+        for (var i = 0; i < (isLong ? Seats : 1); i++)
+        {
+            var z = isLong ? SeatAt(i) - 0.08f : 0;
+            s.Body(leather, 8, 0.8f, new Ring(_build.Back - 0.02f, 0.17f, 0.26f, z + 0.05f), new Ring(_build.Back + 0.04f, 0.14f, 0.23f, z + 0.05f));
+        }
+        var (pommel, cantle) = isLong ? (SeatAt(0) + 0.19f, SeatAt(Seats - 1) - 0.27f) : (0.27f, -0.19f);
+        s.Body(leather, 7, 0.8f, new Ring(_build.Back, 0.15f, 0.05f, cantle), new Ring(_build.Back + 0.14f, 0.1f, 0.03f, cantle - 0.02f))
+            .Bead(trim, new(0, _build.Back + 0.1f, pommel), 0.045f);
         if (!HasRoundHead)
         {
             s.On("Bip001 Head").Tube(leather, 7, 1, (Vector3.Lerp(head, nose, 0.72f), skull * 0.6f), (Vector3.Lerp(head, nose, 0.78f), skull * 0.57f))

@@ -65,7 +65,7 @@ public sealed partial class CChatSys
             m_voice = stored.voice;
             voice_time = Seconds(stored.voice_time);
             voice_length = stored.voice_length;
-            m_recTime = TimerSys.Instance.GetCurrentDate();
+            m_recTime = TimerSys.Instance.GetDateByUtcTime(stored.time);
             m_touxianId = 0;
             m_sendToRole = stored.receiver is { } reader ? new(reader.rid, reader.name, reader.level, reader.headIcon, 0, reader.vip, 0) : null;
         }

@@ -9,6 +9,8 @@ public sealed partial class CChatSys
 {
     public const int MarriagePaper = 40;
 
+    internal const int NoWayText = 1600599;
+
     private const char shareMsgSeparator = '#';
     private const string shareMsgPrefix = "<", shareMsgSuffix = "/>";
 
@@ -85,26 +87,42 @@ public sealed partial class CChatSys
 
     public static Action? GetPostionShareCallBack(string msg)
     {
-        const float StopDistance = 0.5f;
         static float Metres(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : 0;
-        if (FieldsOf(msg) is not [_, var shown, var map, var x, var y, var z, var address, var port, ..])
+        if (FieldsOf(msg) is not [_, var shown, var map, var x, var y, var z, _, _, .. var hosts])
         {
             return null;
         }
         return () =>
         {
+            if (HasWay())
+            {
+                HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_GoThereNow), Go);
+            }
+        };
+
+        bool HasWay()
+        {
             if (MapMgr.FindMap(NumberOf(map)) is { levelLimit: var needed } && CAccMgr.Instance.Level < needed)
             {
                 BaseUI.ShowLevelTips((int)EnumText.ET_PlaceLevelTooLow, needed);
-                return;
+                return false;
             }
-            HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_GoThereNow), () =>
+            var hasWay = MapMgr.Instance.HasWayTo(NumberOf(map));
+            if (!hasWay)
+            {
+                BaseUI.ShowTips(NoWayText);
+            }
+            return hasWay;
+        }
+
+        void Go()
+        {
+            if (HasWay())
             {
                 BaseUI.AddNavTarget(WithoutUnderline(shown));
-                MapMgr.Instance.GoToMapBySafeTran(NumberOf(map), new(Metres(x), Metres(y), Metres(z)), address, NumberOf(port), null, StopDistance,
-                    SceneNavType.Manual, true);
-            });
-        };
+                GoToShared(NumberOf(map), new(Metres(x), Metres(y), Metres(z)), hosts);
+            }
+        }
     }
 
     public static Action? GetPropShareCallBack(string msg)
@@ -157,6 +175,25 @@ public sealed partial class CChatSys
         }
         chatItem.m_systemActionDic?.GetValueOrDefault(key)?.Invoke();
         return true;
+    }
+
+    /// <summary>
+    /// The link's address is left alone: it may be older than the server, which knows the present one. Of a guild's grounds it names the hosts;
+    /// without them they are the player's own. He walks on from the gate there too: a link may name any point, also one within a wall.
+    /// </summary>
+    private static void GoToShared(int map, Vector3 point, string[] hosts)
+    {
+        const float StopDistance = 0.5f;
+        var maps = MapMgr.Instance;
+        var guild = hosts is [var id, _] ? NumberOf(id) : GuildSys.Instance.GetSelfGuildID();
+        if (maps.GetOnlineMapTypeByID(map) == enPworldMapType.enPworldMapType_GuildLord && !(maps.IsInGuildLord() && GuildLordMap.Instance.NowGuildID == guild))
+        {
+            GuildSys.Instance.GoToGuildLord(null, Walk, guild, maps.GetMapStringName(map), false);
+            return;
+        }
+        Walk();
+
+        void Walk() => maps.GoToMapBySafeTran(map, point, null, StopDistance, SceneNavType.Manual, true);
     }
 
     private static string[] FieldsOf(string share) => share.Replace(shareMsgPrefix, "").Replace(shareMsgSuffix, "").Split(shareMsgSeparator);

@@ -262,6 +262,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
 
     private void AddNewflowersItem(SCPackage push)
     {
+        const int GotText = 4032094, KindText = 3705;
         if (push.body?.sendflowersReceivePushRsp is not { } gift)
         {
             return;
@@ -279,6 +280,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         sortFlowersItemListByTime();
         AudioSys.Instance.PlayEffect("UI/UI_flower99");
         EventSys.Instance.AddEvent(EEventType.UI_Msg_FlowerNewMsg, 0, 0);
+        BaseUI.ShowTips(GotText, TextMarkup.Defuse(gift.name ?? ""), TextData.GetText(KindText + gift.flower_id));
         SendFlowersFxWindow.SetSendFlowerType(gift.flower_id);
         BaseUI.OpenWindow(TarvoWindowEnum.sendflowers_fx_ui_window);
         m_newComing = true;

@@ -6,7 +6,7 @@ public sealed partial class MarriageSys
     /// <summary>What is said of a parade, by either end.</summary>
     private const int Lost = 0, Started = 1, Ended = 2, Paused = 3, Found = 4, EndedByServer = 5, PausedByServer = 6;
 
-    private const int updateInterval = 10, WayText = 2650071;
+    private const int updateInterval = 10, WayText = 2650071, WaitsText = 4032095, OverText = 4032096;
     private const float paradeFollowDis = 5, WaitingDistance = 10, PointDistance = 0.5f;
 
     private readonly MarriageRouteMgr m_routeMgr = new();
@@ -104,6 +104,10 @@ public sealed partial class MarriageSys
                 HandleParadeStart();
                 break;
             case { status: Ended or EndedByServer }:
+                if (InParade)
+                {
+                    BaseUI.ShowTips(OverText);
+                }
                 HandleParadeStop();
                 m_curMarriage?.EndParade();
                 break;
@@ -192,6 +196,7 @@ public sealed partial class MarriageSys
         }
         else
         {
+            BaseUI.ShowTips(WaitsText);
             _waiting = GameRoot.StartMonoCoroutine(WaitForSpouse(point));
         }
     }

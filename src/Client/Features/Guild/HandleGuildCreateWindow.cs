@@ -18,7 +18,7 @@ public sealed class HandleGuildCreateWindow : GuildWindow
         else if (open)
         {
             RefreshWindow();
-            SelectMode(GuildSys.WithTeam);
+            SelectMode(TeamSys.Instance.HasTeam() ? GuildSys.WithTeam : GuildSys.Alone);
         }
     }
 

@@ -144,6 +144,7 @@ public sealed class EmailMainWindow : WindowRoot
         right_root = GetTrans("right");
         noEamilTrans = GetTrans("ico_noemail");
         EventSys.Instance.AddHandler(EEventType.UI_Msg_Emaildrop, handleEmailDrop);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_EmailNewMsg, OnNewLetter);
         m_limitScrollView = TarvoLimitScrollView.GetOrAddLimitScr(m_limitScrollviewTrans);
         m_limitScrollView.Init(
             m_limitScrollviewTrans, m_emailItem, RefreshEmailItem, SelectEmailItem, UnSelectEmailItem, new(340, 92), new(1, 5),
@@ -154,6 +155,7 @@ public sealed class EmailMainWindow : WindowRoot
     {
         base.OnDestroyed();
         EventSys.Instance?.RemoveHandleByEventType(EEventType.UI_Msg_Emaildrop, handleEmailDrop);
+        EventSys.Instance?.RemoveHandleByEventType(EEventType.UI_Msg_EmailNewMsg, OnNewLetter);
         m_isDestory = true;
     }
 
@@ -199,6 +201,15 @@ public sealed class EmailMainWindow : WindowRoot
         if (m_open)
         {
             InitWindowDetail(1);
+        }
+    }
+
+    /// <summary>It lies above the others, and the one that is being read stays open.</summary>
+    private void OnNewLetter(EEventType id, object? count, object? unused)
+    {
+        if (m_open)
+        {
+            InitWindowDetail(Mailbox.getSelectEmailId());
         }
     }
 

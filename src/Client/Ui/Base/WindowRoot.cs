@@ -26,6 +26,9 @@ public partial class WindowRoot : BaseUI
     /// <summary>The state of the last opening.</summary>
     public int m_selfOpenState;
 
+    /// <summary>What the opener handed over.</summary>
+    public object? Parameters { get; private set; }
+
     public Action? m_OnPlayOpenAnimEnd;
 
     /// <summary>A derived window that wants no tween switches this off before it is created.</summary>
@@ -89,6 +92,7 @@ public partial class WindowRoot : BaseUI
         {
             playAnimOnClose = animated;
         }
+        Parameters = open ? parameters ?? Parameters : null;
         InitParams(parameters);
         InitWindow(open, state);
     }

@@ -27,8 +27,10 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
         {
             SetMultiTouch(state == 1);
         }
-        m_isChatInfoLineUpOver = true;
         SetActive(m_noticeTrans2, false);
+        // Lines that came while he was in a level by himself show now.
+        m_isChatInfoLineUpOver = m_systemChatInfoList.Count == 0;
+        StartNextLine();
         SetActive("fx_flowers_paomadeng", false);
         SetActive(TaskFanfare, false);
         // Greater news speaks for the task too.

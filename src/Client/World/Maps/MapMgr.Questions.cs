@@ -9,6 +9,9 @@ public sealed partial class MapMgr
     /// <summary>The row of a map that players share; null when there is none.</summary>
     public static ResSceneMap? FindMap(int mapID) => TableLoader.Instance.Find<ResSceneMap>(mapID);
 
+    /// <summary>The hero can travel to a place of a map from where he is now.</summary>
+    public bool HasWayTo(int mapID) => mapID == CurrentMapID || (CurrentMapIsOnlion && FindMap(mapID)?.sceneTranID.FirstOrDefault() > 0);
+
     /// <summary>Where an actor stands, as the server counts; null without one.</summary>
     public static Possition? PlaceOf(SceneActor? actor) => actor?.viewComponent.srvPosition;
 

@@ -8,6 +8,9 @@ public sealed class NewMapMainWindow : WindowRoot
     /// <summary>Frames between two looks at where the hero is.</summary>
     private const int playerUIUpdateRate = 9;
 
+    /// <summary>Between two questions where the team is.</summary>
+    private const float AskSeconds = 3;
+
     private readonly List<SceneTableData> mListResNpc = [];
     private readonly List<ResRTMonster> mListRTMonster = [];
     private TarvoLimitScrollView? m_ScrollView;
@@ -15,6 +18,7 @@ public sealed class NewMapMainWindow : WindowRoot
     private Node? mSelfPoint;
     private TabType m_curShowTab;
     private int _frames;
+    private float _sinceAsked;
     private bool bInit;
 
     private enum TabType
@@ -47,7 +51,8 @@ public sealed class NewMapMainWindow : WindowRoot
         SetActive("btn_switch", !MapMgr.Instance.isJingZhouBattle());
         initSelfPos();
         RefreshTabStatus(TabType.NPC);
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, OnTeamTold);
+        _sinceAsked = 0;
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, answer => OnTeamTold(answer, isFirst: true));
     }
 
     public override void Click(Node obj)
@@ -103,6 +108,11 @@ public sealed class NewMapMainWindow : WindowRoot
         {
             initSelfPos();
         }
+        if ((_sinceAsked += Clock.Delta) >= AskSeconds && Mates.Count > 0)
+        {
+            _sinceAsked = 0;
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, answer => OnTeamTold(answer, isFirst: false));
+        }
         _players?.RefreshMapPlayer();
         _bosses?.RefreshMapBoss();
     }
@@ -150,17 +160,24 @@ public sealed class NewMapMainWindow : WindowRoot
         }
     }
 
-    private void OnTeamTold(SCPackage answer)
+    private void OnTeamTold(SCPackage answer, bool isFirst)
     {
         if (IsDestroyed || !m_open)
         {
             return;
         }
         TeamSys.Instance.InitData(answer, false);
-        if (Mates.Count > 0)
+        if (Mates.Count > 0 || !isFirst)
         {
             initTeamateItemPos();
+        }
+        if (Mates.Count > 0 && isFirst)
+        {
             RefreshTabStatus(TabType.Teamate);
+        }
+        else if (m_curShowTab == TabType.Teamate)
+        {
+            m_ScrollView?.InitItemCount(Mates.Count, false);
         }
     }
 

@@ -40,6 +40,14 @@ public sealed class PVPMap : ContestMap
 
     public override void InitOverLay(bool open) => Windows?.SetWindowStatus(TarvoWindowEnum.combat_ui_window, open);
 
+    protected override void BeforeRequest(EnterMapInfo mapInfo)
+    {
+        if (MapMgr.Instance.CheckIsPublicMap())
+        {
+            SaveLastMapInfo();
+        }
+    }
+
     public override void LeaveMapByType(enPworldMapType oldMapType)
     {
         base.LeaveMapByType(oldMapType);

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>The couple's quiz: five questions, once a day. Each is paid when both have answered, and better when they agree.</summary>
 internal sealed class Quizzes(World world) : Feature
 {
-    private const int Activity = 38, Questions = 5, Accept = 1, InvitedSeconds = 35, RewardRows = 23, AgreedRatio = 981007, Chain = 400300;
+    private const int Activity = 38, Questions = 5, Accept = 1, InvitedSeconds = 35, RewardRows = 23, AgreedRatio = 981007, Chain = 400300, TooLate = 4032091;
 
     /// <summary>Kept under its number.</summary>
     [Stored("quiz")]
@@ -60,6 +60,10 @@ internal sealed class Quizzes(World world) : Feature
             new() { MQAFeedbackRsp = new() { type = isOn ? Accept : Accept + 1, rid = role.Id, name = role.Name } });
         if (!isOn)
         {
+            if (request.type == Accept)
+            {
+                role.Push(CS_CMD.SC_LOGIC_CMD_NOTIFY_STRING, new() { notifyString = new() { text_id = TooLate } });
+            }
             role.Zone.Remove<Quiz>(request.qa_sno);
             return Answer.Done;
         }

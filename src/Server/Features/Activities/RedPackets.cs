@@ -124,7 +124,7 @@ internal sealed class RedPackets(World world) : Feature
             fromSys = wish.enPlace,
             timeBuild = world.Now,
             timeOverdue = world.Now + Calendar.Day,
-            sendRootInfo = new() { roleInfo = CardOf(role), senderInfo = LineOf(role, ""), content = content },
+            sendRootInfo = new() { roleInfo = CardOf(role), senderInfo = LineOf(role), content = content },
             getResult = new() { surplusMoney = money, surplusCount = wish.count },
         };
         role.Zone.Appoint(whole.timeOverdue, new RunsOut(id), id);
@@ -272,9 +272,9 @@ internal sealed class RedPackets(World world) : Feature
         share.bThank = true;
         role.Zone.FindRole(packet.Whole.sendRootInfo.roleInfo.rid)?.Push(
             CS_CMD.SC_REDPACKET_CHATTHANK,
-            new() { redPacketChatThank = new() { sendRootInfo = packet.Whole.sendRootInfo, senderInfo = LineOf(role, ""), chatID = request.msgID } });
+            new() { redPacketChatThank = new() { sendRootInfo = packet.Whole.sendRootInfo, senderInfo = LineOf(role), chatID = request.msgID } });
         return Answer.Done;
     }
 
-    private static ChatMessage LineOf(Role role, string words) => new() { rid = role.Id, name = role.Name, msg = words };
+    private ChatMessage LineOf(Role role, string words = "") => world.Get<Chat>().LineOf(role, words);
 }

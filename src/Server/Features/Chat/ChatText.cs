@@ -13,9 +13,10 @@ internal static partial class ChatText
         Refuse.If(text.Length > MostLetters);
         text = string.Concat(text.Where(letter => !char.IsControl(letter))).Replace("\\n", "").Trim();
         var shares = Shares().Matches(text);
+        // A place in a guild's grounds also names the guild.
         foreach (var fields in shares.Select(share => share.Value.Split('#')))
         {
-            Refuse.Unless(fields[0] != "<3" || (fields is [_, _, _, _, _, _, var address, var port, _] && IsOurs(address, port, areaPort)));
+            Refuse.Unless(fields[0] != "<3" || (fields.Length is 9 or 10 && IsOurs(fields[6], fields[7], areaPort)));
         }
         var rest = Shares().Replace(text, "");
         Refuse.If(rest.Contains('<') && rest.Contains("/>", StringComparison.Ordinal));

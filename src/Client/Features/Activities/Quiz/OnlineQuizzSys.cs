@@ -54,7 +54,11 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
 
     public int GetQuizzScore() => m_quizzMgr.score;
 
-    public List<tarvo_resource.Item> GetRewards() => [.. m_quizzMgr.rewards.Select(reward => new tarvo_resource.Item { id = reward.Key, num = reward.Value })];
+    public List<tarvo_resource.Item> GetRewards() => [.. m_quizzMgr.rewards.Select(reward => new tarvo_resource.Item
+    {
+        id = reward.Key,
+        num = ServerLevelBreakthroughSys.Instance.AsPaid(reward.Key, reward.Value),
+    })];
 
     public void InitNetData(SCPackage answer)
     {
@@ -165,7 +169,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         }
         if (m_quizzMgr is var quiz && quiz.SetAnswer(choices))
         {
-            TimerSys.Instance.AddTimerEventByLeftTime(() => MoveOn(quiz), PauseSeconds);
+            TimerSys.Instance.AddTimerEventByLeftTime(() => MoveOn(quiz, choices.qa_id), PauseSeconds);
         }
         EventSys.Instance.AddEvent(EEventType.OLQuizz_UpdateAnswer);
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(Window) == false)
@@ -174,8 +178,13 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         }
     }
 
-    private void MoveOn(OnlineQuizzMgr quiz)
+    /// <summary>Unless the server has told of the whole quiz meanwhile, as it does on a new line.</summary>
+    private void MoveOn(OnlineQuizzMgr quiz, int done)
     {
+        if (quiz.Current?.quizzID != done)
+        {
+            return;
+        }
         if (++quiz.curIndex >= quiz.quizzs.Count)
         {
             quiz.Initialize([]);

@@ -29,6 +29,10 @@ public sealed class HandleRedPacketWindow : WindowRoot
         if (open)
         {
             SwitchType(m_selectType, true);
+            if (Packets.needSendRequest)
+            {
+                Packets.ShowMoreRedPacket(m_selectType);
+            }
         }
         else
         {

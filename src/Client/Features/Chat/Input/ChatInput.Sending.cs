@@ -85,7 +85,6 @@ public sealed partial class ChatInput
         {
             return;
         }
-        ShareMsgDic.Clear();
         switch (channel)
         {
             case ChatMessageType.World:
@@ -95,19 +94,19 @@ public sealed partial class ChatInput
                 BaseUI.ShowTips(EnumText.ET_NeedsGuild);
                 break;
             case ChatMessageType.Guild:
-                SendChatMsgReq(kind, ChatTargetType.Guild, text);
+                Send(kind, ChatTargetType.Guild, text);
                 break;
             case ChatMessageType.Team when TeamSys.Instance.TeamInfo == null:
                 BaseUI.ShowTips(NoTeamText);
                 break;
             case ChatMessageType.Team:
-                SendChatMsgReq(kind, ChatTargetType.Team, text, ShowAnew);
+                Send(kind, ChatTargetType.Team, text, ShowAnew);
                 break;
             case ChatMessageType.Private:
                 Whisper(kind, text);
                 break;
             case ChatMessageType.Area:
-                SendChatMsgReq(kind, ChatTargetType.Area, text, !isText ? null : () =>
+                Send(kind, ChatTargetType.Area, text, !isText ? null : () =>
                     CChatSys.ShowOverHead(GameActorManager.ThisInstance.GetHero(),
                         new(CChatSys.LegalizeStr(text, false), Chat.GetCurrBubbleId(), Chat.GetCurrFontId())));
                 break;
@@ -118,25 +117,36 @@ public sealed partial class ChatInput
                 BlowHorn(kind, text);
                 break;
             case ChatMessageType.RTPVPRoom:
-                SendChatMsgReq(kind, ChatTargetType.BattleRoom, text);
+                Send(kind, ChatTargetType.BattleRoom, text);
                 break;
             case ChatMessageType.Host when isText:
-                SendChatMsgReq(kind, ChatTargetType.Host, text);
+                Send(kind, ChatTargetType.Host, text);
                 break;
             case ChatMessageType.VietnamAll:
                 SendEverywhere(kind, text);
                 break;
         }
-
-        // Emptied here and not again with the answer, by when the player may be typing his next line.
-        m_txtInput.Value = "";
         if (!isText && (channel != ChatMessageType.World || WaitSince(m_lastWorldChtSendTime, WorldWait) < 0))
         {
             m_lastVoiceSendTime = Now;
         }
     }
 
-    private void ShowAnew()
+    /// <summary>A written line leaves its field only now: one that was refused before stays in it.</summary>
+    private void Send(InputType kind, ChatTargetType target, string text, Action? callback = null, Action<CSChatTalkReq>? patcher = null,
+        CRoleInfo? partner = null)
+    {
+        SendChatMsgReq(kind, target, text, callback, patcher, partner);
+        if (kind == InputType.TEXT)
+        {
+            // Not with the answer, by when the player may be typing his next line.
+            ShareMsgDic.Clear();
+            m_txtInput.Value = "";
+        }
+    }
+
+    /// <summary>With today's prices.</summary>
+    public void ShowAnew()
     {
         if (!chat_root.IsDestroyed && chat_root.OwnActive)
         {
@@ -157,7 +167,7 @@ public sealed partial class ChatInput
             BaseUI.ShowTips(PoorText);
             return;
         }
-        SendChatMsgReq(kind, ChatTargetType.World, text, () =>
+        Send(kind, ChatTargetType.World, text, () =>
         {
             OnToldWorld(curTime);
             ShowAnew();
@@ -184,7 +194,7 @@ public sealed partial class ChatInput
         else
         {
             Log.Info("send sever message");
-            SendChatMsgReq(kind, ChatTargetType.VietnamAll, text, () =>
+            Send(kind, ChatTargetType.VietnamAll, text, () =>
             {
                 Chat.AddServiceChatTimes();
                 m_lastseviceTime = curTime;
@@ -197,7 +207,7 @@ public sealed partial class ChatInput
     private void BlowHorn(InputType kind, string text)
     {
         var (horn, count) = (m_hornId, m_hornCount);
-        SendChatMsgReq(
+        Send(
             kind, ChatTargetType.Roar, text,
             () =>
             {
@@ -218,7 +228,7 @@ public sealed partial class ChatInput
             return;
         }
         CSChatTalkReq? sent = null;
-        SendChatMsgReq(kind, ChatTargetType.Private, text, File, request => sent = request, partner);
+        Send(kind, ChatTargetType.Private, text, File, request => sent = request, partner);
 
         void File()
         {

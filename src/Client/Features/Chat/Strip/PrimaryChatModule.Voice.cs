@@ -12,6 +12,9 @@ public sealed partial class PrimaryChatModule
     private Node _soundRoot = null!, m_curSoundTrans = null!;
     private bool haveGroup, isInTeam, isSoundFuncOpen;
 
+    /// <summary>What was last told of the guild: each new level tells of it again.</summary>
+    private bool _isMember;
+
     private static RTVoiceChatSys Rooms => RTVoiceChatSys.Instance;
 
     private static bool HasRooms => OpenFunctionAdvanceSys.Instance.isComeInToSysByLevel(EnumFunctionID.RealVoice);
@@ -135,11 +138,11 @@ public sealed partial class PrimaryChatModule
     private void CreateVoiceControls()
     {
         (_soundRoot, isSoundFuncOpen) = (GetTrans("soundRoot")!, ConstantsData.GetIntValue(VoiceSwitch) == 1);
-        haveGroup = GuildSys.Instance.CheckHasJoinGuild();
+        _isMember = haveGroup = GuildSys.Instance.CheckHasJoinGuild();
         SetSoundRootChildActive(_soundRoot.Find(Chat.m_voiceButton ?? (haveGroup ? "btn_guild" : "btn_world"))!);
         foreach (var id in (EEventType[])[
             EEventType.Guild_StatusChange, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_AnythingClick, EEventType.UI_Msg_MicState,
-            EEventType.UI_Msg_RadioStateChange,
+            EEventType.UI_Msg_RadioStateChange, EEventType.Team_UI_MSG,
             EEventType.UI_Msg_EnterHost])
         {
             EventSys.Instance.AddHandler(id, OnVoiceEvent);
@@ -168,8 +171,11 @@ public sealed partial class PrimaryChatModule
     {
         switch (id)
         {
-            case EEventType.Guild_StatusChange when param is bool hasJoined:
-                SetVoiceBtnWhenJoinGuild(hasJoined);
+            case EEventType.Guild_StatusChange when param is bool hasJoined && hasJoined != _isMember:
+                SetVoiceBtnWhenJoinGuild(_isMember = hasJoined);
+                break;
+            case EEventType.Team_UI_MSG when m_curSoundTrans.Name == "btn_team" && !TeamSys.Instance.HasTeam():
+                SetVoiceBtnWhenJoinGuild(_isMember);
                 break;
             case EEventType.UI_Msg_RealVoice or EEventType.UI_Msg_EnterHost when m_open:
                 SetupVoiceChat();

@@ -30,12 +30,23 @@ public sealed partial class RTVoiceChatSys
     /// <param name="rid">-1 for the player.</param>
     public bool IsHost(long rid = -1) => m_curVoiceChannelInfo.host_rid > 0 && (rid == -1 ? CAccMgr.Instance.RID : rid) == m_curVoiceChannelInfo.host_rid;
 
-    public void PullHostInfo(Action<bool>? callback) => Ask(CS_CMD.CS_LOGIC_CMD_ANCHOR_INFO, new(), callback, answer =>
+    public void PullHostInfo(Action<bool>? callback)
     {
-        var host = answer?.anchorInfo is { rid: > 0 } named ? named : new();
-        m_curVoiceChannelInfo.SetHostData(host.name, host.rid, host.avatar);
-        return host.rid > 0;
-    });
+        Ask(CS_CMD.CS_LOGIC_CMD_ANCHOR_INFO, new(), hasHost =>
+        {
+            if (!hasHost)
+            {
+                Take(new());
+            }
+            callback?.Invoke(hasHost);
+        }, answer =>
+        {
+            Take(answer?.anchorInfo ?? new());
+            return m_curVoiceChannelInfo.host_rid > 0;
+        });
+
+        void Take(SCAnchorInfo host) => m_curVoiceChannelInfo.SetHostData(host.name, host.rid, host.avatar);
+    }
 
     public void OnPushHostInfo(SCPackage package)
     {
@@ -123,6 +134,7 @@ public sealed partial class RTVoiceChatSys
     public void InitBGM()
     {
         (m_bgmCfgPath, m_bgmPath) = (Settings.GetText("voice_music_list", $"file://{Folders.Data}/kzt/Update/BGM/bgmConfig.json"), Folders.Data + "/BGM/");
+        Directory.CreateDirectory(m_bgmPath);
         m_bgmList = [.. Files.List(m_bgmPath, "*.mp3").Select(file => Path.GetFileName(file))];
     }
 

@@ -152,6 +152,11 @@ public class VoiceChatChannel
         if (success && (!state || Rooms.GetCurrentChannel() == this))
         {
             IsAboardMic = state;
+            if (!state)
+            {
+                // The server tells only the others.
+                Rooms.m_curVoiceChannelInfo.role_name.Remove(CAccMgr.Instance.Name);
+            }
             AfterAboardMic();
             EventSys.Instance.AddEvent(EEventType.UI_Msg_MicState, IsAboardMic);
             Rooms.Service.SetMicrophone(IsAboardMic && Rooms.MicState);

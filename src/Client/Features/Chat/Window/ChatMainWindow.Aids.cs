@@ -69,26 +69,25 @@ public sealed partial class ChatMainWindow
     {
         static string Exact(float metres) => metres.ToString(CultureInfo.InvariantCulture);
         var (maps, place) = (MapMgr.Instance, GameActorManager.ThisInstance.GetHero()?.viewComponent.position ?? default);
-        return CChatSys.GenSendMsg(
-            ChatMoreType.Postion, TextData.GetText(LinkText, "[ffffff]", $"{maps.GetNowMapStringName()}({(int)place.X},{(int)place.Z})"),
-            $"{maps.CurrentMapID}",
-            Exact(place.X), Exact(place.Y), Exact(place.Z), maps.CurrentNetIP, $"{maps.CurrentPort}");
+        string[] hosts = maps.IsInGuildLord() ? [$"{GuildLordMap.Instance.NowGuildID}"] : [];
+        return CChatSys.GenSendMsg(ChatMoreType.Postion, [
+            TextData.GetText(LinkText, "[ffffff]", $"{maps.GetNowMapStringName()}({(int)place.X},{(int)place.Z})"), $"{maps.CurrentMapID}",
+            Exact(place.X), Exact(place.Y), Exact(place.Z), maps.CurrentNetIP, $"{maps.CurrentPort}", .. hosts]);
     }
 
     public static void SendPostion() => SendMsgToChatInput(ChatMoreType.Postion, GetPostionString());
 
-    /// <summary>In a battle or a race nobody tells where he is.</summary>
+    /// <summary>In a battle or a race nobody tells where he is, nor where nobody can come.</summary>
     public static bool CheckBtnCanClick(string name)
     {
-        const int NotHereText = 1600599;
         var maps = MapMgr.Instance;
         var isRefused = name == "tab_postion"
-            && (WeaponKingSys.Instance.IsInWeaponKingCampaign || maps.isJingZhouBattle() || maps.IsGuildCityBattle() || maps.isAcrossBoss()
+            && (!maps.CurrentMapIsOnlion || WeaponKingSys.Instance.IsInWeaponKingCampaign || maps.isJingZhouBattle() || maps.IsGuildCityBattle() || maps.isAcrossBoss()
             || maps.CurrentMapType is enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_HorseRace
                 or enPworldMapType.enPworldMapType_SingleHorseRace);
         if (isRefused)
         {
-            ShowTips(NotHereText);
+            ShowTips(CChatSys.NoWayText);
         }
         return !isRefused;
     }

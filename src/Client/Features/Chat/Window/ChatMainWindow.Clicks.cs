@@ -45,13 +45,17 @@ public sealed partial class ChatMainWindow
         }
     }
 
-    /// <summary>Runs the link under the pointer, if the widget belongs to a line.</summary>
+    /// <summary>Runs the link under the pointer, if the widget belongs to a line. A red packet has only one.</summary>
     public void HandleItemClick(Node gb)
     {
         if ((GetChatItemInfo(gb) ?? GetChatItemInfo(gb.Parent)) is { m_systemActionDic.Count: > 0 } line
             && (!IsOwn(line) || line.isRedPacketMsg || line.isShareMsg))
         {
-            CChatSys.CallChatItemAction(gb, line);
+            // The whole card of a red packet looks like a button.
+            if (!CChatSys.CallChatItemAction(gb, line) && line.isRedPacketMsg)
+            {
+                line.m_systemActionDic.Values.First()();
+            }
         }
     }
 
@@ -64,6 +68,10 @@ public sealed partial class ChatMainWindow
         if ((channel != m_curType || channel == Channel.Private) && (channel != Channel.VietnamAll || CChatSys.IsNeedVietamAllChat()))
         {
             SwitchChatType(channel, false);
+            if (channel == Channel.Private)
+            {
+                AskWhoIsOnline();
+            }
             RefreshSelectHorn(m_hornId);
             RefreshUnreadMsgNum(false);
         }
@@ -71,6 +79,7 @@ public sealed partial class ChatMainWindow
 
     private bool ClickFrame(Node gb)
     {
+        const int ForgetText = 4034061;
         switch (gb.Name)
         {
             case "btn_hide" or "btn_disableOther":
@@ -90,7 +99,7 @@ public sealed partial class ChatMainWindow
                 ClosePrivateBtn(gb);
                 break;
             case "clearPrivate_btn":
-                ClearPrivateRoleList();
+                HandleErrorWindow.Ask(TextData.GetText(ForgetText), ClearPrivateRoleList);
                 break;
             case "private_chat_head":
                 WatchPrivatePeopleInfo(gb);

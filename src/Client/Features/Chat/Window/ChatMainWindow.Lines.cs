@@ -138,7 +138,7 @@ public sealed partial class ChatMainWindow
     public void ShowBottomChatMsg()
     {
         MoveScrollCamera(Math.Max(m_transList.Count, speed));
-        unreadMsgNum = 0;
+        TakeAsRead();
         Chat.SetCanMoveScrollView(true);
         SetActive("read_num_root", false);
     }
@@ -267,8 +267,9 @@ public sealed partial class ChatMainWindow
         trans.Find("emotion_root")!.LocalPosition = label.Node.LocalPosition + new Vector3(isOwn ? 4 - label.Width : 4, -12, 0);
         trans.Get<Widget>()!.Height = (int)StepOf(contentRowNum);
         var box = label.Node.Get<BoxCollider>()!;
-        (box.Size, box.Center) = (new(label.Width, contentRowNum * RowNumPixel, 1),
-            new(label.Width / (isOwn ? -2f : 2f), contentRowNum * RowNumPixel / -2f, 0));
+        var (space, corner) = isRedPacketMsg && trans.Find("bg_hongbao")!.Get<Widget>() is { } card
+            ? (card.Size, card.Node.LocalPosition - label.Node.LocalPosition) : (new(label.Width, contentRowNum * RowNumPixel), default);
+        (box.Size, box.Center) = (new(space, 1), corner + new Vector3(space.X / (isOwn ? -2 : 2), space.Y / -2, 0));
     }
 
     private void SetChatItemTransBG(Line chatItem, Node trans)
@@ -318,11 +319,23 @@ public sealed partial class ChatMainWindow
         _tipTimer = TimerSys.Instance.AddTimerEventByLeftTime(() => TarvoUITools.SetActive(tip, false), Seconds);
     }
 
+    private void TakeAsRead()
+    {
+        if (unreadMsgNum > 0 && m_curType != ChatMessageType.All)
+        {
+            m_showMsgList.ForEach(line => Chat.SetChatMsgReaded(line, false));
+        }
+        unreadMsgNum = 0;
+    }
+
     private void FollowIfAtEnd()
     {
         var seesNewest = _scroll.Node.LocalPosition.Y >= Bottom - StepOf(Math.Max(m_lastItemRowNum, 1));
         Chat.SetCanMoveScrollView(seesNewest);
-        unreadMsgNum = seesNewest ? 0 : unreadMsgNum;
+        if (seesNewest)
+        {
+            TakeAsRead();
+        }
     }
 
     private PageChangeDir GetPageChangeDir() =>

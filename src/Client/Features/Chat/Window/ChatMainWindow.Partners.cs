@@ -17,15 +17,13 @@ public sealed partial class ChatMainWindow
     public void SendRoleIsOnlineReq(int state)
     {
         InitWindowByReq(state);
-        if (Chat.GetPrivateChatRoleIDList().Count > 0)
-        {
-            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_ROLE_IS_ONLINE,
-                new() { roleIsOnline = new() { rids = { Chat.GetPrivateChatRoleIDList() } } }, OnOnline);
-        }
+        AskWhoIsOnline();
     }
 
     public void InitPrivateChatBtn()
     {
+        const int LevelText = 62007, WhisperLevel = 30016;
+        var needed = ConstantsData.GetIntValue(WhisperLevel);
         private_role_info = [.. Chat.GetPrivateChatRoleList()];
         if (m_private_scrollView == null)
         {
@@ -37,6 +35,7 @@ public sealed partial class ChatMainWindow
         m_private_scrollView.InitItemCount(private_role_info.Count);
         SetActive("clearPrivate_btn", private_role_info.Count > 0);
         SetActive("selectTips", private_role_info.Count == 0);
+        SetLabelActive(GetTrans("top_root", "note"), CAccMgr.Instance.Level < needed ? TextData.GetText(LevelText, $"{needed}") : null);
     }
 
     public void ProcessPrivateChatInfo() =>
@@ -109,6 +108,15 @@ public sealed partial class ChatMainWindow
     }
 
     private static long PartnerOf(Node? button) => button?.Name.Split('_') is [_, var id, ..] && long.TryParse(id, out var rid) ? rid : 0;
+
+    private void AskWhoIsOnline()
+    {
+        if (Chat.GetPrivateChatRoleIDList().Count > 0)
+        {
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_ROLE_IS_ONLINE,
+                new() { roleIsOnline = new() { rids = { Chat.GetPrivateChatRoleIDList() } } }, OnOnline);
+        }
+    }
 
     private void OnOnline(SCPackage answer)
     {

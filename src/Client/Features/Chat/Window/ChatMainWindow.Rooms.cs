@@ -82,9 +82,8 @@ public sealed partial class ChatMainWindow
 
     public void InitGuildPanel()
     {
-        const int CommanderTitle = 6;
         GuildSys.Instance.GetCommanderLs(null);
-        var commands = (int)GuildSys.Instance.GetMyJob() is 1 or 2 or CommanderTitle;
+        var commands = RTVoiceChatSys.LeadsGuild;
         ShowChosen(GetTrans("tab_guild"), m_guildState == GuildRoom);
         ShowChosen(GetTrans("tab_war"), m_guildState == WarRoom);
         SetActive("voice_guild1", m_guildState == GuildRoom);

@@ -117,6 +117,10 @@ public sealed partial class ChatMainWindow : WindowRoot
     public void SwitchChatType(Channel type, bool isRefreshScrollview)
     {
         type = type == Channel.UnitWar ? Channel.Guild : Array.Exists(s_tabs, tab => tab.Channel == type) ? type : Channel.All;
+        if (GetTrans("chat_function_root") is { OwnActive: true } && (type == Channel.Private || !ChatInput.TakesWords(type)))
+        {
+            InitFunctionWindow(false);
+        }
         SetActive("private_root", type == Channel.Private);
         SetBtnStatus(type);
         ShowWindowByType(type, isRefreshScrollview);
@@ -192,7 +196,9 @@ public sealed partial class ChatMainWindow : WindowRoot
     {
         foreach (var (channel, name, _) in s_tabs.Where(tab => tab.Channel is not (Channel.ChatSystem or Channel.All)))
         {
-            var unread = isInitEnd || channel == m_curType ? 0 : Chat.GetChatDataList(channel, chatItemNum, true).Count(line => !line.isRead);
+            var unread = isInitEnd || channel == m_curType ? 0
+                : channel == Channel.Private ? Chat.unreadPrivateChatCount
+                : Chat.GetChatDataList(channel, chatItemNum, true).Count(line => !line.isRead);
             SetChatChannelNewMsgInfo(GetTrans(name), unread > 0, unread);
         }
     }
@@ -201,7 +207,6 @@ public sealed partial class ChatMainWindow : WindowRoot
     {
         base.CreateWindow();
         SetLabel(GetTrans("private_root", "selectTips"), TextData.GetText(62048));
-        SetLabel(GetTrans("top_root", "note"), TextData.GetText(62007, $"{ConstantsData.GetIntValue(30016)}"));
         CreateList();
         m_chatInput = new(GetTrans("chat_root")!, true);
         m_chatInput.SetChannelTypeShow(Channel.World);
@@ -304,6 +309,7 @@ public sealed partial class ChatMainWindow : WindowRoot
             case EEventType.UI_Msg_VipExpChange or EEventType.BagChange or EEventType.RefreshChatUIWindow:
                 InitInputTrans();
                 RefreshSelectHorn(m_hornId);
+                m_chatInput.ShowAnew();
                 break;
             case EEventType.UI_Msg_ChatNewMsg when !m_firstEnterChatWindow && param1 is CChatSys.ChatMessageItem line:
                 OnNewLine(line);
@@ -328,6 +334,10 @@ public sealed partial class ChatMainWindow : WindowRoot
 
     private void OnNewLine(CChatSys.ChatMessageItem line)
     {
+        if (line is { m_chatType: Channel.Private, m_sendToRole: null } && !onLineRoleIds.Contains(line.m_roleId))
+        {
+            AskWhoIsOnline();
+        }
         if (m_curType == Channel.Private)
         {
             m_select_privateBtn_index = Chat.GetRoleIndexInList(m_select_privateChat_roleID);
