@@ -112,6 +112,11 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         Until(() => Showing("topBlank/btn_pause1") != null);
         Settle();
         Assert.Contains("Cheng the Torch", TextOf("bottomText"));
+        var place = Hero!.viewComponent.position;
+        RawInput.Current.Set(Key.W, true);
+        _client.Frames(20);
+        RawInput.Current.Set(Key.W, false);
+        Assert.Equal(place, Hero.viewComponent.position);
         Press("topBlank/btn_pause1");
         Until(() => State.m_pass == 2 && Showing("bottomBlank") == null, 1.5);
         Assert.False(MoveCameraEvent.GetCurrentCamera() is { Enabled: true, Node.Active: true });

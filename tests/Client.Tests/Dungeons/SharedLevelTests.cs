@@ -51,6 +51,20 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => PackSys.Instance.GetMoney() >= gold + 1000, vanishes ? 130 : 2);
     }
 
+    [Fact]
+    public void Who_closes_the_game_before_the_prize_of_his_trial_finds_it_at_home()
+    {
+        Arrive();
+        var gold = PackSys.Instance.GetMoney();
+        Gm("teamdungeon 418405");
+        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && SceneSys.Instance.GetEnemys(Hero).Count > 0);
+        Until(() => StrikeAll() && Showing("winPanel/sureBtn") != null, 400);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Until(() => PackSys.Instance.GetMoney() == gold + 9000, 3);
+    }
+
     [Theory]
     [InlineData("a dungeon")]
     [InlineData("a match")]
@@ -77,6 +91,22 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_answers_after_its_end_that_he_goes_back_to_a_fight_stays_where_he_is()
+    {
+        Arrive();
+        Gm("teamdungeon 418405");
+        Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && !maps.IsInMainCity() && Hero != null && HandleLoadingWindow.m_loadingOver);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && Showing("YesBtn") != null);
+        // Nobody is there, and after two minutes the fight has gone.
+        _client.Frames(1300, 0.1);
+        Press("YesBtn");
+        _client.Frames(200, 0.05);
+        Until(() => IsInTown && MapMgr.Instance is { m_ChangeMapEnd: true, CurrentMapID: 112 } && HandleLoadingWindow.m_loadingOver);
+    }
+
+    [Fact]
     public void A_wild_boss_is_announced_and_his_fall_pays()
     {
         const int Boss = 418102;
@@ -93,7 +123,16 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         // From afar he comes into sight and goes again, and blows don't count.
         Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy =>
             enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss } && enemy.viewComponent.GetDistanceToView(Hero!.viewComponent, 0) < 8), 60);
-        var gold = PackSys.Instance.GetMoney();
+        var (gold, boss, place) = (PackSys.Instance.GetMoney(),
+            SceneSys.Instance.GetEnemys(Hero).First(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }),
+            Hero!.viewComponent.position);
+        Hero.m_ActorCommandComponent.SendCommand(new SendDamageEvent { m_AttackerActor = Hero, m_AttackedActor = boss, m_DamageValue = 1 });
+        Hero.viewComponent.position = place with { X = place.X - 45 };
+        Until(() => !boss.mIsInSight);
+        Settle();
+        Assert.NotNull(Showing("miniZoneMap"));
+        Hero.viewComponent.position = place;
+        Until(() => Showing("miniZoneMap") == null, 3);
         Until(() => StrikeAll() && !SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
         Until(() => PackSys.Instance.GetMoney() > gold, 2);
         Assert.Equal(5000, PackSys.Instance.GetMoney() - gold);

@@ -94,6 +94,25 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Assert.Equal(before + 1, FollowCamera.m_OriginDistanceToTarget, 0.01f);
     }
 
+    [Fact]
+    public void It_shows_the_heros_face_whenever_it_opens()
+    {
+        Enter("new");
+        FollowCamera.m_VisualType = VisualType.DefaultVisual;
+        Settle();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Hero!.viewComponent.LookAt(Hero.viewComponent.position + (visit == 0 ? Vector3.UnitX : -Vector3.UnitZ));
+            Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.FashionState);
+            Until(() => FollowCamera.m_VisualType == VisualType.FreeVisual);
+            Settle();
+            Assert.InRange(Vector3.Dot(Camera.Main!.Node.Forward, Hero.viewComponent.forward), -1, -0.8f);
+            Press(Key.Escape);
+            Until(() => FollowCamera.m_VisualType == VisualType.DefaultVisual);
+            Settle();
+        }
+    }
+
     [Theory]
     [InlineData("escape")]
     [InlineData("story")]

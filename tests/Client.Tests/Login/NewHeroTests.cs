@@ -30,7 +30,12 @@ public sealed class NewHeroTests(ClientFixture client)
         EventSysCallBack onEnd = (_, _, _) => ended++;
         EventSys.Instance.AddHandler(EEventType.NewRole_CameraAnimationFinish, onEnd);
         rig.Add<NewRoleCamera>();
-        Push(0.5f);
+        client.Frames(1);
+        RawInput.Current.Wheel = 1;
+        client.Frames(1);
+        RawInput.Current.BeginFrame();
+        Assert.Equal(-0.234f, rig.LocalPosition.Z, 3);
+        Push(0.3f);
         Assert.Equal(-0.585f, rig.LocalPosition.Z, 3);
         Push(9);
         Assert.Equal(-1.17f, rig.LocalPosition.Z, 3);

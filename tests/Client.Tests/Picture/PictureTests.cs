@@ -183,6 +183,10 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         var shade = Scenes.Find("shade")!.Get<SceneAmbientColorController>()!;
         Hero.viewComponent.position = shade.Node.Position with { Y = 3 };
         Until(() => scene.m_AmbientColor == shade.m_TargetColor);
+        Open(TarvoWindowEnum.figures_ui_window);
+        Assert.Equal(Color.White, scene.m_AmbientColor);
+        Press("btn_close");
+        Until(() => scene.m_AmbientColor == shade.m_TargetColor, 2);
         Hero.viewComponent.position = home;
         Until(() => scene.m_AmbientColor == scene.m_DefaultAmbientColor);
     }

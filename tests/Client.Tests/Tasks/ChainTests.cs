@@ -48,6 +48,12 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
 
         Gm($"item {ItemIds.BoundDiamonds} {1 - Diamonds}");
         FinishStep();
+        // While he is asked for diamonds, nothing is handed in.
+        Press("doubleBtn");
+        Until(() => Showing("bangzuanbuqi_ui_window") != null);
+        _client.Frames(150, 0.1);
+        Assert.Equal(1, Tasks.GetCemaProgress());
+        Press(Key.Escape);
         Press("checkBox");
         Until(() => Tasks.GetCemaProgress() == 2);
         Assert.Equal(1, Diamonds);

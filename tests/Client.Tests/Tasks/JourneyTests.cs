@@ -26,6 +26,32 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void Who_is_escorted_walks_beside_the_hero_and_stands_with_him()
+    {
+        const int WalkWithTian = 1000160;
+        Enter("new");
+        TaskEscortSys.Instance.StartEscort(Tasks.GetResTaskById(WalkWithTian));
+        var (hero, friend, start) = (Hero!.viewComponent, TaskEscortSys.Instance.m_npcActor!, Hero.viewComponent.position);
+        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), null, 0.5f, SceneNavType.Manual));
+        Until(() => Vector3.Distance(start, hero.position) > 15);
+        var way = friend.viewComponent.position - hero.position;
+        Assert.InRange(Vector3.Dot(way, hero.forward), -1, 1);
+        Assert.InRange(way.Length(), 1, 3);
+        // What stands in his way he walks round.
+        var farthest = 0f;
+        Until(() =>
+        {
+            farthest = Math.Max(farthest, Vector3.Distance(friend.viewComponent.position, hero.position));
+            return Hero.StateType == ActorStateType.Idle;
+        });
+        Assert.InRange(farthest, 1, 5);
+        Until(() => friend.StateType == ActorStateType.Idle, 5);
+        Assert.True(Vector3.Distance(friend.viewComponent.position, hero.position) < 4);
+        _client.Frames(60, 0.05);
+        Assert.Equal(ActorStateType.Idle, friend.StateType);
+    }
+
+    [Fact]
     public void A_newcomer_plays_from_the_first_fight_to_the_end_of_the_story()
     {
         LogUIMgr.IsAutoTest = false;

@@ -157,6 +157,22 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_mate_in_the_fields_is_marked_on_the_small_map()
+    {
+        const int Fields = 113;
+        Enter("veteran");
+        Teams.CreateTeamByTeamID(new() { type = 1, index = 1 }, false, null);
+        Until(Teams.HasTeam);
+        Gm($"map {Fields} 70 30");
+        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == Fields && Hero != null);
+        var id = _world.Server.Stage(StagedHero.Veteran, "Lu Bu");
+        using Peer mate = new(_world.Server, "Lu Bu") { Id = id };
+        mate.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } });
+        mate.Enter(Fields, 7000, 3000);
+        Until(() => Showing($"LuBu_{id}/ico")?.Get<Sprite>()?.SpriteName == "map_green");
+    }
+
+    [Fact]
     public void Silence_asks_once_about_what_stands_in_the_way()
     {
         var asked = 0;

@@ -30,10 +30,68 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void Who_got_up_by_his_own_strength_has_won_all_the_same()
+    {
+        const int ByStrength = 2;
+        _player.With(role => role.Take(Items.Stamina, role.Count(Items.Stamina) - 6));
+        _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost));
+        _player.Do(CS_CMD.CS_LOGIC_CMD_REVIVE, new() { reviveReq = new() { revivetype = ByStrength, maptype = 5 } });
+        _server.Skip(TimeSpan.FromSeconds(15));
+        Assert.Equal((1, CS_ERRNO.COMMON_SUCCESS), ((int)_player.Count(Items.Stamina), Finish(Boss)));
+        Assert.Equal(0, _player.Count(Items.Stamina));
+    }
+
+    [Fact]
+    public void A_challenged_boss_knows_who_is_in_the_challengers_team()
+    {
+        const int Fields = 113;
+        _player.Gm("boss 2");
+        _player.Enter(Fields);
+        var boss = _player.With(role => Troops.Of(role.World.Get<Places>().Shared(role.Zone, Fields)).Find(monster => monster.Wild?.type == WildBosses.Owned)!);
+        _player.Area.Do(CS_CMD.CS_AREA_CMD_AIMONSTER_SNATCH_ASCRIPTION, new() { AImonsterSnatchAscription = new() { seq = boss.Seq } });
+        var team = _player.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, minLv = 1, maxLv = 100 } })
+            .teamPVECreate.teamInfo.teamID;
+        _server.Play(0.3);
+        _player.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        _server.Play(0.3);
+        Assert.Equal([0, team, 0], _player.Area.Heard(CS_CMD.SC_AREA_CMD_AIMONSTER_ASCRIPTION_CHANGE).Select(push => push.ascriptionChange.owner.team_id));
+    }
+
+    [Fact]
     public void Who_comes_back_to_a_team_dungeon_that_has_gone_is_sent_home()
     {
         _player.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
         Assert.Equal(112, Assert.Single(_player.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY)).areaEnterNotify.aid);
+    }
+
+    [Fact]
+    public void Who_is_asked_whether_to_go_back_when_the_others_win_is_paid_at_home()
+    {
+        const int Dungeon = 418401, Home = 112;
+        var friend = _server.Join("Zhang Fei", StagedHero.Adept);
+        _player.Enter(Home);
+        friend.Enter(Home);
+        _player.With(role => role.World.Get<TeamDungeons>().Start([role, role.World.Find(friend.Id)!], Dungeon));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, GoIn(_player));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, GoIn(friend));
+        friend.Dispose();
+        friend = _server.Join("Zhang Fei");
+        friend.Enter(Home);
+        Assert.Single(friend.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY));
+        var gold = friend.Count(Items.Gold);
+        for (var i = 0; i < 60 && _player.Heard(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END).Count == 0; i++)
+        {
+            _server.Play(1);
+            _player.With(role => Troops.Of(role.World.Get<Places>().Require(role).Room).ToList().ForEach(monster => monster.SetHealth(role.World, 0, role.Id)));
+        }
+        Assert.Equal(gold + 3000, friend.Count(Items.Gold));
+        Assert.Equal(CS_ERRNO.ERRNO_MAPFILE, GoIn(friend));
+
+        static CS_ERRNO GoIn(Peer peer)
+        {
+            var place = peer.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY) is [.., var order] ? order.areaEnterNotify.pos : new();
+            return peer.Area.Try(CS_CMD.CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = Dungeon, pos = place } });
+        }
     }
 
     [Fact]

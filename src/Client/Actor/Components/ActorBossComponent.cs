@@ -17,7 +17,6 @@ public class ActorBossComponent : ActorNPCComponent
     {
         if (data1 is CreateMonsterParam)
         {
-            EventSys.Instance.AddEventNow(EEventType.SetDefaultCameraDistance, DefaultCameraDistance.Boss);
             EventSys.Instance.AddEvent(EEventType.OnCreateMonster, GetOwner());
             if (Bosses.Count > 0 && IsFoe)
             {
@@ -51,6 +50,7 @@ public class ActorBossComponent : ActorNPCComponent
         if (IsFoe && IsAlive)
         {
             ShowBar(true, GetOwner());
+            KeepDistance();
         }
     }
 
@@ -59,6 +59,10 @@ public class ActorBossComponent : ActorNPCComponent
         if (Bosses.Count > 0 || IsAlive)
         {
             ShowBar(Bosses.Count > 0, Bosses.FirstOrDefault());
+        }
+        if (IsFoe && IsAlive)
+        {
+            KeepDistance();
         }
     }
 
@@ -84,6 +88,7 @@ public class ActorBossComponent : ActorNPCComponent
         {
             ShowBar(false, owner);
         }
+        KeepDistance();
         SendActorComponentEvent(default(EndCollapseEvent));
         if (owner.attributeComponent.m_createMonsterData?.m_WildBossType is (WildBoss or FallenStar) and var type)
         {
@@ -92,6 +97,10 @@ public class ActorBossComponent : ActorNPCComponent
             DataEyeSys.Instance.SendTarvoEventData(topic, deed);
         }
     }
+
+    /// <summary>The camera steps back while there is a boss to be seen.</summary>
+    private static void KeepDistance() => EventSys.Instance.AddEventNow(
+        EEventType.SetDefaultCameraDistance, Bosses.Exists(static boss => boss.mIsInSight) ? DefaultCameraDistance.Boss : DefaultCameraDistance.Normal);
 
     private static void ShowBar(bool isShown, SceneActor? boss) => EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowBossHP, isShown, boss);
 }

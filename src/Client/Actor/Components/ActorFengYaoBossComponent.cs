@@ -13,6 +13,14 @@ public sealed class ActorFengYaoBossComponent : SceneActorComponent
 
     public override void InitData(object data1) => m_OwnerInfo = (data1 as CreateMonsterParam)?.m_OwnerInfo;
 
+    public override void OnActorInSight(BaseSceneActor actor)
+    {
+        if (GetOwner().pointType == PointType.PT_Table_NPC)
+        {
+            OnlineMonsterSys.AddStar(GetOwner());
+        }
+    }
+
     public override void OnActorOutSight(BaseSceneActor actor) => actor.SendActorComponentEvent(new RemoveFxEvent("fx_liumangxing"));
 
     private void OnTeamChanged(EEventType eventId, object? what, object? param2)

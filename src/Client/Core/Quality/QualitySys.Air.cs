@@ -11,6 +11,9 @@ public partial class QualitySys
     /// <summary>The mode stays as it was, so its numbers can be blended.</summary>
     private bool m_FogModeChanged;
 
+    /// <summary>The area with a colour of its own in which the hero stands.</summary>
+    private SceneAmbientColorController? _tinted;
+
     /// <summary>Whose colour is being blended: the next scene's is not.</summary>
     private SceneShaderController? _blended;
 
@@ -47,6 +50,7 @@ public partial class QualitySys
     {
         if (SceneShaderController.Instance != null && Counts(visitor))
         {
+            _tinted = area;
             OnAmbientColorChanged(area.m_TargetColor, area.m_ColorChangeSpeed);
         }
     }
@@ -55,6 +59,7 @@ public partial class QualitySys
     {
         if (SceneShaderController.Instance is { } scene && (visitor is null || Counts(visitor)))
         {
+            _tinted = null;
             OnAmbientColorChanged(scene.m_DefaultAmbientColor, area.m_ColorChangeSpeed);
         }
     }
@@ -81,9 +86,16 @@ public partial class QualitySys
         m_IsAmbientUpdating = true;
     }
 
-    public void SetAmbientColor(Color color) => SceneShaderController.Instance?.m_AmbientColor = color;
+    /// <summary>Lights figures in windows, until the colour is given back.</summary>
+    public void SetAmbientColor(Color color)
+    {
+        m_IsAmbientUpdating = false;
+        SceneShaderController.Instance?.m_AmbientColor = color;
+    }
 
-    public void RecoverAmbientColor() => SceneShaderController.Instance?.m_AmbientColor = SceneShaderController.Instance.m_DefaultAmbientColor;
+    /// <summary>Gives back the colour of the place where the hero stands.</summary>
+    public void RecoverAmbientColor() => SceneShaderController.Instance?.m_AmbientColor =
+        _tinted is { IsDestroyed: false } area ? area.m_TargetColor : SceneShaderController.Instance.m_DefaultAmbientColor;
 
     public void Update()
     {

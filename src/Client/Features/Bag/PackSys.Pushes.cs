@@ -124,12 +124,15 @@ public sealed partial class PackSys
         {
             showBagChange(push);
         }
-        if (push.items is not [{ id: ItemIds.Experience }] && push.change_items.Exists(TaskSys.IsShown))
+        if (push.items is not [{ id: ItemIds.Experience }] && !IsRest(push))
         {
             AudioSys.Instance.PlayEffect("UI/UI_get_items");
         }
         Announce(push);
     }
+
+    /// <summary>Stamina that comes back by the clock.</summary>
+    private static bool IsRest(SCBagChangePush push) => push.change_items is [{ id: ItemIds.Stamina } gain] && !TaskSys.IsShown(gain);
 
     private bool ChangesGoods(SCBagChangePush push) => push.items.Exists(entry => GetResItem(entry.id) is { Kind: not ITEM_TYPE.TYPE_Money });
 

@@ -13,7 +13,10 @@ internal sealed class DungeonsTour : Tour
             Open(TarvoWindowEnum.PowerUpBuff_ui_window, TableLoader.Instance.All<ResMapPowerUpBuffer>().FirstOrDefault() ?? new()) },
         new(TarvoWindowEnum.lianzhan_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.shilianPlay_ui_window) { ClosesItself = true },
-        new(TarvoWindowEnum.lianzhan_jiesuan_ui_window) { Prepare = () => OnlineFuBenSys.Instance.m_LianzhanCount = 640 },
+        new(TarvoWindowEnum.lianzhan_jiesuan_ui_window)
+        {
+            Prepare = () => (OnlineFuBenSys.Instance.m_LianzhanCount, OnlineFuBenSys.Instance.m_LianzhanExp) = (640, 64000),
+        },
         new(TarvoWindowEnum.shilian_jiesuan_ui_window) { Prepare = () => OnlineFuBenSys.Instance.m_shilianKillNum = 240, ClosesItself = true },
         new(TarvoWindowEnum.climbetowertimecounter_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.climbetowerjiesuan_ui_window) { States = [1] },

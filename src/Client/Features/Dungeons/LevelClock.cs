@@ -38,7 +38,8 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
 
     public void Update()
     {
-        if (!IsTimed || _isPaused || _isInMovie || SceneSys.Instance.GameIsPause || GameState.GetLevelStateType() is not (Level_Normal or Level_MonsterStandBy)
+        if (!IsTimed || !CBaseGameType.m_insceneOver || _isPaused || _isInMovie || SceneSys.Instance.GameIsPause
+            || GameState.GetLevelStateType() is not (Level_Normal or Level_MonsterStandBy)
             || !MapMgr.Instance.m_ChangeMapEnd || GameActorManager.ThisInstance.GetHeroPlayer() == null)
         {
             return;

@@ -20,7 +20,7 @@ public sealed class LianZhanJiesuanWindow : WindowRoot
         var (kills, isEarning) = (OnlineFuBenSys.Instance.m_LianzhanCount, DailySys.Instance.isGettingExp);
         SetLabel(GetTrans("lianzhanNumber"), kills);
         SetActive("exp", isEarning);
-        SetLabel(GetTrans("exp", "num"), OnlineFuBenSys.Instance.GetQianRenZhanExp(kills, out _));
+        SetLabel(GetTrans("exp", "num"), OnlineFuBenSys.Instance.m_LianzhanExp);
         SetActive("noreward", !isEarning);
         hasShowed |= !isEarning;
     }

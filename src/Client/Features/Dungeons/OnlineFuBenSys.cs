@@ -12,6 +12,9 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
     public tarvo_resource.OnlineMap? m_ResOnlineMap;
     public int m_LianzhanCount, m_shilianKillNum;
 
+    /// <summary>What the last battle against a thousand has paid.</summary>
+    public int m_LianzhanExp;
+
     /// <summary>The fight is one against whoever the server finds.</summary>
     public bool isRandBattle;
 
@@ -161,6 +164,7 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
                 TimerSys.Instance.AddTimerEventByLeftTime(LeaveIfLingering, SecondsToLeave);
                 break;
             case ThousandKills:
+                m_LianzhanExp = end!.rewards.Find(reward => reward.id == ItemIds.Experience)?.num ?? 0;
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lianzhan_jiesuan_ui_window, true);
                 EventSys.Instance.AddEvent(EEventType.QRZBattleFinish);
                 DataEyeSys.Instance.SendCustomEvent("千人斩坚持到结束");

@@ -85,7 +85,7 @@ public sealed partial class OnlineMonsterSys
 
     private static Vector3 AnglesOf(Rotation? rotation) => rotation == null ? default : new(rotation.x, rotation.y, rotation.z);
 
-    private static void AddStar(SceneActor? actor) =>
+    internal static void AddStar(SceneActor? actor) =>
         actor?.SendActorComponentEvent(new AddFxEvent { fxName = Star, keyWord = Star, lifeTime = -1, isControl = true, isFollow = true });
 
     private static CampType CampOf(SceneOnlineFubenMonsterData spawn, int type) => type switch

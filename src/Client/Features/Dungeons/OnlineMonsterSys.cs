@@ -127,9 +127,18 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
 
     private void OnFengYaoBossActive(SCPackage msg)
     {
-        if (msg.body?.ascriptionChange is { } change)
+        if (msg.body?.ascriptionChange is not { } change)
+        {
+            return;
+        }
+        if (Find(change.seq) != null)
         {
             ChangeFengYaoBossModel(change.seq, change.owner);
+        }
+        else
+        {
+            // He is about to stand there in another form.
+            TimerSys.Instance.AddFrameEvtByLeftFrame(() => ChangeFengYaoBossModel(change.seq, change.owner), 2);
         }
     }
 }

@@ -169,7 +169,8 @@ public sealed partial class PrimaryTaskModule
         const int ToNextText = 2612009, AllWonText = 2612015;
         var (panel, kills) = (GetTrans(targetRoot, "qianrenzhan"), OnlineFuBenSys.Instance.m_LianzhanCount);
         var isEarning = DailySys.Instance.isGettingExp = !DailySys.Instance.CheckFinishQianrenzhan();
-        var exp = OnlineFuBenSys.Instance.GetQianRenZhanExp(kills, out var toNext) * (isEarning ? 1 : 0);
+        var earned = OnlineFuBenSys.Instance.GetQianRenZhanExp(kills, out var toNext);
+        var exp = isEarning ? ServerLevelBreakthroughSys.Instance.AsPaid(ItemIds.Experience, earned) : 0;
         SetActive(GetTrans(panel, "exp"), isEarning);
         SetActive(GetTrans(panel, "next"), isEarning);
         SetActive(GetTrans(panel, "title"), !isEarning);

@@ -46,7 +46,11 @@ public sealed class ShilianJiesuanWindow : WindowRoot
         }
         else if (obj.Name == "doubleBtn" && _reward != null)
         {
-            TarvoTools.CheckMoneyIsEnough(_reward.costid, _reward.costnum, (_, _) => Claim(true));
+            // The plain prize is not taken while he is asked for diamonds.
+            const int AtOnce = 2;
+            var left = m_closeTime;
+            m_closeTime = 0;
+            TarvoTools.DiamondIsNeedBuqi(_reward.costnum, (_, _) => Claim(true), AtOnce, cancel: (_, _) => m_closeTime = left);
         }
     }
 

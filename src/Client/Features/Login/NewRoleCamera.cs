@@ -62,7 +62,7 @@ public sealed class NewRoleCamera : Component
     {
         if (Input.Wheel != 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, -Input.Wheel);
+            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel * FightInput.WheelStep);
         }
         if (m_isPlaying && IsIdle)
         {
@@ -85,7 +85,7 @@ public sealed class NewRoleCamera : Component
 
     private void HandlePushOrDrag(EEventType eventId, object? amount, object? unused)
     {
-        if (IsIdle && amount is float way)
+        if (IsIdle && FollowCamera.NumberOf(amount) is { } way)
         {
             m_curProcess += way * m_PushOrPullSpeed;
             MoveToRotaion();

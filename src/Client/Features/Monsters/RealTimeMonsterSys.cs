@@ -105,8 +105,8 @@ public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IIniti
     {
         if (package.body?.areaRTmonsterFinishPush is { } kill)
         {
-            GetRTCretureByID(kill.type, new() { type = kill.type, id = kill.id })
-                ?.Die(ActorManager.Instance.GetActorByID(kill.killer_seq) as SceneActor);
+            SyncSys.Instance.WhenArrived(() => GetRTCretureByID(kill.type, new() { type = kill.type, id = kill.id })
+                ?.Die(ActorManager.Instance.GetActorByID(kill.killer_seq) as SceneActor));
         }
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
     /// <summary>The boss in the open land whom the player has struck; 0 once he has fallen or is out of sight.</summary>
     public long CurBossSeq
     {
-        get => ActorManager.Instance?.GetActorByID(field) is SceneActor { attributeComponent.creatureData.m_currentHP: > 0 } ? field : 0;
+        get => ActorManager.Instance?.GetActorByID(field) is SceneActor { mIsInSight: true, attributeComponent.creatureData.m_currentHP: > 0 } ? field : 0;
         set;
     }
 

@@ -203,6 +203,7 @@ public sealed partial class HandlePortraitSettingWindow
         else
         {
             SceneSys.Instance.curSceneController?.GiveupAndQuitFuben();
+            ShutWindow(TarvoWindowEnum.pause_ui_window);
         }
         ShutWindow(TarvoWindowEnum.set_ui_window);
     }

@@ -51,7 +51,10 @@ public sealed class TaskRewardWindow : WindowRoot
                 SendRewardReq(m_task_id, false, null, false);
                 break;
             case "doubleBtn" when m_task_id > 0:
-                TarvoTools.DiamondIsNeedBuqi(m_goldNum, (_, _) => SendRewardReq(m_task_id, true, null, false), 1);
+                // The plain reward is not handed in while he is asked for diamonds.
+                var left = m_leftCoundDownTime;
+                m_leftCoundDownTime = 0;
+                TarvoTools.DiamondIsNeedBuqi(m_goldNum, (_, _) => SendRewardReq(m_task_id, true, null, false), 1, cancel: (_, _) => m_leftCoundDownTime = left);
                 break;
             case "checkBox" when m_task is { } task:
                 autoDoubleReward = !autoDoubleReward;

@@ -89,16 +89,15 @@ public sealed partial class TarvoWindowMgr
 
     public bool CheckHasFullWindowOpened() => m_openedWinLs.Exists(window => window.m_windowEnum < FullWindowsEnd);
 
-    /// <summary>A page lies over the scene now. The controls of a race take the main screen's place, but hide nothing.</summary>
+    /// <summary>
+    /// A page lies over the scene now, or the bars of a cut-scene do. The controls of a race take the main screen's place, but hide nothing.
+    /// </summary>
     public bool IsSceneCovered()
     {
         foreach (var entry in m_windowDic.Values)
         {
-            if (entry.m_windowRoot is
-                {
-                    IsDestroyed: false, m_open: true, m_currentWindowEnum: not TarvoWindowEnum.saima_control_ui_window,
-                    HidesMainWindow: true
-                })
+            if (entry.m_windowRoot is { IsDestroyed: false, m_open: true } window && (window.m_currentWindowEnum == TarvoWindowEnum.moive_ui_window
+                || (window.m_currentWindowEnum != TarvoWindowEnum.saima_control_ui_window && window.HidesMainWindow)))
             {
                 return true;
             }

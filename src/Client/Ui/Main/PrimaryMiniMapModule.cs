@@ -13,7 +13,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
     private TextureView? mMapZoneItemTexture;
     private Node? playerItem, mTransMiniMap, m_coordinatesTrans;
     private MapMarks? _townspeople, _players, _bosses;
-    private bool m_bShowMiniMap = true, playerRefreshFlag;
+    private bool m_bShowMiniMap = true;
     private Vector3 m_lastPos;
     private (int X, int Z) _shownPlace;
 
@@ -89,7 +89,6 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         var events = EventSys.Instance;
         setUIElement();
         events.AddHandler(EEventType.EndCreateScene, OnSceneBuilt);
-        events.AddHandler(EEventType.RTPVP_SafeAreaActived, (_, _, _) => playerRefreshFlag = true);
         events.AddHandler(EEventType.UI_Msg_UpdateMiniMap, (_, _, _) => initMapNpcItem());
         events.AddHandler(EEventType.UI_Msg_UpdateMiniMapName, (_, _, _) => SetMapName());
         events.AddHandler(EEventType.UI_Msg_ShowZhujiuUI, (_, hide, _) => ZhujiuHideMinMap(hide is true));
@@ -118,7 +117,6 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
 
     private void OnSceneBuilt(EEventType id, object? map, object? unused)
     {
-        playerRefreshFlag &= MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine);
         _players?.Clear();
         ShowMap();
     }
@@ -198,10 +196,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         {
             return;
         }
-        if (playerRefreshFlag)
-        {
-            _players?.RefreshMapPlayer();
-        }
+        _players?.RefreshMapPlayer();
         _bosses?.RefreshMapBoss();
         var place = hero.position;
         if (playerItem != null)

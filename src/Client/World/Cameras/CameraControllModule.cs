@@ -86,6 +86,10 @@ public sealed class CameraControllModule : ModuleRoot
         base.InitModule(isOpen, state);
         EventCamera.Pressed -= OnDragGroundPress;
         EventCamera.Dragged -= OnDragGroundDrag;
+        if (touchs.Count > 0)
+        {
+            EventSys.Instance.AddEventNow(EEventType.RotationCameraAngle, false, default(Vector2));
+        }
         touchs.Clear();
         if (isOpen)
         {

@@ -141,10 +141,10 @@ public partial class FollowCamera
             case (EEventType.ShakeCamera, ShakeCamera step, _):
                 HandleStartShaking(step, param2 is true);
                 break;
-            case (EEventType.ZoomCamera, float time, float distance):
+            case (EEventType.ZoomCamera, _, _) when (NumberOf(param1), NumberOf(param2)) is ({ } time, { } distance):
                 HandleStartZoom(time, distance);
                 break;
-            case (EEventType.TranslateCamera, float time, float distance):
+            case (EEventType.TranslateCamera, _, _) when (NumberOf(param1), NumberOf(param2)) is ({ } time, { } distance):
                 HandleStartTranslate(time, distance);
                 break;
             case (EEventType.RadialBlur, RadialBlurType type, _):

@@ -74,6 +74,8 @@ public partial class FollowCamera
             {
                 m_FollowLerpSpeed = AtOnce;
             }
+            // This view has a place of its own, and doesn't go back to where the wardrobe found it.
+            recoverFollowCamera = m_looksAtFace = false;
             GlideTo(m_FixedEulerAngles, m_FixedDistance, time);
         }
         else if (m_VisualType == VisualType.LockWaiguanVisual)

@@ -169,6 +169,10 @@ public partial class FollowCamera
         events.AddHandler(EEventType.MSG_ChangeCameraFollowTarget, OnTarget);
     }
 
+    /// <summary>Scripts send whole numbers and doubles.</summary>
+    internal static float? NumberOf(object? value) =>
+        value is float or double or int or long ? Convert.ToSingle(value, CultureInfo.InvariantCulture) : null;
+
     private void OnReset(EEventType id, object? backDefaltAngle, object? unused) => HandleResetCamera(backDefaltAngle is true);
 
     private void OnDistance(EEventType id, object? type, object? unused) =>
@@ -177,7 +181,7 @@ public partial class FollowCamera
     private void OnRotation(EEventType id, object? isDrag, object? rotation) =>
         HandleRotationCameraAngle(isDrag is true, rotation is Vector2 way ? way : default);
 
-    private void OnPushOrPull(EEventType id, object? axis, object? unused) => HandlePushOrPullCamera(axis is float way ? way : 0);
+    private void OnPushOrPull(EEventType id, object? axis, object? unused) => HandlePushOrPullCamera(NumberOf(axis) ?? 0);
 
     private void OnNav(EEventType id, object? isNav, object? unused) => HandleStartNav(isNav is true);
 

@@ -296,7 +296,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
 
     private void OnCullingEnd(EEventType eventId, object? param1, object? param2) => HandleCullingCameraEnd();
 
-    private void OnSpeed(EEventType eventId, object? speed, object? unused) => SetMoveCameraSpeed(speed is float value ? value : 1);
+    private void OnSpeed(EEventType eventId, object? speed, object? unused) => SetMoveCameraSpeed(FollowCamera.NumberOf(speed) ?? 1);
 
     private void OnPeerlessEnd(EEventType eventId, object? param1, object? param2) => SetMoveCameraSpeed(1);
 }

@@ -95,7 +95,8 @@ internal sealed class Dungeons(World world) : Feature
             Refuse.If(placed == 0 || kills > placed + 1, CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED);
             world.Tell(new Killed(role, monster, Math.Min(kills, placed)));
         }
-        role.Take(Items.Stamina, row.consume);
+        // Who got up by his own strength may have less left than he came with.
+        role.Take(Items.Stamina, Math.Min(row.consume, role.Count(Items.Stamina)));
         var progress = role.Get<Progress>();
         progress.WonToday[row.ID] = progress.WonToday.GetValueOrDefault(row.ID) + 1;
         var stars = progress.Stars[row.ID] = progress.Stars.GetValueOrDefault(row.ID) ?? [];

@@ -163,6 +163,29 @@ internal sealed class TeamDungeons(World world) : Feature
             }
             role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END, new() { teamPveEnd = end });
         }
+        PayAtHome(room, battle, result);
+    }
+
+    /// <summary>Who has come back to the game, but not yet to the dungeon, is paid where he is, and has nothing left to go back to.</summary>
+    private void PayAtHome(Room room, Battle battle, int result)
+    {
+        foreach (var role in room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).Select(world.Find).OfType<Role>().ToList())
+        {
+            if (world.Get<Places>().VisitorOf(role) is not { } body || body.Room == room)
+            {
+                continue;
+            }
+            if (battle.Row!.type is ThousandKills or Trial)
+            {
+                PayForKills(role, battle);
+            }
+            else if (result == Won)
+            {
+                role.Give(battle.Drops.Select(item => new Lot(item.id, item.num)));
+                world.Tell(new DungeonWon(role, battle.Row.ID));
+            }
+            world.Keep(_rooms).Remove(role.Id);
+        }
     }
 
     [Hears]
@@ -225,7 +248,15 @@ internal sealed class TeamDungeons(World world) : Feature
     /// <summary>Where kills count, who falls or gives up has earned those that he has.</summary>
     private void PayEarly(Role role, Battle battle)
     {
-        if (battle is not { LeaveAt: null, Kills: > 0, Row: not null })
+        if (battle.LeaveAt == null)
+        {
+            PayForKills(role, battle);
+        }
+    }
+
+    private void PayForKills(Role role, Battle battle)
+    {
+        if (battle is not { Kills: > 0, Row: not null })
         {
             return;
         }
@@ -247,13 +278,28 @@ internal sealed class TeamDungeons(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_TRIAL_GET_PWORLD_REWARD)]
     private Answer TakePrize(Role role, CSTrialFinishReward wish)
     {
+        HandOver(role, isDouble: wish.is_double == 1);
+        return new SCPackageBody();
+    }
+
+    private void HandOver(Role role, bool isDouble)
+    {
         if (world.Tables.Find<ResTrialReward>(role.Get<Prize>().Row) is { } prize)
         {
             role.Get<Prize>().Row = 0;
-            role.Take(prize.costid, wish.is_double == 1 ? prize.costnum : 0);
-            role.Give(prize.reward.Select(line => new Lot(line.id, line.num) * (wish.is_double == 1 ? 2 : 1)));
+            role.Take(prize.costid, isDouble ? prize.costnum : 0);
+            role.Give(prize.reward.Select(line => new Lot(line.id, line.num) * (isDouble ? 2 : 1)));
         }
-        return new SCPackageBody();
+    }
+
+    /// <summary>Whose window closed before he took his prize finds it at home.</summary>
+    [Hears]
+    private void OnHomeWithPrize(RoomEntered deed)
+    {
+        if (deed.Visitor.Room.IsHome)
+        {
+            HandOver(deed.Role, isDouble: false);
+        }
     }
 
     [Gm("teamdungeon", "sends the hero into a team dungeon, 418401 to 418405")]

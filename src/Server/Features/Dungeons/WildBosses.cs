@@ -18,22 +18,29 @@ internal sealed class WildBosses(World world) : Feature
         }
     });
 
-    /// <summary>A boss whose challenger has gone is free again.</summary>
+    /// <summary>A boss whose challenger has gone is free again. Who joins the challenger's team fights along, and who leaves it doesn't.</summary>
     public override void Step(Room room)
     {
         foreach (var monster in Troops.Of(room))
         {
-            if (monster is { Wild: not null, Owner: { } owner } && !IsPresent(room, owner))
+            if (monster is { Wild: not null, Owner: { } owner })
             {
-                SetOwner(room, monster, null);
+                var challenger = room.Present.Find(visitor => visitor.Role.Id == owner.rid)?.Role;
+                if (challenger == null || TeamOf(challenger) != owner.team_id)
+                {
+                    SetOwner(room, monster, challenger);
+                }
             }
         }
     }
 
-    private static bool IsPresent(Room room, OwnerInfo owner) => room.Present.Exists(visitor => visitor.Role.Id == owner.rid);
+    private static int TeamOf(Role role) => Teams.Of(role)?.Id ?? 0;
 
-    private static void SetOwner(Room room, Troops.Monster boss, OwnerInfo? owner) =>
-        room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_ASCRIPTION_CHANGE, new() { ascriptionChange = new() { seq = boss.Seq, owner = boss.Owner = owner } });
+    private static void SetOwner(Room room, Troops.Monster boss, Role? challenger)
+    {
+        boss.Owner = challenger == null ? null : new() { rid = challenger.Id, name = challenger.Name, team_id = TeamOf(challenger) };
+        room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_ASCRIPTION_CHANGE, new() { ascriptionChange = new() { seq = boss.Seq, owner = boss.Owner } });
+    }
 
     private void Announce(Zone zone, ResWildBoss boss)
     {
@@ -51,7 +58,7 @@ internal sealed class WildBosses(World world) : Feature
         var room = world.Get<Places>().VisitorOf(role).OrRefuse().Room;
         var boss = Troops.Of(room).Find(monster => monster.Seq == wish.seq && monster.Wild?.type == Owned).OrRefuse(CS_ERRNO.ERRNO_MONSTER_NO_EXIST);
         Refuse.If(boss.Owner != null);
-        SetOwner(room, boss, new() { rid = role.Id, name = role.Name, team_id = Teams.Of(role)?.Id ?? 0 });
+        SetOwner(room, boss, role);
         return Answer.Done;
     }
 
