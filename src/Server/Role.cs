@@ -30,7 +30,7 @@ public sealed partial class Role : Owner
     public bool IsResident => Session?.Hear != null;
 
     /// <summary>No player owns it, whether it is online or not: only such roles have a blank in their names.</summary>
-    public bool IsPlayed => Name.Contains(' ');
+    public bool IsUnowned => Name.Contains(' ');
 
     internal override long Number => Id;
 
@@ -44,7 +44,7 @@ public sealed partial class Role : Owner
     /// <param name="seconds">For so long a question stands. Who comes back later isn't asked any more.</param>
     public void Push(CS_CMD command, SCPackageBody? body, bool isForNow = false, int seconds = 0)
     {
-        if (isForNow || IsPlayed || IsResident)
+        if (isForNow || IsUnowned || IsResident)
         {
             World.Push(Session, Session?.Logic, command, body);
         }

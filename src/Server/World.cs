@@ -127,7 +127,7 @@ public sealed partial class World
         if (_online.Remove(role))
         {
             role.Session = null;
-            if (!role.IsPlayed)
+            if (!role.IsUnowned)
             {
                 _left[role] = Clock.Running;
             }

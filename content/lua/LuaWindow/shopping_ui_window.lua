@@ -3,6 +3,8 @@
 shopping_ui_window = class()
 
 local TitleAndTabs, Most = 21, 999
+-- Gold and diamonds, which the top bar always shows.
+local Usual = { [100000] = true, [100030] = true, [100035] = true }
 local OwnedText, LeftText, LevelText, RankText, HaveText = 4039068, 4039069, 4039070, 4039073, 90001
 
 -- The window while it is open.
@@ -118,6 +120,7 @@ function shopping_ui_window:Refresh(fromTop)
     local window, row, detail = self.window, self.chosen, self.window:GetTrans("detail")
     self.list:InitItemCount(#self.goods, fromTop == true)
     detail:SetActive(row ~= nil)
+    WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_RefreshMainUI, row and not Usual[row.coinid] and row.coinid or 0, nil)
     if row then
         local item = self:ShowGoods(detail, row)
         self.count = math.max(1, math.min(self.count, most(row)))

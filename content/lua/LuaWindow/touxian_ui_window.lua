@@ -4,7 +4,7 @@ local RankCard = require("RankCard")
 
 touxian_ui_window = class()
 
-local Terms, NotEarnedText, TitleAndTabs = 3, 188221, 21
+local Terms, NotEarnedText, TitleAndTabs, Gold = 3, 4028110, 21, 100000
 
 function touxian_ui_window:Construct(window)
     self.window = window
@@ -49,17 +49,24 @@ function touxian_ui_window:BaseHandleWidgetClick(button)
     if button.Name ~= "btn_rise" then
         return
     end
-    if not WrapSys.CPlayerTitleSys_CheckTouxianCanActive() then
-        return self.window:ShowTips(WrapSys.TextData_GetText(NotEarnedText))
-    end
-    local callback
-    callback = register_func(function()
-        unregister_func(callback)
-        if not WrapSys.IsNil(self.window) then
-            self:Show()
+    local id, price = WrapSys.CPlayerTitleSys_getCurTouxianID() + 1, 0
+    for i, term in pairs(WrapSys.CPlayerTitleSys_getTouxianInfoById(id).type) do
+        if term.Param1 == Gold then
+            price = term.Param2
+        elseif WrapSys.CPlayerTitleSys_GetTouxianDegreeNum(id, i) < term.Param2 then
+            return self.window:ShowTips(WrapSys.TextData_GetText(NotEarnedText))
         end
+    end
+    MallSys.Pay(self.window, Gold, price, function()
+        local callback
+        callback = register_func(function()
+            unregister_func(callback)
+            if not WrapSys.IsNil(self.window) then
+                self:Show()
+            end
+        end)
+        WrapSys.CPlayerTitleSys_SendActiveTouXianNetReq(callback)
     end)
-    WrapSys.CPlayerTitleSys_SendActiveTouXianNetReq(callback)
 end
 
 return touxian_ui_window

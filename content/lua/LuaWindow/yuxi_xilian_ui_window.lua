@@ -10,22 +10,29 @@ local function Spirit(stage)
     return stage <= #spirits and spirits[stage - 1].shuxing or nil
 end
 
+local function Power(lines)
+    local power = 0
+    for _, line in pairs(lines) do
+        power = power + line.fight
+    end
+    return power
+end
+
 function yuxi_xilian_ui_window:Opened()
     self.stage = self.stage or 1
 end
 
 function yuxi_xilian_ui_window:ShowLines(name, lines, title)
-    local window, board, power = self.window, self.window:GetTrans(name), 0
+    local window, board = self.window, self.window:GetTrans(name)
     for i = 1, Lines do
         local row, line = board:Find("line" .. i), lines and lines[i - 1]
         row:SetActive(line ~= nil)
         if line then
-            power = power + line.fight
             window:SetLabel(row:Find("what"), Text(AttributeTexts[line.shuxing_id]))
             window:SetLabel(row:Find("amount"), "+" .. math.floor(line.shuxing_num))
         end
     end
-    window:SetLabel(board:Find("head"), lines and Text(title, power) or "")
+    window:SetLabel(board:Find("head"), lines and Text(title, Power(lines)) or "")
 end
 
 function yuxi_xilian_ui_window:Refresh()
@@ -54,7 +61,11 @@ function yuxi_xilian_ui_window:Refresh()
     end
 end
 
-function yuxi_xilian_ui_window:Click(name, button)
+function yuxi_xilian_ui_window:Click(name, button, isSure)
+    local spirit, rolled = Spirit(self.stage), WrapSys.DailySys_GetNewJingpoInfo()
+    if name == "btn_roll" and not isSure and rolled and rolled.new_list[0].adv == self.stage and Power(rolled.new_list) > Power(spirit) then
+        return WrapSys.HandleErrorWindow_Ask(Text(4040080), function() self:Click(name, button, true) end)
+    end
     local request = ({ btn_wake = "OpenJingpo", btn_roll = "XilianJingpo", btn_keep = "SaveJingpo", btn_drop = "AbandonSaveJingpo" })[name]
     if request then
         WrapSys["DailySys_" .. request](self.refresh)

@@ -91,6 +91,8 @@ function ZhengBaSys.SetBattleInitInfo(info)
         end
     end
     ZhengBaSys.m_IsMatching3v3 = #ZhengBaSys.mates > 0
+    -- Also for those whom their leader has brought.
+    ZhengBaSys.Had3v3Or1v1 = ZhengBaSys.m_IsMatching3v3
 end
 
 function ZhengBaSys.SetBattleStart() end

@@ -41,6 +41,7 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
         var rival = Invite(hero, level);
         Until(() => Duels.QiecuoState == TarvoQiecuoState.Fighting);
         Assert.True(PVPSys.Instance.CheckIsEnemy(rival));
+        Until(() => Showing("timer") != null && TextOf("timer/label").Contains("01:5"));
         Assert.All(Others, other => Assert.Equal(other != rival, other.IsShield));
         Assert.Contains(OpenWindows(), window => window.m_currentWindowEnum == TarvoWindowEnum.play_ui_window);
         if (hero == "veteran")

@@ -87,8 +87,9 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         var isFirst = false;
         EventSys.Instance.AddHandler(EEventType.CityBattle_ScoreRefresh,
             (_, status, _) => isFirst = status is SCCityBattleStatusPush { rank: [{ gid: var best }, ..] } && best == own);
-        bool HasTotem() => Cities.GetBattleInfoMgr()!.GetTotemList().Exists(totem => totem.guildId == own);
-        for (var blow = 0; blow < 600 && !(isFirst && HasTotem()); blow++)
+        // The points are for whoever strikes the last blow: without a pause between his, that is the hero, and not a mate who comes later.
+        bool HasWon() => isFirst && Cities.GetBattleInfoMgr() is { } battle && battle.GetMyInfo().myScore > 0 && battle.GetTotemList().Exists(totem => totem.guildId == own);
+        for (var blow = 0; blow < 600 && !HasWon(); blow++)
         {
             if (Cities.GetBattleInfoMgr()!.GetTotemList().Find(totem => totem.guildId != own) is { } totem
                 && ActorManager.Instance.GetActorByID(totem.totemSeq) is SceneActor target)
@@ -96,9 +97,8 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
                 Hero!.viewComponent.position = target.viewComponent.position - (Hero.viewComponent.forward * 2);
             }
             Press(Key.J);
-            Settle();
         }
-        Assert.True(isFirst && HasTotem() && Cities.GetBattleInfoMgr()!.GetMyInfo().myScore > 0);
+        Assert.True(HasWon());
 
         // Another city's end is none of his business.
         Cities.HandleShowResultWindow(new() { body = new() { CityBattleClearingInfo = new() { city_id = 112, owner_name = "", rid_ranking = new() } } });

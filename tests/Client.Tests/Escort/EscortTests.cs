@@ -41,9 +41,10 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
             SetOutAlone();
             Press("speedup");
             Until(() => !Hero!.GetActorComponent<ActorPlayerComponent>()!.CheckSkillCD(ActorPlayerComponent.EscortKey));
-            var hasFought = false;
-            Until(() => (hasFought |= MapMgr.Instance.isSinglePlot()) is var _ && TaskSys.Instance.GetTaskCommitTimes(OwnTask) == 1, 240);
-            Assert.Equal(ambushes > 0, hasFought);
+            var (hasFought, wasScolded) = (false, false);
+            Until(() => (hasFought |= MapMgr.Instance.isSinglePlot()) is var _
+                && (wasScolded |= HandleErrTipsWindow.m_contentStr == TextData.GetText(EnumText.ET_InEscort)) is var _ && TaskSys.Instance.GetTaskCommitTimes(OwnTask) == 1, 240);
+            Assert.Equal((ambushes > 0, false), (hasFought, wasScolded));
             Until(() => HandleErrorWindow.m_isOpen && Hero!.attributeComponent.Mount == null);
             Assert.False(Hero!.m_ActorController!.m_disableInput);
         }
@@ -84,6 +85,22 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_was_robbed_and_felled_is_asked_about_another_cart_when_he_stands()
+    {
+        Enter("veteran");
+        Until(() => Carts.GuildEscortInfo != null);
+        // The news of the cart comes before that of his fall.
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Push(
+            CS_CMD.SC_LOGIC_CMD_GUILD_ESCORT_FINISH_PUSH, new() { guildEscortFinishedRsp = new() { escorted_times = 1 } }));
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead);
+        _client.Frames(60, 0.05);
+        Assert.False(HandleErrorWindow.m_isOpen);
+        ReviveSys.Instance.MoneyRevive();
+        Until(() => HandleErrorWindow.m_isOpen);
+    }
+
+    [Fact]
     public void The_hero_takes_the_best_cart_and_follows_it_on_every_route()
     {
         Enter("veteran");
@@ -103,12 +120,14 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
             Press("btn_confirm");
             Until(() => Carts.GetMyCarQuality() == 4 && ActorManager.Instance.GetActorByID(Carts.GuildEscortInfo!.escort_state.monster_seq) != null);
             Until(() => TaskSys.Instance.GetTaskCommitTimes(YaBiaoSys.YaBiaoTaskID) == trip, 240);
-            Assert.Equal(trip < 3, HandleErrorWindow.m_isOpen);
             if (trip < 3)
             {
+                Until(() => HandleErrorWindow.m_isOpen);
                 Press("NoBtn");
             }
         }
         Assert.True(Carts.CheckTaskComp());
+        _client.Frames(60, 0.05);
+        Assert.False(HandleErrorWindow.m_isOpen);
     }
 }

@@ -181,6 +181,11 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.epic_ui_window);
         Press("shuxing");
         Assert.True(DepthOf("contentBg_small/content") > DepthOf("epic_tip/sheet"));
+        // Escape ends what lies over the window first.
+        Press(Key.Escape);
+        Press("btn_zhuling");
+        Press(Key.Escape);
+        Assert.Equal((null, null), (Showing("epic_tip"), Showing("sell")));
         Press("btn_zhuling");
         Press("material_0");
         Press("btn_addEquip");

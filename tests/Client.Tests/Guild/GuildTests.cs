@@ -50,6 +50,18 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_says_yes_to_a_leader_is_in_and_may_greet_his_guild()
+    {
+        Enter("adept");
+        var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
+        using Peer leader = new(_world.Server, "Lu Bu") { Id = id };
+        leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)CAccMgr.Instance.RID } });
+        Until(() => HandleErrorWindow.m_isOpen);
+        Press("YesBtn");
+        Until(() => IsUp(TarvoWindowEnum.guild_menu_ui_window) && HandleErrorWindow.m_isOpen);
+    }
+
+    [Fact]
     public void The_list_leads_to_the_clerk_who_founds_a_guild_of_one()
     {
         Enter("adept");
@@ -106,6 +118,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Settle();
         Press("confirm2Btn");
         Until(() => Guilds.GetGuildMemberTitle(mate) == GuildTitleType.Elder);
+        Assert.EndsWith(" is now Elder.", HandleErrTipsWindow.m_contentStr);
 
         var funds = Guilds.getGuildInfo()!.money;
         Open(TarvoWindowEnum.guild_donate_ui_window, 1);

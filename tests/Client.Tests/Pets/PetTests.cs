@@ -90,6 +90,27 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Traits_strengthen_the_pet_and_its_master_while_it_is_out()
+    {
+        Enter("veteran");
+        Until(() => Out == Fox && Pets.m_fightPets.Count == 3 && Gain(Pets.m_PetActor!, CreatureAttributeType.Crit) > 0);
+        Assert.Equal(0, Gain(Hero!, CreatureAttributeType.PhysicalDefense));
+        Press("chongwu_ico");
+        Press("petItem_2");
+        Until(() => Out == Fawn && Gain(Hero!, CreatureAttributeType.PhysicalDefense) > 1);
+        BaseUI.OpenRenameWindow(101101);
+        Settle();
+        TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.renamecard_ui_window)!.Node.FindDeep("boxNum")!.Get<TextField>()!.Value = "Fawnfriend";
+        Press("buttonOk");
+        Until(() => Pets.m_PetActor!.attributeComponent.GetHeadName().Contains("Fawnfriend"));
+        Gm("nopets");
+        Until(() => Gain(Hero!, CreatureAttributeType.PhysicalDefense) < 1);
+
+        static double Gain(SceneActor actor, int type) =>
+            actor.attributeComponent.creatureData.GetDoubleAttributeValue(type, CreatureAttributeValueType.BuffEffect);
+    }
+
+    [Fact]
     public void Attributes_and_grades_follow_from_the_gifts()
     {
         Enter("new");

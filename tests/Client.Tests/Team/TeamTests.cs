@@ -132,6 +132,21 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_mate_whose_player_has_gone_is_shown_as_away()
+    {
+        Enter("veteran");
+        Teams.CreateTeamByTeamID(new() { type = 1, index = 1 }, false, null);
+        Until(Teams.HasTeam);
+        var id = _world.Server.Stage(StagedHero.Veteran, "Lu Bu");
+        Peer mate = new(_world.Server, "Lu Bu") { Id = id };
+        mate.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } });
+        Press("teamBtn");
+        Until(() => Showing("member_1/num") != null && TextOf("member_1/num") == "100%");
+        mate.Dispose();
+        Until(() => TextOf("member_1/num") == "Away");
+    }
+
+    [Fact]
     public void Silence_asks_once_about_what_stands_in_the_way()
     {
         var asked = 0;

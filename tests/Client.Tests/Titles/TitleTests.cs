@@ -27,6 +27,9 @@ public sealed class TitleTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("touxian_upgrade_ui_window") != null);
         Press(Key.Escape);
         Assert.Equal("Squad Leader", TextOf("next/name"));
+        Gm($"item 100000 -{PackSys.Instance.GetMoney()}");
+        Press("btn_rise");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.exchange_ui_window));
 
         SignOut();
         EnterAgain("adept");

@@ -26,6 +26,22 @@ public sealed class MatchTests
         Assert.Equal(2, one.With(role => role.Zone.Online.Count()));
     }
 
+    [Fact]
+    public void A_leader_brings_the_players_of_his_team()
+    {
+        using var server = new TestServer();
+        var (leader, busy, mate) = (server.Join("LuBu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran), server.Join("DiaoChan", StagedHero.Veteran));
+        leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
+        Array.ForEach([busy, mate], friend => friend.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }));
+        // The other is in a dungeon of his own, and stays there.
+        mate.Enter();
+        Assert.Equal(CS_ERRNO.ERRNO_TWORLD_NOT_LEADER, mate.Try(CS_LOGIC_CMD_ACROSS_PVP_3V3_START));
+        leader.Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        server.Play(6);
+        Assert.All([leader, mate], peer => Assert.Equal([leader.Id, mate.Id], Enter(peer).left_team.Take(2).Select(role => (long)role.rid)));
+        Assert.Empty(busy.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY));
+    }
+
     private static SCAcrossPvpMatchTeamRsp Enter(Peer player)
     {
         var order = player.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY).Single().acrossPvpEnterNotify;

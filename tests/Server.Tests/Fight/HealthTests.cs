@@ -15,6 +15,38 @@ public sealed class HealthTests
         Assert.Equal((hero.Id, hero.With(role => role.Attributes[Stat.max_hp])), (health.seq, health.hp));
     }
 
+    [Theory]
+    [InlineData(30, true), InlineData(130, false)]
+    public void Who_closes_his_game_in_a_fight_comes_back_hurt_for_a_while(int seconds, bool isHurt)
+    {
+        using var server = new TestServer(isOnDisk: true);
+        var hero = server.Join("Lu Bu", StagedHero.Adept);
+        hero.Enter(113);
+        hero.With(role => role.World.Get<Health>().Set(role.World.Get<Places>().Require(role), 7, 0));
+        server.Restart(pause: TimeSpan.FromSeconds(seconds));
+        hero = server.Join("Lu Bu");
+        var seen = hero.Enter(113)[0].areaInfo.m_currentHP;
+        Assert.Equal(isHurt ? 7 : hero.With(role => role.Attributes[Stat.max_hp]), seen);
+        hero.Enter();
+        Assert.Equal(hero.With(role => role.Attributes[Stat.max_hp]), hero.Enter(113)[0].areaInfo.m_currentHP);
+    }
+
+    [Fact]
+    public void Who_has_played_a_level_alone_comes_back_unhurt()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Adept);
+        hero.Enter(113);
+        hero.With(role => role.World.Get<Health>().Set(role.World.Get<Places>().Require(role), 7, 0));
+        // His client leaves the area server for so long.
+        hero.Area.Dispose();
+        server.Play(1);
+        Assert.Null(hero.With(role => role.World.Get<Places>().VisitorOf(role)));
+        using Peer area = new(server.Server, "Lu Bu", isArea: true) { Id = hero.Id };
+        var back = area.Do(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 113, pos = new() } });
+        Assert.Equal(hero.With(role => role.Attributes[Stat.max_hp]), back.battleEnter.units[0].areaInfo.m_currentHP);
+    }
+
     [Fact]
     public void Only_the_living_strike_only_those_in_sight_and_a_revival_is_paid_once()
     {

@@ -68,6 +68,8 @@ public sealed class OpenLandTests : IDisposable
         var (one, other) = Pair(Town, StagedHero.Adept, RingX, RingZ);
         var third = _server.Join("Third", StagedHero.Adept);
         third.Enter(Town, RingX, RingZ);
+        // Who is alone in a team can be asked.
+        other.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
         Assert.Equal(CS_ERRNO.ERRNO_AREA_QIECUO_TIMEOUT,
             other.Area.Try(CS_CMD.CS_AREA_CMD_QIECUO_ACCEPT, new() { qiecuoAccept = new() { rid = one.Id, time = _server.Now } }));
         one.Area.Do(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = other.Id } });

@@ -90,6 +90,35 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public void The_guest_of_a_plain_member_has_not_joined_before_an_officer_agrees()
+    {
+        using var server = new TestServer();
+        var (leader, member, guest) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xun Yu", StagedHero.Adept),
+            server.Join("Xu Chu", StagedHero.Adept));
+        Admit(leader, member);
+        foreach (var host in (Peer[])[member, leader])
+        {
+            host.Do(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)IdOf(guest) } });
+            guest.Do(CS_CMD.CS_LOGIC_CMD_GUILD_BE_INVI_JOIN_ACK,
+                new() { guildBeInviteJoinAck = new() { invi_rid = (int)IdOf(host), gid = GuildOf(leader), cond = true } });
+        }
+        Assert.Empty(member.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK));
+        Assert.Single(leader.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK));
+    }
+
+    [Fact]
+    public void The_guild_hears_of_a_members_new_rank()
+    {
+        using var server = new TestServer();
+        var (leader, member) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xun Yu", StagedHero.Adept));
+        Admit(leader, member);
+        member.With(role => { role.Get<Honours>().Rank++; role.SumAnew(); });
+        var rank = member.With(role => role.Get<Honours>().Rank);
+        Assert.Contains(leader.Heard(CS_CMD.CS_LOGIC_CMD_GUILD_ATTRIBUTE_PUSH).ConvertAll(push => push.guildAttributePush),
+            news => (news.rid, news.key, news.ivalue) == (IdOf(member), (int)GuildAttribute.Title, rank));
+    }
+
+    [Fact]
     public void A_wish_for_help_is_met_once()
     {
         using var server = new TestServer();

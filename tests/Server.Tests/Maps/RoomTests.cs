@@ -23,6 +23,16 @@ public sealed class RoomTests
         Assert.Equal((112, 10), PlaceOf(second));
     }
 
+    [Fact]
+    public void Who_arrives_where_another_stands_comes_in_beside_him()
+    {
+        using var server = new TestServer();
+        var gate = TestServer.Tables.All<tarvo_resource.Restran>().First(way => way.arriveMapID == 113);
+        var places = Enumerable.Range(0, 5).Select(number => server.Join($"hero{number}").Enter(113, (int)(gate.posX * 100), (int)(gate.posZ * 100))[0].pos)
+            .Select(place => (place.x, place.z)).ToList();
+        Assert.Equal((((int)(gate.posX * 100), (int)(gate.posZ * 100)), 5), (places[0], places.Distinct().Count()));
+    }
+
     [Theory]
     [InlineData(999999, 0)]
     [InlineData(112, 90_000)]

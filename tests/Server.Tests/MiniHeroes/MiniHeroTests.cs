@@ -130,6 +130,22 @@ public sealed class MiniHeroTests : IDisposable
             (_she.Count(Items.Gold), _she.Do(CS_LOGIC_CMD_TRAVEL_DATA, new() { travelData = new() { start = 1 } }).travelData.rewards.Count));
     }
 
+    [Fact]
+    public void Her_lunch_lasts_for_one_journey_when_they_part_meanwhile()
+    {
+        var his = Adopt(_he, Dragon);
+        _he.With(role => role.World.Get<Marriages>().Wed(role, role.World.Find(_she.Id)!, 2));
+        _she.Gm($"item {Duck} 2");
+        Assert.Equal([COMMON_SUCCESS, COMMON_SUCCESS], (CS_ERRNO[])[Pack(_she, his, Duck), Pack(_she, his, Duck)]);
+        _server.Skip(TimeSpan.FromMinutes(2));
+        Assert.True(Cards(_he).Single().action.is_out);
+        _he.Do(CS_LOGIC_CMD_MARRY_DIVORCE, new() { marryDivorceReq = new() { d_type = 1 } });
+        Assert.Equal(1, _she.Count(Duck));
+
+        _server.Skip(TimeSpan.FromHours(3));
+        Assert.Equal((0, 1), (Cards(_he).Single().items.Count, _he.Heard(SC_LOGIC_CMD_TRAVEL_REWARDS_INFO).Count));
+    }
+
     private static long Adopt(Peer peer, int kind) => peer.Do(CS_LOGIC_CMD_TRAVEL_ADD_CARD, new() { travelAddCard = new() { id = kind } }).travelCardInfo.guid;
 
     private static List<SCTravelCardInfo> Cards(Peer peer) => peer.Do(CS_LOGIC_CMD_TRAVEL_DATA, new() { travelData = new() { start = 1 } }).travelData.cards;

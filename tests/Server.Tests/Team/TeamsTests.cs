@@ -76,6 +76,22 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
+    public void The_others_hear_who_is_away_who_has_left_and_then_who_leads()
+    {
+        var heroes = Heroes(3);
+        var team = Found(heroes[0]);
+        Array.ForEach(heroes[1..], hero => Join(hero, team));
+        heroes[1].Dispose();
+        _server.Server.Step();
+        Assert.Equal((heroes[1].Id, "status", 1), heroes[2].Heard(SC_LOGIC_CMD_TEAM_PVE_UPDATE_MEMBER)[^1].teamPVEUpdateaMember is var news
+            ? (news.rid, news.key, news.value) : default);
+        Assert.Equal(1, TeamOf(heroes[2])!.members.Single(member => member.rid == heroes[1].Id).status);
+        heroes[0].Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        Assert.Equal([CS_LOGIC_CMD_TEAM_PVE_QUIT_NOTIFY, CS_LOGIC_CMD_TEAM_PVE_SET_LEADER_NOTIFY], heroes[2].Pushes.Select(push => (CS_CMD)push.head!.cmd)
+            .Where(command => command is CS_LOGIC_CMD_TEAM_PVE_QUIT_NOTIFY or CS_LOGIC_CMD_TEAM_PVE_SET_LEADER_NOTIFY));
+    }
+
+    [Fact]
     public void Any_order_of_events_leaves_one_team_with_one_leader()
     {
         var (heroes, dice) = (Heroes(7), new Random(7));

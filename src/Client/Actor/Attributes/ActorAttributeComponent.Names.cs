@@ -46,13 +46,14 @@ public partial class ActorAttributeComponent
         name = m_escortTitle.Length > 0 ? m_escortTitle : creatureData.m_name;
         if (m_PetData is { } pet && creatureData is MonsterData { m_type: PetMonster })
         {
-            name = $"{TextData.GetText(PetNameText, pet.m_carriaerName)}\n{creatureData.m_name}";
+            var master = ActorManager.Instance.GetActorByID(pet.m_carriaerRid) as SceneActor;
+            name = $"{TextData.GetText(PetNameText, master?.attributeComponent.creatureData.m_name ?? pet.m_carriaerName)}\n{creatureData.m_name}";
         }
         color = TextData.GetText(NameColor());
-        if (GetOwner() is PlayerActor && m_carryPetSeq != 0)
+        if (GetOwner() is PlayerActor player && (player.m_IsHero ? PetSys.Instance.m_PetActor?.m_SerialID : m_carryPetSeq) is { } carried and not 0)
         {
-            // Its name has the colour of its master's.
-            EventSys.Instance.AddEvent(EEventType.UpdatePlayerInSceneLabel, m_carryPetSeq);
+            // It bears its master's name, in the same colour.
+            EventSys.Instance.AddEvent(EEventType.UpdatePlayerInSceneLabel, carried);
         }
     }
 

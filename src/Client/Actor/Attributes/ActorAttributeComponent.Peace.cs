@@ -116,7 +116,8 @@ public partial class ActorAttributeComponent
         {
             data.DealRage(evt.isHitOrHited ? other.attributeComponent.creatureData : data, evt.damageValue, evt.isCrit ? 2 : 1);
         }
-        if (other is NPCActor && IsOpenLand)
+        // The rival's pet is no monster.
+        if (other is NPCActor && IsOpenLand && QiecuoSys.Instance.QiecuoState is not (TarvoQiecuoState.Fighting or TarvoQiecuoState.End))
         {
             RefreshPVEStateTime();
         }

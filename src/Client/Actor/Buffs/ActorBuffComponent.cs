@@ -200,7 +200,9 @@ public sealed partial class ActorBuffComponent : SceneActorComponent
         }
     }
 
+    /// <summary>The server leaves the traits of pets to the client that drives them.</summary>
     private bool MayStartHere(BaseBuff buff) => !buff.m_targetCreature.attributeComponent.isSupportNetWork || buff.Kind == BuffEffectType.BET_TriggerBuff
+        || buff.m_causeType == BuffCauseType.Pet
         || (GetOwner() is PlayerActor { m_IsHero: true, m_needNewBuff: true } && buff is { m_isshow: true, m_buffkind: 0 });
 
     private void Start(BaseBuff buff, bool isFxTrigger, bool isLocal)

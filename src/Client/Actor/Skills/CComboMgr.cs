@@ -71,7 +71,7 @@ public static class CComboMgr
         // What one does with any weapon is asked for with 0, after the weapon's own.
         if (choice == null && weaponId == 0)
         {
-            Log.Warning("NO such combo");
+            Log.Info("NO such combo");
         }
         for (var step = choice; step != null; step = step.m_nextAttack)
         {

@@ -138,7 +138,8 @@ public sealed class ActorEffectController : Component
         m_isDisabling = true;
         m_endCallBack?.Invoke(this);
         (m_endCallBack, m_fx) = (null, null);
-        if (Node.Active)
+        // What has no place in the pool stays where it is, to be found there again.
+        if (m_instanceObject != null && Node.Active)
         {
             Node.SetParent(null);
         }

@@ -132,6 +132,11 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
     private SCArenaDataRsp? Keep(SCArenaDataRsp? data)
     {
         data?.records.Sort(static (one, other) => other.time.CompareTo(one.time));
+        if (data is { opponent.Count: 0 })
+        {
+            // What is told at signing in and at a new day names no rivals.
+            data.opponent.AddRange(m_arenaData?.opponent ?? []);
+        }
         return m_arenaData = data;
     }
 }

@@ -8,6 +8,12 @@ public sealed partial class QiecuoSys
     /// <summary>Bystanders are hidden, and the fight's screen is open.</summary>
     private bool _isViewCleared;
 
+    /// <summary>When the server ends it, in its seconds.</summary>
+    private int _ends;
+
+    /// <summary>Null but in a duel.</summary>
+    public int? SecondsLeft => QiecuoState == TarvoQiecuoState.Fighting ? Math.Max(_ends - TimerSys.Instance.GetCurrentDateTime(), 0) : null;
+
     public void StartQiecuoFight(long oppo_rid)
     {
         if (Player(oppo_rid) is not { StateType: not ActorStateType.Dead } opponent || Hero is not { } hero)
@@ -98,6 +104,7 @@ public sealed partial class QiecuoSys
         {
             return;
         }
+        _ends = TimerSys.Instance.GetCurrentDateTime() + start.delay_time + 1 + Seconds(EnumConstants.Qiecuo_TimeLimit);
         MountSys.Instance.ChangeRideState(false, false, null);
         CountDown(start.delay_time, false, static left => BaseUI.ShowFootTips(BeginsText, left), () =>
         {

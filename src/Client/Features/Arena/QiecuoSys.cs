@@ -86,10 +86,10 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
     /// <summary>Who can be asked now; null, with a word to the player, when something is in the way.</summary>
     private PlayerActor? FindOpponent(long rid)
     {
-        const int HeroOutsideText = 2600104, OtherOutsideText = 2600105, BusyText = 2600106, TooSoonText = 2600108;
+        const int HeroOutsideText = 2600104, OtherOutsideText = 2600105, BusyText = 2600106, TooSoonText = 2600108, InTeamText = 2600127;
         var (other, wait) = (Player(rid), m_inviteCD.TryGetValue(rid, out var last) ? last + InviteCD - TimerSys.Instance.GetCurrentDateTime() : 0);
         var obstacle = Hero?.attributeComponent.InQiecuoArea != true ? HeroOutsideText : other is { attributeComponent.InQiecuoArea: false } ? OtherOutsideText
-            : QiecuoState != TarvoQiecuoState.Out ? BusyText : wait > 0 ? TooSoonText : 0;
+            : QiecuoState != TarvoQiecuoState.Out ? BusyText : wait > 0 ? TooSoonText : KeepsMates(rid) ? InTeamText : 0;
         if (obstacle == 0)
         {
             return other;
@@ -103,6 +103,14 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
             BaseUI.ShowTips(obstacle);
         }
         return null;
+    }
+
+    /// <summary>The hero would leave his team, and the other still be in one.</summary>
+    private static bool KeepsMates(long rid)
+    {
+        const int Pair = 2;
+        var teams = TeamSys.Instance;
+        return teams.TeamInfo?.members.Count is >= Pair and var count && (teams.IsTeamMember(rid) ? count > Pair : teams.GetTeamId(rid) > 0);
     }
 
     public void WaitResponseFrom(PlayerActor opponent)

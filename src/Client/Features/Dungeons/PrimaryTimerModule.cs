@@ -137,7 +137,7 @@ public sealed class PrimaryTimerModule : ModuleRoot
 
     private void ShowLevelClock()
     {
-        if (LevelClock.Instance.SecondsLeft is var left && left != _shownSeconds)
+        if ((QiecuoSys.Instance.SecondsLeft ?? LevelClock.Instance.SecondsLeft) is var left && left != _shownSeconds)
         {
             _shownSeconds = left;
             SetActive("timer", left != null);

@@ -11,6 +11,10 @@ public sealed partial class YaBiaoSys
     private Vector3 m_carPos;
 
     private float diffShowTipTime = 15, m_maxFollowDis = 15, nowTickTime, m_lastUpdateTime;
+
+    /// <summary>For so many seconds the cart has been on another map, and the hero about to follow.</summary>
+    private int _secondsBehind;
+
     private int totalTipShowTime = -1, nowTipShowTime, _stepTimer;
     private MutexRule? m_mutexRule;
 
@@ -24,7 +28,9 @@ public sealed partial class YaBiaoSys
             return;
         }
         m_lastUpdateTime = 0;
-        if (IsBeging && CheckInScrene())
+        _secondsBehind = IsFllowing && State?.scene_id != MapMgr.Instance.CurrentMapID ? _secondsBehind + 1 : 0;
+        // To the next map he is on his way by himself, unless something has held him up.
+        if (IsBeging && CheckInScrene() && (_secondsBehind == 0 || _secondsBehind > diffShowTipTime))
         {
             ShowLimitTip(DistanceTo(GetMyCarPos()) > m_maxFollowDis);
         }

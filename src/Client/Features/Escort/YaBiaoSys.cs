@@ -227,16 +227,32 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
 
     private void GuildEscortFinished(SCPackage push)
     {
-        const int TitleText = 1600400;
         if (push.body?.guildEscortFinishedRsp is not { } finish || GuildEscortInfo is not { } info)
         {
             return;
         }
         (info.escorted_times, IsBeging, m_carPos) = (finish.escorted_times, false, default);
         Events.AddEvent(EEventType.Title_Change);
-        if (!CheckTaskComp() && ActorManager.Instance.GetHeroActor() is { StateType: not ActorStateType.Dead })
+        OfferAnother();
+    }
+
+    /// <summary>The news may reach a driver just before his fall, or between two maps: he is asked when he stands.</summary>
+    private void OfferAnother()
+    {
+        const int TitleText = 1600400;
+        var (hero, timers) = (CAccMgr.Instance.RID, TimerSys.Instance);
+        timers.AddTimerEventByLeftTime(() => timers.AddWaitUntilEvent(Ask, () => IsOver() || IsStanding()), 1);
+
+        bool IsOver() => hero != CAccMgr.Instance.RID || IsBeging || CheckTaskComp();
+
+        static bool IsStanding() => HandleLoadingWindow.m_loadingOver && ActorManager.Instance.GetHeroActor() is { StateType: not ActorStateType.Dead };
+
+        void Ask()
         {
-            HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_AnotherCart), GoBackForMore, title: TextData.GetText(TitleText));
+            if (!IsOver())
+            {
+                HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_AnotherCart), GoBackForMore, title: TextData.GetText(TitleText));
+            }
         }
     }
 

@@ -78,11 +78,11 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
 
     public bool CheckRedPointCloth() => isShowRedPointCloth;
 
-    public bool CheckRedPointWeapon() => weaponHasRedPoint.Count > 0;
+    public bool CheckRedPointWeapon() => weaponHasRedPoint.Any(EquipSys.Instance.CheckHasUnlockWeapon);
 
-    public bool CheckRedPointShenqi() => isShowRedPointShenqi;
+    public bool CheckRedPointShenqi() => isShowRedPointShenqi && OwnArtifact() != null;
 
-    public bool CheckRedPointWeaponSet(int set) => weaponHasRedPoint.Contains(set);
+    public bool CheckRedPointWeaponSet(int set) => weaponHasRedPoint.Contains(set) && EquipSys.Instance.CheckHasUnlockWeapon(set);
 
     /// <summary>The costume, else the looks of the suit.</summary>
     public int getCurAvatarID() => curWearFashionID != 0 ? OnHero(curWearFashionID) : CClothesSys.Instance.getCurSuitAvatarId();

@@ -53,6 +53,10 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
             ShowTips(EnumText.ET_NotInFight);
             return;
         }
+        if (MountSys.Instance.IsChengkeState(true) || MarriageSys.Instance.CheckInParade(true))
+        {
+            return;
+        }
         TarvoWindowMgr.Instance!.CloseAllWindowExceptWindow(m_windowName, true);
         WrapSys.SetIdle();
         if (TeamSys.Instance is { TeamInfo: not null, IsFollowTeamLeader: true } team)
@@ -151,7 +155,7 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
     {
         for (var series = 1; series <= WeaponTypes; series++)
         {
-            Show(GetTrans(rsr_btn_weapon, SeriesButton + series), "redpoint", Fashion.weaponHasRedPoint.Contains(series));
+            Show(GetTrans(rsr_btn_weapon, SeriesButton + series), "redpoint", Fashion.CheckRedPointWeaponSet(series));
         }
     }
 

@@ -85,7 +85,7 @@ public sealed partial class EnhanceEquipWindow
         }
         cost = WrapSys.PackSys_ComposeItem(need.id, need.num);
         DrawMaterial(At(card, "material"), At(card, "name"), At(card, "numText"), material, WrapSys.PackSys_ComposeItemMaxNum(need.id), need.num);
-        Put(Show(m_StarUpMainRoot, "cost", cost[2] != 0), "moneyNum", GetShowNumberLong(cost[1], ShortNumbersFrom));
+        Put(Show(m_StarUpMainRoot, "cost", cost[2] != 0), "moneyNum", Fee(cost[1]));
     }
 
     private void initStarUpAttrBuff(ForgeEquItem entry) => m_DicAttrBuff = BuffsByStar(entry.m_EquipData!, entry.m_EquipData!.m_tableData?.starmax ?? 0);

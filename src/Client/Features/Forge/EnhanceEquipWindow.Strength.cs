@@ -120,7 +120,7 @@ public sealed partial class EnhanceEquipWindow
         Put(bottom, "textRate", Text(61419, $": {chance}") + (bonus > 0 ? $"{Green}+{bonus}%" : ""));
         Hide(bottom, "textRateAdd");
         Put(bottom, "labelAddRate", chance + bonus < Whole ? Text(105006, perMiss) : "");
-        Put(bottom, "Cost/moneyNum", GetShowNumberLong((long)step.cost + cost[1], ShortNumbersFrom));
+        Put(bottom, "Cost/moneyNum", Fee((long)step.cost + cost[1]));
         Show(bottom, "tips", cost[2] != 0);
     }
 

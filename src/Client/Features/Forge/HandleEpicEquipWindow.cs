@@ -44,6 +44,17 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
 
     public override void HandleClickBtnClose()
     {
+        // What lies over the window goes first.
+        if (m_tipsContainer is { Active: true })
+        {
+            SetActive(m_tipsContainer, false);
+            return;
+        }
+        if (m_MaterialContainer is { Active: true })
+        {
+            OnBtnCloseSellClicked();
+            return;
+        }
         base.HandleClickBtnClose();
         OnWindowClose();
     }

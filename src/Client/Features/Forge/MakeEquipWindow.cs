@@ -243,7 +243,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
         {
             SetCostItem(place, recipe.cost.ElementAtOrDefault(place));
         }
-        Put(Show(Node, "cost", cost.Any(plan => plan[2] != 0)), "Cost/moneyNum", GetShowNumberLong(cost.Sum(plan => (long)plan[1]), ShortNumbersFrom));
+        Put(Show(Node, "cost", cost.Any(plan => plan[2] != 0)), "Cost/moneyNum", Fee(cost.Sum(plan => (long)plan[1])));
         SetSpecialCost(recipe);
         SetCheckBox();
         for (var place = 0; place < ShownResults; place++)

@@ -47,6 +47,9 @@ public abstract class WorkshopWindow : WindowRoot
 
     protected static int Owned(int itemId) => PackSys.Instance.GetSPItemCountByID(itemId);
 
+    /// <summary>A sum of gold; red when the player lacks it.</summary>
+    protected static string Fee(long gold) => (PackSys.Instance.GetMoney() < gold ? Red : "") + GetShowNumberLong(gold, ShortNumbersFrom);
+
     protected static string ColouredName(ResItem? row) => row == null ? "" : GetqulityColor(row.quality) + row.name;
 
     protected static string KindOf(ResItem row) => GetEquipTypeText((EquipPos)row.pos, (EquipWeaponType)row.set);

@@ -45,7 +45,7 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
                 break;
             case "btn_goahead" when obj.Parent is { } cell:
                 GameAnalyzeSys.Instance.AddDataPacket(WentAhead);
-                OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(m_currentSubSystem[NumberOf(cell)].go_ahead);
+                OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(m_currentSubSystem[NumberOf(cell)].openfunctionadvandedID);
                 break;
             case var name when name.Contains(m_btnGroupScrollItemName):
                 HandleBtnGroupClick(obj);
@@ -204,6 +204,10 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
         if (ScoreOf(m_SelectedSystem) is { } score)
         {
             SetTitle(score);
+        }
+        else
+        {
+            SetLabel(GetTrans("label_title"), Ways.GetSysName((int)m_SelectedSystem));
         }
     }
 

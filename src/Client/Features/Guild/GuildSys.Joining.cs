@@ -93,15 +93,30 @@ public sealed partial class GuildSys
         BaseUI.ShowTips(EnumText.ET_Asked);
     });
 
-    public void HandleBeInvitedJionGuild(bool agree, int gid, int inviter, string name) =>
+    public void HandleBeInvitedJionGuild(bool agree, int gid, int inviter, string name)
+    {
         Send(CS_CMD.CS_LOGIC_CMD_GUILD_BE_INVI_JOIN_ACK, new() { guildBeInviteJoinAck = new() { invi_rid = inviter, gid = gid, cond = agree } }, _ =>
         {
             if (agree)
             {
-                NeedShowUI = true;
-                PullGuildID(null);
+                PullGuildID(OnPulled);
             }
         });
+
+        // The guest of a plain member has only applied, where an officer must agree.
+        void OnPulled(SCPackage own)
+        {
+            if (own.body?.guildMineInfoRsp?.gid > 0)
+            {
+                NeedShowUI = true;
+                ShowEnterGuildTip(name);
+            }
+            else
+            {
+                BaseUI.ShowTips(AppliedText, TextMarkup.Defuse(name));
+            }
+        }
+    }
 
     public void PullGuildApprovals(NetMsgCallBack? onPulled) => Send(CS_CMD.CS_LOGIC_CMD_GUILD_APPLICANTS, new(), answer =>
     {
@@ -291,6 +306,7 @@ public sealed partial class GuildSys
         const int InvitationText = 2112;
         if (msg.body?.guildBeInviteJoin is { } invitation)
         {
+            HandleErrorWindow.m_cancelCallBack = (_, _) => Answer(false);
             HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false));
         }
 

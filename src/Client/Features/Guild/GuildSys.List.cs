@@ -131,7 +131,8 @@ public sealed partial class GuildSys
 
     public void RefreshGuildMainWindow(List<GuildListItem>? list, bool isSearch)
     {
-        if (list != null && GetGuildMainWindow() is { m_open: true } window)
+        // What the player has searched for stays until he clears the field.
+        if (list != null && GetGuildMainWindow() is { m_open: true } window && (isSearch || !window.IsSearching))
         {
             window.RefreshWindow(list, isSearch, list.Count >= m_guildNum);
         }

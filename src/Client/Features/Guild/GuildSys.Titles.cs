@@ -104,15 +104,10 @@ public sealed partial class GuildSys
 
     public void ChangeMemberTitle(Title title, long rid)
     {
-        const int DownText = 100364, UpText = 100365;
         if (GetGuildMember(rid) is not { } member)
         {
             Log.Error("no this member");
             return;
-        }
-        if (member.job != (int)Title.Leader && GetJobLevel((int)title) - GetJobLevel(member.job) is not 0 and var rise)
-        {
-            BaseUI.ShowTips(rise > 0 ? UpText : DownText);
         }
         TitleChange(rid, title);
         member.job = (int)title;
@@ -127,9 +122,15 @@ public sealed partial class GuildSys
     /// <summary>Officers know who wants to join; others don't.</summary>
     private void ChangeOwnJob(int job)
     {
+        const int DownText = 100364, UpText = 100365;
         if (m_data.m_selfInfo is not { } own || own.job == job)
         {
             return;
+        }
+        // Who led has handed that on himself.
+        if (own.job != (int)Title.Leader && GetJobLevel(job) - GetJobLevel(own.job) is not 0 and var rise)
+        {
+            BaseUI.ShowTips(rise > 0 ? UpText : DownText);
         }
         own.job = job;
         m_data.m_guildApplicants = null;
@@ -203,7 +204,7 @@ public sealed partial class GuildSys
     public void OpMember(long rid, GuildOperatorType type)
     {
         const int KickText = 100315, AppointText = 100316, TransferText = 100317, TransferredText = 100366, KickedText = 100367, TakenText = 100489,
-            RelieveText = 2630768;
+            AppointedText = 100333, RelieveText = 2630768;
         if (GetGuildMember(rid) is not { name: var name })
         {
             Log.Error($"no this member {rid}");
@@ -269,6 +270,7 @@ public sealed partial class GuildSys
             Confirm(TextData.GetText(AppointText, name, GetTitleText((int)title)), () => SendPromot(rid, title, _ =>
             {
                 ChangeMemberTitle(title, rid);
+                BaseUI.ShowTips(AppointedText, name, GetTitleText((int)title));
                 Redraw();
             }));
         }

@@ -17,6 +17,8 @@ public sealed class HandleGuildMainWindow : GuildWindow
     private bool m_isRefreshed, _isSearch, _isAll;
     private int CreateGuildNpcID;
 
+    public bool IsSearching => _isSearch && _input!.Value.Trim().Length > 0;
+
     protected override bool HasScrollView => true;
 
     public override void InitWindow(bool open, int state)

@@ -93,9 +93,6 @@ public sealed class HandleGuildRankWindow : GuildWindow
             case "country" or "server":
                 onClickTabBtnGroup(obj);
                 break;
-            case "step2":
-                OpenWindow(TarvoWindowEnum.guild_rank_ui_window, 1);
-                break;
             default:
                 OnItemClicked(obj);
                 break;

@@ -18,7 +18,7 @@ public abstract class BondWindow : LineupWindow
         {
             GameAnalyzeSys.Instance.AddDataPacket(Opened);
             Hide(Node, "fx_shengjichenggong", "fx_jihuochenggong");
-            Refresh();
+            Refresh(true);
             SetScrollViewCanDrag(true);
             NewPlayerGuideSys.Instance.CancelGuide(NewPlayerGuideModuleType.Module67, false);
         }
@@ -29,7 +29,7 @@ public abstract class BondWindow : LineupWindow
     {
         if (!m_isShowStarUpAnimal)
         {
-            Refresh();
+            Refresh(false);
         }
     }
 
@@ -64,7 +64,8 @@ public abstract class BondWindow : LineupWindow
 
     protected static string StarsOf(CCardSys.CCardRelationshipItem bond) => GetCardStar(IsActive(bond) ? bond.m_starLevel : 0);
 
-    protected abstract void Refresh();
+    /// <param name="anew">The list begins at its first bond, or at the chosen one.</param>
+    protected abstract void Refresh(bool anew);
 
     protected abstract void ClickBond(Node button);
 
@@ -116,7 +117,7 @@ public abstract class BondWindow : LineupWindow
         AudioSys.Instance.PlayEffect("UI/UI_effect_1");
         Replay(GetTrans(wasActive ? "fx_shengjichenggong" : "fx_jihuochenggong"));
         yield return Wait.Seconds(Beat);
-        Refresh();
+        Refresh(true);
         SetScrollViewCanDrag(!(m_isShowStarUpAnimal = false));
     }
 }

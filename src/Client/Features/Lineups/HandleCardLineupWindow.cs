@@ -45,7 +45,23 @@ public sealed class HandleCardLineupWindow : LineupWindow
 
     public void OnSelectTeamBtnClicked(int pos)
     {
-        if (pos != Generals.m_useTeamPos)
+        const int EmptyText = 4042035;
+        if (pos == Generals.m_useTeamPos)
+        {
+            return;
+        }
+        if (IsEmpty(pos) && !IsEmpty(Generals.m_useTeamPos))
+        {
+            HandleErrorWindow.Ask(TextData.GetText(EmptyText), Use);
+        }
+        else
+        {
+            Use();
+        }
+
+        static bool IsEmpty(int lineup) => Generals.m_cardTeamList.GetValueOrDefault(lineup + BeforeFirst)?.Exists(id => id > 0) != true;
+
+        void Use()
         {
             SendNetRequest(CS_CMD.CS_LOGIC_CMD_CARD_CHANGE_TEAM, new() { cardchangeTeam = new() { tid = pos + BeforeFirst } }, _ =>
             {

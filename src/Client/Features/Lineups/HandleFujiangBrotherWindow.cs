@@ -20,10 +20,10 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
         m_scrollView?.SetCanDrag(canDrag);
     }
 
-    protected override void Refresh()
+    protected override void Refresh(bool anew)
     {
         showCommonPara();
-        refreshScrollView();
+        refreshScrollView(anew);
     }
 
     protected override void ClickBond(Node button)
@@ -35,7 +35,7 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
         else if (button.Name == "hide_btn" && !m_isShowStarUpAnimal)
         {
             m_isShowAll = !m_isShowAll;
-            refreshScrollView();
+            refreshScrollView(true);
         }
     }
 
@@ -55,12 +55,12 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
         }
     }
 
-    private void refreshScrollView()
+    private void refreshScrollView(bool anew)
     {
         TakeBonds(m_isShowAll);
         Show(GetTrans("hide_btn"), "bingo", m_isShowAll);
         m_scrollView ??= TarvoLimitScrollView.Column(GetTrans("scroll_view_root")!, GetTrans("item_root", "bro_item")!, itemShow);
-        m_scrollView.InitItemCount(m_sortCardRelationshipIdList.Count, true);
+        m_scrollView.InitItemCount(m_sortCardRelationshipIdList.Count, anew);
     }
 
     private void itemShow(Node row, int index)

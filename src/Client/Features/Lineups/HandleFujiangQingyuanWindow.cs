@@ -29,7 +29,7 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
         m_scrollView?.SetCanDrag(canDrag);
     }
 
-    protected override void Refresh() => NewRefreshScrollView();
+    protected override void Refresh(bool anew) => NewRefreshScrollView(anew);
 
     protected override void ClickBond(Node button)
     {
@@ -60,14 +60,14 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
     }
 
     /// <summary>A title stands between the active bonds and the others.</summary>
-    private void NewRefreshScrollView()
+    private void NewRefreshScrollView(bool anew)
     {
         TakeBonds(true);
         var (ids, root) = (m_sortCardRelationshipIdList, GetTrans("scroll_view_root"));
         var active = ids.TakeWhile(id => IsActive(Generals.getRelationInfo(id))).Count();
         CScrollConstruct line = new(GetTrans("item_root", "bro_item")!, new(278, RowHeight), 1);
         m_scrollView ??= new(root, [line, new(GetTrans("item_root", "title_item")!, new(278, TitleHeight), 1), line], ScrollViewDirection.SVD_Vertical);
-        var made = m_scrollView.GetScrollView([new(0, active), new(1, active < ids.Count ? 1 : 0), new(2, ids.Count - active)], true);
+        var made = m_scrollView.GetScrollView([new(0, active), new(1, active < ids.Count ? 1 : 0), new(2, ids.Count - active)], anew);
         m_ScTransList = [.. made.GetValueOrDefault(0, []), .. made.GetValueOrDefault(2, [])];
         foreach (var (index, row) in m_ScTransList.Index())
         {
@@ -77,7 +77,7 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
         Select(!m_isFirstFresh ? m_CurRelationID : ids.Contains(m_paramRelationID) ? m_paramRelationID : ids.FirstOrDefault());
         m_isFirstFresh = false;
         var view = m_scrollView.GetRootBoxSize().Y;
-        if (Math.Min(ids.IndexOf(m_CurRelationID) * RowHeight, (ids.Count * RowHeight) + TitleHeight - view) is > 0 and var above
+        if (anew && Math.Min(ids.IndexOf(m_CurRelationID) * RowHeight, (ids.Count * RowHeight) + TitleHeight - view) is > 0 and var above
             && (ids.IndexOf(m_CurRelationID) + 2) * RowHeight > view)
         {
             m_scrollView.JumpPage(above / view);

@@ -190,6 +190,7 @@ public sealed partial class MiniHeroPictureOverViewWindow
         {
             if (!IsDestroyed)
             {
+                InitTabs();
                 RefreshScrollView();
                 InitPictureScrollView(false);
                 SelectPic(m_curPicIndex);

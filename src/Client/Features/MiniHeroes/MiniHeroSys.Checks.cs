@@ -59,6 +59,7 @@ public sealed partial class MiniHeroSys
     public bool CheckPrimaryIconShowRedPoint() =>
         CheckPicCanLevelUpAll() || CheckAllMiniHerosHasAnythingCanUse() || CheckMiniHeroCanBeActived() || m_rewardDic.Count > 0;
 
+    /// <summary>Nothing is packed for one who is on the road.</summary>
     private bool CanTake(MiniHeroData? data, int type) =>
-        data != null && CheckCurMiniHeroGearHasEmptyByType(data, type) && PackSys.Instance.GetItemByType(type).Count > 0;
+        data is { m_state.is_out: not true } && CheckCurMiniHeroGearHasEmptyByType(data, type) && PackSys.Instance.GetItemByType(type).Count > 0;
 }

@@ -129,7 +129,7 @@ public partial class MountSys
         SweepInvitations();
     }
 
-    public void NoticeADVMount(MountID mountId) => AddNotice(mountId.Species, mountId.Level, "hh:mm");
+    public void NoticeADVMount(MountID mountId) => AddNotice(mountId.Species, mountId.Level, "HH:mm");
 
     public void InitNotice() => m_ownMounts.FindAll(mount => mount is { adv_flag: true, adv_time: < 1 })
         .ForEach(mount => AddNotice(mount.id, mount.adv, "HH:mm"));
@@ -233,10 +233,10 @@ public partial class MountSys
 
     private static bool CanGrow(MountData mount) => mount.m_resMount is { } row && !IsOfGuild(row) && (mount.m_state == MountState.MS_Locked
         ? mount.gotEnoughMat
-        : mount.gotEnoughWakeZhuling || mount.gotEnoughWakeMat || mount.gotEnoughStarUp || mount.canEquip
+        : !mount.isTryout && (mount.gotEnoughWakeZhuling || mount.gotEnoughWakeMat || mount.gotEnoughStarUp || mount.canEquip
             || (mount.adv < ResMount.TopLevel && (mount.zhuling >= row.zhulingNum
             ? mount is { m_state: not MountState.MS_AdvUnderWay, gotEnoughMat: true }
-            : mount is { m_state: MountState.MS_Unlocked, gotEnoughZhuling: true })));
+            : mount is { m_state: MountState.MS_Unlocked, gotEnoughZhuling: true }))));
 
     private static string LevelEvent(ResMount? row) => $"{row?.Name}{row?.ID.Level}{TextData.GetText(3234)}";
 

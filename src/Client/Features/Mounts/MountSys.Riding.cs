@@ -419,7 +419,7 @@ public partial class MountSys
     private void OnRosterChanged(MountInfo mount, bool hasJoined, bool needTips)
     {
         const int JoinedText = 2400136, LeftText = 2400137;
-        if (hasJoined && Hero != null && Passengers is not { Count: > 0 } && m_mountOwnerId == 0)
+        if (hasJoined && needTips && Hero != null && Passengers is not { Count: > 0 } && m_mountOwnerId == 0)
         {
             RideOnMount(mount, null);
         }
@@ -446,7 +446,8 @@ public partial class MountSys
     {
         if (kind is enPworldMapType type && !CanRideMountInMap(type) && ShowsMount == true)
         {
-            ChangeRideState(false, false, null);
+            // Nobody is asked, nor told that a load or a feast has chosen his mount.
+            PickAndChange(false, false, null);
         }
     }
 }

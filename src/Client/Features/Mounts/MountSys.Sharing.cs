@@ -130,6 +130,7 @@ public partial class MountSys
         }
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No);
         HandleErrorWindow.m_iCancelTimeLeft = ConstantsData.GetIntValue(InvitationConstant);
+        HandleErrorWindow.m_cancelCallBack = (_, _) => SendCoRideReject(offer.rid);
         HandleErrorWindow.Ask(TextData.GetText(OfferText, TextMarkup.Defuse(offer.name)), () => SendCoRideAccept(offer.rid), () => SendCoRideReject(offer.rid));
     }
 
@@ -160,6 +161,11 @@ public partial class MountSys
             {
                 EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider);
                 m_mountOwnerId = jump.rid;
+                if (!MapSwitchRule.Instance.CheckEnterMapLevel((int)jump.scene_id))
+                {
+                    QuitSharedMount();
+                    return;
+                }
                 MapMgr.Instance.GoToMap(new((int)jump.scene_id, jump.pos) { area_line = jump.area_line }, null, false);
             });
         }

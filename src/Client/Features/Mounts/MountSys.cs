@@ -248,7 +248,8 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
         if (mount is { adv: ResMount.TopLevel, awake_level: < ResMount.TopAwakening, m_state: MountState.MS_Unlocked })
         {
             var next = GetMountWake(mount.id, mount.awake_level + 1);
-            (mount.gotEnoughWakeMat, mount.gotEnoughWakeZhuling) = (CanWake(next), mount.awake_process < AwakeningSteps && CanWakeZhuling(next));
+            (mount.gotEnoughWakeMat, mount.gotEnoughWakeZhuling) = mount.awake_process < AwakeningSteps
+                ? (false, CanWakeZhuling(next)) : (CanWake(next), false);
         }
         (mount.gotEnoughMat, mount.gotEnoughStarUp) = (CanSummonMount(mount.m_nextLevelMount), CanStarUp(mount));
         (mount.gotEnoughZhuling, mount.canEquip) = (CanZhulingMount(mount.m_resMount), CanEquip(mount));

@@ -215,6 +215,7 @@ public sealed class OnlinePetSys : TCoreSystem<OnlinePetSys>, IInitializeable, I
         }
         if (push.petInfo == null && push.rid == CAccMgr.Instance.RID)
         {
+            Find(push.rid)?.SendActorComponentEvent(new ActorRemoveBuffByType(BuffCauseType.Pet));
             PetSys.Instance.m_PetActor = null;
             PetSys.Instance.m_petData = null;
         }

@@ -70,9 +70,14 @@ public sealed class HandleAttributesWindow : WindowRoot
 
     private void RefreshScrollView()
     {
+        const int NoneText = 4028105;
         var (gems, set) = (CFuWenSys.Instance, attributeSet ?? new());
         (jichuList, gaojiList, ranseList) = (gems.AttributeSetToList(set), gems.AttributeSetToList2(set), PackSys.Instance.GetHaloAttList());
-        m_ScrollView!.GetScrollView([Section(0, jichuList, 2, 7), Section(1, gaojiList, 3, 10) with { m_count = 1 }, Section(2, ranseList, 1, 8)]);
+        if (gaojiList.Count == 0)
+        {
+            gaojiList = [TextData.GetText(NoneText), "", "0"];
+        }
+        m_ScrollView!.GetScrollView([Section(0, jichuList, 2, 7), Section(1, gaojiList, 3, 10), Section(2, ranseList, 1, 8)]);
         m_ScrollView.ResetScrollView(true);
         SetActive("bg2", m_ScrollView.GetMaxRect().Size.Y > m_ScrollView.GetRootBoxSize().Y);
     }

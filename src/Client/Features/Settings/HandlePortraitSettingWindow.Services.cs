@@ -131,7 +131,9 @@ public sealed partial class HandlePortraitSettingWindow
         }
         if (Edition.GetChannel() is 115000 or 122000 or 133000 or 135000 or 134000 or 179000 or 180000 or 194000 or 184000 || WrapSys.CheckIsHOSKARDebug()
             || Edition.CheckIsFarrow() || Edition.CheckIsVeskar() || Edition.CheckIsRuvexChannel()
-            || (Version.Device != DevicePlatform.Desktop && Edition.CheckIsArabic()))
+            || (Version.Device != DevicePlatform.Desktop && Edition.CheckIsArabic())
+            // Nobody would answer.
+            || (WebPageWindow.ContactPage.Length == 0 && !Edition.CheckIsEuropeAndAmerica() && !Edition.CheckIsThailand() && !Edition.CheckIsArabic()))
         {
             Hide("btn_contact");
         }

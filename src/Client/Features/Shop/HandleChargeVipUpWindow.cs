@@ -92,7 +92,9 @@ public sealed class HandleChargeVipUpWindow : WindowRoot
     {
         m_scrollViewPB ??= new(GetTrans("priceBagScrollRoot"), m_prefabPB, new(107, 0), ScrollViewDirection.SVD_Horizontal);
         SetActive("btn_OpenGift", false);
-        SetActive("btn_confirm", !m_priceBagList.Exists(bag => bag.IsUnopened));
+        var isDone = !m_priceBagList.Exists(bag => bag.IsUnopened);
+        SetActive("btn_confirm", isDone);
+        GetTrans("btn_vipDetail")?.LocalPosition = GetTrans("btn_confirm")!.LocalPosition * new Vector3(isDone ? -1 : 0, 1, 1);
         foreach (var (i, cell) in m_scrollViewPB.GetScrollView(m_priceBagList.Count, true).Index())
         {
             var (bag, item) = (m_priceBagList[i], GetResItem(m_priceBagList[i].awardItem.ID));

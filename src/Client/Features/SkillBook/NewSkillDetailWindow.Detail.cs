@@ -130,6 +130,8 @@ public sealed partial class NewSkillDetailWindow
             SetLabel(GetTrans(panel, "cast_num"), Red + ConstantsData.GetIntValue(price));
             SetLabel(GetTrans(panel, "forvip"), Red + TextData.GetText(EnumText.ET_FromPatronRank, $"{patrons.GetVIPSkilllv(hasBegun)}"));
             SetGray(GetTrans(panel, "btnfree"), HeroLevel < row.Levellocked);
+            // Nothing is on offer yet; a click tells from which rank on.
+            SetGray(GetTrans(panel, "btnpay"), true, false);
         }
         else if (Book.PatronPrice is { } price)
         {

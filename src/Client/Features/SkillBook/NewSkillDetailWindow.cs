@@ -41,9 +41,9 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
-        if (!open && m_SkillWindowStateType == KeysPage && state != SYS_AUTO_CLOSE_STATE)
+        if (!open && m_SkillWindowStateType == KeysPage && CNetSys.Instance.m_Token != null)
         {
-            // The top bar and the back key close without asking.
+            // The top bar, the back key and a change of map close without asking.
             CheckHasEquipedSkill(_ => { });
         }
         InitCamera(open, true, true, false, -1);
@@ -377,8 +377,10 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
             panelDepth: 100);
         m_ScrollViewQuaTip.GetScrollView([new(0, m_QuaTipData.Count, (node, i) =>
         {
-            SetLabel(GetTrans(node, "label"), $"{Stage(m_QuaTipData[i].stage)}（{TextData.GetText(3242)}{m_QuaTipData[i].Levellocked}）");
-            SetLabel(GetTrans(node, "label2"), m_QuaTipData[i].Describes);
+            var row = m_QuaTipData[i];
+            var gain = PSkillSys.GetSkillDetailTableData(row.ID - row.stage) is { BaseDamage: > 0 } first ? $"   [9be07a]{DamageGain(row, first)}" : "";
+            SetLabel(GetTrans(node, "label"), $"{Stage(row.stage)}（{TextData.GetText(3242)}{row.Levellocked}）{gain}");
+            SetLabel(GetTrans(node, "label2"), row.Describes);
         })]);
         m_ScrollViewQuaTip.ResetScrollView(true);
     }

@@ -176,7 +176,7 @@ public partial class PSkillSys
     {
         public bool IsLvlupble(int slot) => Growing(slot) is { } skill && !Instance.IsSkillLevelMaxed(skill)
             && GetSkillDetailTableData(skill.m_id + skill.m_adv) is { } row && skill.m_level < Instance.GetMaxLevelByPlayerLevel(skill.m_level, row.order)
-            && HeroLevel >= Instance.skill_unlock_level[skill.m_index] && Gold >= LevelEntry(skill.m_level, slot)?.costMoney;
+            && Gold >= LevelEntry(skill.m_level, row.order)?.costMoney;
 
         public bool isSkillCanAdvUp(int slot) => Growing(slot) is { } skill && GetSkillDetailTableData(skill.m_id + skill.m_adv) is { } row
             && skill.m_level >= GetSkillDetailTableData(row.ID + 1)?.Levellocked && Gold >= row.Money && row.Item.TrueForAll(Owns);

@@ -106,6 +106,7 @@ public partial class PSkillSys
         new() { skillActiveVip = new() { type = series, skill_id = skillId } },
         _ =>
         {
+            NewSkillDetailWindow.SetWeaponSkillType(series);
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.skill_interior_ui_window, true);
             HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Skill, -skillId);
             callback?.Invoke();

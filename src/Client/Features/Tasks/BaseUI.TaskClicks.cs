@@ -62,6 +62,11 @@ public partial class BaseUI
             }
             return;
         }
+        if (WaitsForLeader(row.completeType == Completion.Parent ? Tasks.GetChildTask(row) : status))
+        {
+            ShowTips(EnumText.ET_LeaderOnly);
+            return;
+        }
         if (status.m_state < TST_Accepted && !Tasks.IsTaskInTime(row))
         {
             ShowTips(EnumText.ET_ClosedAtThisHour);
@@ -86,6 +91,10 @@ public partial class BaseUI
             Tasks.RunTask(step.Row);
         }
     }
+
+    /// <summary>Its next step is a dungeon to which only the leader of the hero's team can lead.</summary>
+    private static bool WaitsForLeader(TaskStatus? step) => step is { m_state: TST_Accepted, m_task.completeType: Completion.TeamDungeon } && !step.GetIsFinish()
+        && TeamSys.Instance.HasTeam() && !TeamSys.Instance.IsLeader;
 
     /// <summary>Hands a finished task in: at its townsman, in the window of its reward, or on the spot.</summary>
     public static void OnCommitTaskClick(TaskStatus? task)

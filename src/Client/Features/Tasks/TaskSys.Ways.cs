@@ -125,7 +125,7 @@ public sealed partial class TaskSys
             return;
         }
         var distance = (hero.m_ActorController?.radius ?? 0) + TalkDistance + (npc.m_ActorController?.radius ?? 0);
-        GoToPosByFeiXie(new(FixNvaDestinationPos(view.position, view.forward, distance), Arrive, distance, SceneNavType.Manual));
+        GoToPosByFeiXie(new(FixNvaDestinationPos(SceneNavComponent.PlaceBefore(npc), view.forward, distance), Arrive, distance, SceneNavType.Manual));
 
         void Arrive(bool isThere)
         {

@@ -172,22 +172,35 @@ public sealed class HandleTeamInviteWindow : TeamWindow
         SetLabel(GetTrans(row, "label_level"), TextData.GetText(LevelText, $"{hero.level}"));
         SetLabel(GetTrans(row, "label_zdl"), hero.fight);
         SetSprite(GetTrans(row, "ico"), GetHeadByAvatar(hero.avatar, false));
-        ShowAsked(GetTrans(row, "btn_invite"), hero.m_time.Value > 0);
-        if (Teams.IsTeamMember(hero.rid))
-        {
-            SetUntouchable(GetTrans(row, "btn_invite"));
-        }
+        ShowAsked(row, hero);
         var isPartner = hero.married && MarriageSys.Instance.IsMyPartner(hero.rid);
         SetActive(GetTrans(row, "unmarried"), !hero.married);
         SetActive(GetTrans(row, "married"), hero.married && !isPartner);
         SetActive(GetTrans(row, "partner"), isPartner);
     }
 
-    private void ShowAsked(Node? button, bool isAsked)
+    private void ShowAsked(Node row, TeamInviteInfo hero)
     {
+        var (button, isAsked) = (GetTrans(row, "btn_invite"), hero.m_time.Value > 0);
         SetActive(GetTrans(button, "label_1"), !isAsked);
         SetActive(GetTrans(button, "label_2"), isAsked);
         SetGray(button, isAsked);
+        if (Teams.IsTeamMember(hero.rid))
+        {
+            SetUntouchable(button);
+        }
+    }
+
+    /// <summary>Who was asked can be asked again after a while.</summary>
+    protected override void UpdatePerSecond()
+    {
+        foreach (var (index, hero) in m_inviteSelectList.Index())
+        {
+            if (m_friendScrollView?.GetItem(index) is { } row)
+            {
+                ShowAsked(row, hero);
+            }
+        }
     }
 
     private void HandleInvite(Node button)
@@ -203,7 +216,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
         {
             if (m_open && m_friendScrollView!.GetItem(m_inviteSelectList.IndexOf(hero)) is { } row)
             {
-                ShowAsked(GetTrans(row, "btn_invite"), true);
+                ShowAsked(row, hero);
             }
         }
     }
@@ -215,9 +228,13 @@ public sealed class HandleTeamInviteWindow : TeamWindow
             ShowTips(EnumText.ET_TooSoon);
             return;
         }
-        Teams.m_InviteAllCoolDown.Value = ConstantsData.GetIntValue(TeamSys.InviteCoolDown);
         var answered = 0;
-        m_inviteSelectList.FindAll(hero => hero.m_time.Value <= 0).ForEach(hero => Teams.InviteToTeam(hero, OnAnswer, OnAnswer));
+        var guests = m_inviteSelectList.FindAll(hero => hero.m_time.Value <= 0);
+        Teams.WhenNotMatching(() =>
+        {
+            Teams.m_InviteAllCoolDown.Value = ConstantsData.GetIntValue(TeamSys.InviteCoolDown);
+            guests.ForEach(hero => Teams.SendTeamInviteReq(hero, OnAnswer, OnAnswer));
+        });
 
         void OnAnswer()
         {

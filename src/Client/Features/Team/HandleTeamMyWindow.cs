@@ -159,6 +159,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
         SetActive(GetTrans(slot, "Subscript"), member.zid != CNetSys.Instance.getCurZoneNode()?.sid);
         SetLabel(TryGetTrans(slot, "label2"), "");
         SetActive(GetTrans(slot, "team_leader_flag"), member.rid == Teams.TeamInfo!.leader);
+        SetGray(GetTrans(slot, "wanjia"), member.status == TeamSys.Away, untouchable: false);
     }
 
     private void InitOtherInfo()

@@ -171,12 +171,12 @@ public sealed partial class PrimaryTaskModule
         else if (Teams.TeamInfo?.members.ElementAtOrDefault(index) is { } member)
         {
             ShowMate(row, member.rid, member.name, member.level, member.bloodper, member.rid == Teams.TeamInfo.leader,
-                Teams.FollowMembers?.Contains(member.rid) == true);
+                Teams.FollowMembers?.Contains(member.rid) == true, member.status == TeamSys.Away);
         }
     }
 
     /// <summary>The hero knows his own health better than the server does.</summary>
-    private void ShowMate(Node row, long rid, string name, int level, int percent, bool leads = false, bool follows = false)
+    private void ShowMate(Node row, long rid, string name, int level, int percent, bool leads = false, bool follows = false, bool isAway = false)
     {
         SetActive(GetTrans(row, "team_leader_flag"), leads);
         SetActive(GetTrans(row, "team_follow"), follows);
@@ -185,6 +185,12 @@ public sealed partial class PrimaryTaskModule
         SetLabel(GetTrans(row, "label_level"), TextData.GetText(EnumText.ET_LevelWord) + level);
         var own = ActorManager.Instance.GetActorByID(rid) is SceneActor { m_IsHero: true } hero ? hero.attributeComponent.HPRatio : (float?)null;
         ShowHealth(row, own ?? percent / 100f, own is { } ratio ? (int)MathF.Ceiling(ratio * 100) : percent);
+        SetGray(row, isAway, untouchable: false);
+        if (isAway)
+        {
+            const int AwayText = 4034012;
+            SetLabel(GetTrans(row, "num"), TextData.GetText(AwayText));
+        }
     }
 
     private void ShowHealth(Node row, float fill, int percent)

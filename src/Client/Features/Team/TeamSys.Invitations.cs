@@ -41,16 +41,20 @@ public partial class TeamSys
         }
     }
 
-    public void InviteToTeam(TeamInviteInfo inviteInfo, Action? action, Action? failedAction)
+    public void InviteToTeam(TeamInviteInfo inviteInfo, Action? action, Action? failedAction) =>
+        WhenNotMatching(() => SendTeamInviteReq(inviteInfo, action, failedAction));
+
+    /// <summary>Who looks for a match is asked whether he gives that up.</summary>
+    public void WhenNotMatching(Action then)
     {
         const int StopMatchText = 1600684;
         if (IsMatching3v3)
         {
-            HandleErrorWindow.Ask(TextData.GetText(StopMatchText), () => CancelMatch(() => SendTeamInviteReq(inviteInfo, action, failedAction)));
+            HandleErrorWindow.Ask(TextData.GetText(StopMatchText), () => CancelMatch(then));
         }
         else
         {
-            SendTeamInviteReq(inviteInfo, action, failedAction);
+            then();
         }
     }
 

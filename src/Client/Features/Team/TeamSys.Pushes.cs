@@ -30,6 +30,7 @@ public partial class TeamSys
         {
             return;
         }
+        var hasLed = IsLeader;
         team.leader = push.leader;
         if (TeamMemberForId(push.rid) is not { } member)
         {
@@ -50,7 +51,7 @@ public partial class TeamSys
             BaseUI.ShowTips(LeftText, TextMarkup.Defuse(member.name));
             EventSys.Instance.AddEventNow(EEventType.PVP_RefreshActorPVPCamp, member.rid);
             GameActorManager.ThisInstance.RefreshSinglePlayerShieldStatus(member.rid);
-            if (IsLeader && team.privTeam && !IsTeamFull())
+            if (hasLed && team.privTeam && !IsTeamFull())
             {
                 SetTeamMatchState(OpenAgainText);
             }
@@ -114,6 +115,7 @@ public partial class TeamSys
                 "avatar" => member.avatar = change.value,
                 "vip" => member.vip = change.value,
                 "bloodper" => member.bloodper = change.value,
+                "status" => member.status = change.value,
                 _ => 0,
             };
         }

@@ -9,6 +9,9 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
 
     public const int HasTeamText = 77006, FullText = 5119;
 
+    /// <summary>The status of a member whose player is not here.</summary>
+    public const int Away = 1;
+
     public int MaxTeamMemeberCount = 5;
 
     /// <summary>The map that a ready check outside of the server's is about.</summary>

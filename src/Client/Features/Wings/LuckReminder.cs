@@ -26,17 +26,21 @@ public sealed class LuckReminder(TarvoWindowEnum window, int constant, List<int>
             return;
         }
         _looked = GameRoot.m_gameTime;
-        for (var i = 0; i < series.Count && _due == null; i++)
+        if (_due == null)
         {
-            if (!_told.Contains(series[i]))
+            // One question is enough for all that are due by now.
+            foreach (var type in series)
             {
-                Look(series[i]);
+                if (!_told.Contains(type))
+                {
+                    Look(type);
+                }
             }
         }
-        if (_due is { } type)
+        if (_due is { } due)
         {
             _due = null;
-            Tell(type);
+            Tell(due);
         }
     }
 

@@ -163,7 +163,7 @@ public partial class HandlePrimaryWindow
     /// <summary>Mounts or dismounts; who carries others decides first what becomes of them.</summary>
     private void HandleClickMountBtn()
     {
-        if (IsTown && !MayRide)
+        if (IsTown && !MayRide && !MountSys.Instance.IsChengkeState(false))
         {
             ShowTips(EnumText.ET_ThatOpensAtLevel, $"{OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(MountFunction)}");
             return;

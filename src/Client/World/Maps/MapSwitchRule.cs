@@ -22,7 +22,12 @@ public sealed class MapSwitchRule : MapRuleBase
                 Refuse(NotNowText, JingZhouBattleSys.Instance.GetCurJingZhouType() == JingZhouBattleType.NormalJingZhou
                     ? InOpenBattleText : (int)EnumText.ET_GatheringOfHeroes),
             enPworldMapType.enPworldMapType_JingzhouWaiting when !isToBattle => Refuse(NotNowText, (int)EnumText.ET_GatheringOfHeroes),
-            _ => mapInfo.mapType != enPworldMapType.enPworldMapType_MainCity || CheckEnterMapLevel(mapInfo.mapID),
+            _ => mapInfo.mapType switch
+            {
+                enPworldMapType.enPworldMapType_MainCity => CheckEnterMapLevel(mapInfo.mapID),
+                enPworldMapType.enPworldMapType_SingleFuben => CheckDungeonLevel(mapInfo.mapID),
+                _ => true,
+            },
         };
     }
 
@@ -42,6 +47,17 @@ public sealed class MapSwitchRule : MapRuleBase
             return true;
         }
         BaseUI.ShowTips(EnumText.ET_LandFromLevel, map.levelLimit.ToString());
+        return false;
+    }
+
+    /// <summary>The server would refuse too, but doesn't say which level it takes.</summary>
+    private static bool CheckDungeonLevel(int dungeon)
+    {
+        if (TableLoader.Instance.Find<map>(dungeon) is not { } row || CAccMgr.Instance.Level >= row.maplevel)
+        {
+            return true;
+        }
+        BaseUI.ShowLevelTips((int)EnumText.ET_PlaceLevelTooLow, row.maplevel);
         return false;
     }
 }

@@ -78,6 +78,15 @@ public sealed class SceneNavComponent : ISceneComponent
         return OnGround(own, nearer) < 1 ? own : nearer;
     }
 
+    /// <summary>Where the hero walks to who wants to talk to someone. Each of a team has a place of his own, so that no two stand in each other.</summary>
+    public static Vector3 PlaceBefore(SceneActor npc)
+    {
+        const int Places = 5;
+        const float Elbow = 0.8f;
+        var number = TeamSys.Instance.m_MyTeamIndex is >= 0 and var index ? index : (int)(CAccMgr.Instance.RID % Places);
+        return npc.viewComponent.position + (npc.viewComponent.right * ((number + 1) / 2 * (number % 2 == 0 ? -Elbow : Elbow)));
+    }
+
     private static float OnGround(Vector3 one, Vector3 other) => TarvoTools.Get2DDistance(one, other, TarvoTools.AxleType.y);
 
     private static float RadiusOf(SceneActor actor) => actor.m_ActorController?.radius ?? 0;
@@ -185,7 +194,7 @@ public sealed class SceneNavComponent : ISceneComponent
         var (npcId, taskId) = ((int)ids.X, (int)ids.Y);
         var isExamination = taskId > 0 && TaskSys.Instance.GetTaskById(taskId) is { m_task.hastask: ExaminationTask };
         var kind = isExamination ? SceneNavType.ImperialExamination : SceneNavType.Manual;
-        HandleNavRequest(new(npc.viewComponent.position, OnArrived, RadiusOf(hero) + TalkDistance + RadiusOf(npc), kind) { Host = npc });
+        HandleNavRequest(new(PlaceBefore(npc), OnArrived, RadiusOf(hero) + TalkDistance + RadiusOf(npc), kind) { Host = npc });
 
         void OnArrived(bool isThere) => ArriveAtNpc(isThere, npc, npcId, taskId, param2 as Action);
     }

@@ -184,6 +184,11 @@ internal sealed class DaySeal(World world) : Feature
     {
         var seal = SealOf(role);
         Refuse.If(seal.Rolled?.adv != request.adv);
+        // A lock may have been turned since the roll.
+        foreach (var (now, rolled) in SpiritOf(seal, request.adv).shuxing.Zip(seal.Rolled.shuxing))
+        {
+            rolled.@lock = now.@lock;
+        }
         (seal.Spirits[request.adv - 1], seal.Rolled) = (seal.Rolled, null);
         return new SCPackageBody { fabaoShuxing = SpiritsOf(seal) };
     }

@@ -5,16 +5,13 @@ internal sealed class Duels(World world) : Feature
 {
     private const int OpenLevel = 908801, WaitSeconds = 908802, StartSeconds = 908804, Decided = 1;
 
-    /// <summary>Seconds that a duel lasts at most.</summary>
-    private const int Longest = 120;
-
     private Places Places => world.Get<Places>();
 
     public override void Step(Room room)
     {
         foreach (var duel in In(room).ToArray())
         {
-            if (room.Time >= duel.Begins + Longest)
+            if (room.Time >= duel.Begins + world.Constant(EnumConstants.Qiecuo_TimeLimit))
             {
                 End(duel, Share(duel.Host) < Share(duel.Guest) ? duel.Host : duel.Guest);
             }
@@ -38,11 +35,13 @@ internal sealed class Duels(World world) : Feature
         Refuse.Unless(Combat.IsIn(asker, Combat.DuelArea) && Combat.IsIn(other, Combat.DuelArea), CS_ERRNO.ERRNO_AREA_QIECUO_NOT_IN_AREA);
         Refuse.If(asker.Role.Level < world.Constant(OpenLevel), CS_ERRNO.ERRNO_AREA_QIECUO_LEVEL_LESS);
         Refuse.If(other.Role.Level < world.Constant(OpenLevel), CS_ERRNO.ERRNO_AREA_QIECUO_OPPONENT_LEVEL_LESS);
-        Refuse.If(Teams.Of(asker.Role) != null, CS_ERRNO.ERRNO_AREA_QIECUO_IN_TEAM);
-        Refuse.If(Teams.Of(other.Role) != null, CS_ERRNO.ERRNO_AREA_QIECUO_OPPONENT_IN_TEAM);
+        Refuse.If(HasMates(asker), CS_ERRNO.ERRNO_AREA_QIECUO_IN_TEAM);
+        Refuse.If(HasMates(other), CS_ERRNO.ERRNO_AREA_QIECUO_OPPONENT_IN_TEAM);
         Refuse.If((Of(asker) ?? Of(other)) != null, CS_ERRNO.ERRNO_AREA_QIECUO_ROLE_IN_QIECUO);
         Refuse.If(Health.IsDead(asker) || Health.IsDead(other) || asker.IsCarried || other.IsCarried, CS_ERRNO.ERRNO_AREA_QIECUO_ROLE_IS_BUSY);
     }
+
+    private static bool HasMates(Visitor visitor) => Teams.Of(visitor.Role)?.Members.Count > 1;
 
     /// <summary>Who has asked him, while he can still answer.</summary>
     private Visitor? AskerOf(Visitor visitor) =>

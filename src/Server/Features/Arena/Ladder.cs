@@ -49,7 +49,7 @@ internal sealed class Ladder(World world) : Feature
     {
         foreach (var (index, id) in zone.Get<Rungs>().Heroes.Index())
         {
-            if (zone.FindRole(id) is { IsPlayed: false } role && BracketOf(index + 1) is { } bracket)
+            if (zone.FindRole(id) is { IsUnowned: false } role && BracketOf(index + 1) is { } bracket)
             {
                 world.Get<Mail>().Send(role, BountyMail, [index + 1], Lot.Of(bracket.prizeitem));
             }

@@ -57,16 +57,27 @@ internal sealed class Matches(World world) : Feature
     private void Look(Role role, int size)
     {
         Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
-        Refuse.If(_looking.Exists(party => party.Members.Contains(role)) || _matches.Exists(match => !match.IsOver && match.Find(role) != null));
+        Refuse.If(IsTaken(role));
         Party party = new(role.Zone, size, size == Alone || Teams.Of(role) is not { } team ? [role]
-            : [role, .. team.Members.Select(role.Zone.FindRole).OfType<Role>().Where(mate => mate != role && mate is { IsOnline: true, IsPlayed: true })
-                .Take(size - 1)]);
+            : [role, .. world.Get<Teams>().MembersOf(team).Where(mate => mate != role && MayCome(mate)).Take(size - 1)]);
         _looking.Add(party);
         world.OnUndo(() => _looking.Remove(party));
         world.After(TimeSpan.FromSeconds(Looking), () => Draw(party));
     }
 
-    private void StopLooking(Role role) => _looking.RemoveAll(party => party.Members.Contains(role));
+    private bool IsTaken(Role role) =>
+        _looking.Exists(party => party.Members.Contains(role)) || _matches.Exists(match => !match.IsOver && match.Find(role) != null);
+
+    /// <summary>A leader brings those of his team whom players own, but nobody out of a dungeon. Residents fill what is free anyway.</summary>
+    private bool MayCome(Role mate) => !mate.IsUnowned && Places.VisitorOf(mate)?.Room is { IsHome: true } or { Map.ID: GuildGrounds.Map }
+        && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
+
+    /// <summary>Without its leader a party looks no further. Without a mate it does.</summary>
+    private void StopLooking(Role role)
+    {
+        _looking.RemoveAll(party => party.Members[0] == role);
+        _looking.ForEach(party => party.Members.Remove(role));
+    }
 
     /// <summary>Who is left over goes on looking for others, or gets residents when his own time is up.</summary>
     private void Draw(Party party)
@@ -194,7 +205,7 @@ internal sealed class Matches(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START)]
     private void LookInTeams(Role role)
     {
-        Refuse.If(Teams.Of(role) is { } team && team.Leader != role.Id);
+        Refuse.If(Teams.Of(role) is { } team && team.Leader != role.Id, CS_ERRNO.ERRNO_TWORLD_NOT_LEADER);
         Look(role, InTeams);
     }
 

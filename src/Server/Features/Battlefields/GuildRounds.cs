@@ -175,7 +175,7 @@ internal sealed class GuildRounds(World world) : Feature
         .Where(role => role.IsOnline && Guilds.IdOf(role) == guild && world.Get<Battles>().Of(role) == null)];
 
     private IEnumerable<Role> MatesOf(Guild guild) => guild.Members.Select(member => world.Find(member.Id)!)
-        .Where(role => role.IsPlayed && world.Get<Residents>().Of(role) == null).Take(MostOfAGuild);
+        .Where(role => role.IsUnowned && world.Get<Residents>().Of(role) == null).Take(MostOfAGuild);
 
     /// <summary>When this one is long over.</summary>
     [Due]
@@ -376,7 +376,7 @@ internal sealed class GuildRounds(World world) : Feature
         var rows = Array.FindAll(world.Tables.All<ResGuildJZReward>(), row => row.ID.grade == guild.grade).OrderBy(row => row.ID.level).ToList();
         foreach (var fighter in PeopleOf(guild.gid, series.People))
         {
-            if (zone.FindRole(fighter.rid) is { IsPlayed: false } role && rows.Count > 0)
+            if (zone.FindRole(fighter.rid) is { IsUnowned: false } role && rows.Count > 0)
             {
                 var (forGuild, own) = (rows.Find(row => row.grouprank >= guild.rank) ?? rows[^1],
                     rows.Find(row => row.personalrank >= fighter.rank) ?? rows[^1]);

@@ -63,7 +63,7 @@ internal sealed class Cities(World world) : Feature
     /// <summary>Each member gets his share of what the city brings in a day.</summary>
     public override void NewDay(Role role)
     {
-        if (Guilds.IdOf(role) is > 0 and var guild && !role.IsPlayed)
+        if (Guilds.IdOf(role) is > 0 and var guild && !role.IsUnowned)
         {
             var cities = All(role.Zone).FindAll(city => city.Owner == guild);
             // It lasts a week, and he may hold the city for longer.
@@ -97,7 +97,7 @@ internal sealed class Cities(World world) : Feature
             city.Holders = [new() { id = winner.Id, name = winner.Name }, .. city.Holders.Take(2)];
             Guilds.Log(zone, winner, GuildEvent.CityTaken, NameOf(city));
         }
-        if (zone.FindRole(winner.Leader.Id) is { IsPlayed: false } leader)
+        if (zone.FindRole(winner.Leader.Id) is { IsUnowned: false } leader)
         {
             world.Get<Titles>().Grant(leader, LordOfTheCity);
         }
@@ -242,7 +242,7 @@ internal sealed class Cities(World world) : Feature
     private void LetResidentsAct(Zone zone)
     {
         var cities = All(zone);
-        var guilds = Guilds.Ranked(zone).FindAll(guild => world.Find(guild.Leader.Id) is { IsPlayed: true });
+        var guilds = Guilds.Ranked(zone).FindAll(guild => world.Find(guild.Leader.Id) is { IsUnowned: true });
         if (cities.TrueForAll(city => city.Holders.Count == 0) && guilds.Count >= cities.Count)
         {
             foreach (var (city, guild) in cities.OrderBy(city => RowOf(city).type).SkipLast(1).Zip(guilds))

@@ -87,7 +87,7 @@ internal sealed class Sieges(World world) : Feature
         siege.Sort();
         foreach (var fighter in siege.Fighters)
         {
-            if (zone.FindRole(fighter.rid) is { } role && !role.IsPlayed)
+            if (zone.FindRole(fighter.rid) is { } role && !role.IsUnowned)
             {
                 world.Get<Mail>().Send(role, ResultLetter, [Cities.NameOf(city), fighter.point], [PrizeOf(fighter.gid)]);
             }
@@ -200,7 +200,7 @@ internal sealed class Sieges(World world) : Feature
         var id = guild.Id;
         var fighters = world.Get<Fighters>();
         var soldiers = guild.Members.Select(member => world.Find(member.Id)!)
-            .Where(role => role.IsPlayed && world.Get<Residents>().Of(role) == null && !fighters.IsBusy(role)).Take(MostOfAGuild);
+            .Where(role => role.IsUnowned && world.Get<Residents>().Of(role) == null && !fighters.IsBusy(role)).Take(MostOfAGuild);
         foreach (var (i, role) in soldiers.ToList().Index())
         {
             ground.Sides[role.Id] = id;

@@ -8,10 +8,23 @@ public sealed record Fell(Visitor Visitor, long Killer) : Deed(Visitor.Role);
 
 public sealed record Rose(Visitor Visitor) : Deed(Visitor.Role);
 
-/// <summary>The health of players on shared maps. Everybody enters a room unhurt.</summary>
+/// <summary>The health of players on shared maps. Everybody enters a room unhurt, but for those who had only lost their line.</summary>
 internal sealed class Health(World world) : Feature
 {
     private const int CriticalFactor = 1500;
+
+    /// <summary>So many seconds the wounds of a hero stay whose line has ended.</summary>
+    private const int Scars = 120;
+
+    [Stored("wounds")]
+    private sealed class Wounds
+    {
+        public int Room, Until;
+        public long Lost;
+
+        /// <summary>The player, and not only his line to this room, as before each level that he plays alone.</summary>
+        public bool HasGone;
+    }
 
     /// <summary>Where those were who left a room without having risen: pulling the plug is no way up.</summary>
     private readonly Dictionary<Role, Room> _fallen = [];
@@ -29,6 +42,14 @@ internal sealed class Health(World world) : Feature
             _fallen.Remove(role);
         }
     }
+
+    public override void Leave(Role role)
+    {
+        KeepWounds(role);
+        role.Get<Wounds>().HasGone = true;
+    }
+
+    public override void LeaveArea(Role role) => KeepWounds(role);
 
     public override void Sum(Role role, Attributes sum)
     {
@@ -101,11 +122,22 @@ internal sealed class Health(World world) : Feature
     private static void PushHealth(Visitor visitor) => visitor.PushToAll(
         CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, new() { bloodChangePush = new() { info = { new() { seq = visitor.Role.Id, hp = (int)Of(visitor) } } } });
 
+    /// <summary>Who closes his game in a fight is not saved by that. He is still where he was: this feature hears of it before the places do.</summary>
+    private void KeepWounds(Role role)
+    {
+        if (!role.IsUnowned && world.Get<Places>().VisitorOf(role) is { Room.IsHome: true } visitor && !IsDead(visitor) && Combat.RivalOf(visitor) == null
+            && visitor.Part<Body>().Lost is > 0 and var lost)
+        {
+            var wounds = role.Get<Wounds>();
+            (wounds.Room, wounds.Until, wounds.Lost, wounds.HasGone) = (visitor.Room.Id, world.Now + Scars, lost, false);
+        }
+    }
+
     [Hears]
     private void OnLeft(RoomLeft deed)
     {
         _fallen.Remove(deed.Role);
-        if (IsDead(deed.Visitor) && !deed.Role.IsPlayed)
+        if (IsDead(deed.Visitor) && !deed.Role.IsUnowned)
         {
             _fallen[deed.Role] = deed.Visitor.Room;
         }
@@ -119,6 +151,15 @@ internal sealed class Health(World world) : Feature
             deed.Visitor.Part<Body>().IsDead = true;
             deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = 0;
             world.Later(() => TellFallen(deed.Visitor, deed.Role.Id));
+        }
+        if (!deed.Role.IsUnowned && deed.Role.Get<Wounds>() is { Until: > 0 } wounds)
+        {
+            if (wounds.HasGone && wounds.Room == deed.Visitor.Room.Id && world.Now < wounds.Until)
+            {
+                deed.Visitor.Part<Body>().Lost = wounds.Lost;
+                deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = Of(deed.Visitor);
+            }
+            wounds.Until = 0;
         }
     }
 

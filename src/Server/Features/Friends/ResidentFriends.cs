@@ -20,7 +20,7 @@ internal sealed class ResidentFriends(World world) : Feature
 
     private Marriages Marriages => world.Get<Marriages>();
 
-    public override void Stage(Role role, StagedHero hero) => role.Get<Introductions>().AreDue = hero == StagedHero.Veteran && !role.IsPlayed;
+    public override void Stage(Role role, StagedHero hero) => role.Get<Introductions>().AreDue = hero == StagedHero.Veteran && !role.IsUnowned;
 
     /// <summary>Without pushes: the client is about to ask for all of it.</summary>
     public override void Enter(Role role)

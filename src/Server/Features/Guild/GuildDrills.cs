@@ -121,6 +121,11 @@ internal sealed class GuildDrills(World world) : Feature
             return Answer.Done;
         }
         Refuse.Unless(drill?.Guest == role, CS_ERRNO.ERRNO_GUILD_XIWU_BE_INVITED_TIME_LIMIT);
+        if (!world.Get<GuildGrounds>().IsAtHome(drill.Host))
+        {
+            BreakOff(drill);
+            return Answer.Done;
+        }
         // By now the host has told where he stands.
         var host = world.Get<Places>().Require(drill.Host).Position;
         foreach (var (side, one) in drill.Both.Index())

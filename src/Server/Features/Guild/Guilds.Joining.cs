@@ -199,7 +199,7 @@ internal sealed partial class Guilds
         return Answer.Done;
     }
 
-    /// <summary>The guest of an officer comes straight in; that of any other member applies.</summary>
+    /// <summary>The guest of an officer comes straight in; that of any other member applies. His host hears a no, and a yes that has let him in.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_BE_INVI_JOIN_ACK)]
     private Answer AnswerInvitation(Role role, CSGuildBeInviteJoinAcK answer)
     {
@@ -214,7 +214,10 @@ internal sealed partial class Guilds
         {
             Apply(role, guild);
         }
-        world.Find(host)?.Push(CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK, new() { guildInviteJoinAck = new() { name = role.Name, cond = answer.cond } });
+        if (!answer.cond || IdOf(role) == guild.Id)
+        {
+            world.Find(host)?.Push(CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK, new() { guildInviteJoinAck = new() { name = role.Name, cond = answer.cond } });
+        }
         return Answer.Done;
     }
 

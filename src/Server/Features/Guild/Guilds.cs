@@ -229,13 +229,34 @@ internal sealed partial class Guilds(World world) : Feature
     [Hears]
     private void OnLevel(LevelReached deed) => Update(deed.Role, GuildAttribute.Level, deed.Level);
 
+    /// <summary>A rise in rank or realm gives power too.</summary>
     [Hears]
     private void OnPower(AttributesChanged deed)
     {
-        if (deed.After.Fight != deed.Before.Fight && Of(deed.Role) is { } guild)
+        if (deed.After.Fight != deed.Before.Fight)
         {
-            Push(guild, deed.Role.Id, GuildAttribute.Fight, guild.Find(deed.Role.Id)!.Power = deed.After.Fight);
+            ShowAnew(deed.Role);
         }
+    }
+
+    [Hears]
+    private void OnDressed(Dressed deed) => ShowAnew(deed.Role);
+
+    private void ShowAnew(Role role)
+    {
+        if (Of(role) is not { } guild || guild.Find(role.Id) is not { } member)
+        {
+            return;
+        }
+        var before = Seen();
+        Note(member, role);
+        foreach (var (key, value) in Seen().Except(before))
+        {
+            Push(guild, role.Id, key, value);
+        }
+
+        (GuildAttribute, int)[] Seen() => [(GuildAttribute.Fight, member.Power), (GuildAttribute.Avatar, member.Avatar),
+            (GuildAttribute.Title, member.Rank), (GuildAttribute.Realm, member.Realm)];
     }
 
     [Hears]

@@ -76,7 +76,7 @@ internal sealed class ResidentGuilds(World world) : Feature
 
     public override void Stage(Role role, StagedHero hero)
     {
-        if (hero != StagedHero.Veteran || role.IsPlayed || world.Tables.Find<ResGuild>(1) == null)
+        if (hero != StagedHero.Veteran || role.IsUnowned || world.Tables.Find<ResGuild>(1) == null)
         {
             return;
         }

@@ -56,10 +56,14 @@ internal sealed partial class MiniHeroes
         }
         var packer = parents.Find(parent => parent.Id == what.Packer);
         var (owner, gift) = (packer ?? first, Draw(packer ?? first, mini));
-        if (packer != null && mini.Card.items.Find(item => item.rid == packer.Id && TypeOf(item.id) == ITEM_TYPE.TYPE_TravelFood) is { } meal)
+        if (mini.Card.items.Find(item => item.rid == what.Packer && TypeOf(item.id) == ITEM_TYPE.TYPE_TravelFood) is { } meal)
         {
             mini.Card.items.Remove(meal);
-            Thank(packer, mini, meal, gift);
+            // Who packed it may have left since.
+            if (packer != null)
+            {
+                Thank(packer, mini, meal, gift);
+            }
         }
         owner.Push(CS_CMD.SC_LOGIC_CMD_TRAVEL_REWARDS_INFO, new() { travelRewards = gift });
         mini.Card.action = new();

@@ -322,8 +322,8 @@ internal sealed partial class MiniHeroes(World world) : Feature
     {
         var household = parent.Get<Household>();
         household.Gifts.FindAll(gift => gift.guid == mini.Card.guid).ForEach(gift => Collect(parent, mini, gift));
-        // What it eats on the road is gone.
-        mini.Card.items.FindAll(item => item.rid == parent.Id && !(mini.IsOut && TypeOf(item.id) == ITEM_TYPE.TYPE_TravelFood))
+        // What it eats on the road is gone when it comes home.
+        mini.Card.items.FindAll(item => item.rid == parent.Id && !(mini.IsOut && item == MealOf(mini)))
             .ForEach(item => HandBack(parent.Zone, mini, item));
         household.Heroes.Remove((int)mini.Card.guid);
         mini.Card.affinitys.RemoveAll(line => line.rid == parent.Id);

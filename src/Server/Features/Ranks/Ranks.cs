@@ -15,7 +15,7 @@ internal sealed class Ranks(World world) : Feature
     {
         foreach (var (kind, type) in s_paid)
         {
-            foreach (var (role, line) in Of(zone, kind).Where(entry => !entry.Role.IsPlayed && world.Get<Functions>().IsOpen(entry.Role, Function)))
+            foreach (var (role, line) in Of(zone, kind).Where(entry => !entry.Role.IsUnowned && world.Get<Functions>().IsOpen(entry.Role, Function)))
             {
                 if (world.Tables.All<ResBattlePrize>().Where(row => row.ID.type == type && row.ID.rank >= line.rank).MinBy(row => row.ID.rank) is { } prizes)
                 {

@@ -22,10 +22,15 @@ internal sealed class Following(World world) : Feature
         {
             team.Followers.Add(role.Id);
         }
+        world.Get<Teams>().Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_INST_FOLLOW_CHANGE_PUSH, FollowersOf(team));
+        Point(team);
+    }
+
+    private static SCPackageBody FollowersOf(Team team)
+    {
         var push = new SCTeamPVEFollowPush { team_id = team.Id };
         push.list.AddRange(team.Followers);
-        world.Get<Teams>().Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_INST_FOLLOW_CHANGE_PUSH, new() { teamPVEFollowPush = push });
-        Point(team);
+        return new() { teamPVEFollowPush = push };
     }
 
     /// <summary>A leader who is where a follower can't come is awaited where he will be back.</summary>
@@ -82,6 +87,10 @@ internal sealed class Following(World world) : Feature
     {
         if (Teams.Of(deed.Role) is { } team)
         {
+            if (deed.IsFirst && team.Leader == deed.Role.Id && team.Followers.Count > 0)
+            {
+                deed.Role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_INST_FOLLOW_CHANGE_PUSH, FollowersOf(team));
+            }
             Point(team);
         }
     }

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Keeps the teams, and tells their members of each other.</summary>
 internal sealed partial class Teams(World world) : Feature
 {
-    private const int TargetsOfType = 10000, Left = 1, Kicked = 2;
+    private const int TargetsOfType = 10000, Left = 1, Kicked = 2, Here = 0, Away = 1;
 
     /// <summary>A team waits so many seconds for a member who has gone.</summary>
     private const int Patience = 120;
@@ -59,6 +59,7 @@ internal sealed partial class Teams(World world) : Feature
         if (Of(role) != null)
         {
             role.Cancel<GivesUp>();
+            PushValue(role, "status", () => Here);
         }
     }
 
@@ -67,6 +68,7 @@ internal sealed partial class Teams(World world) : Feature
         if (Of(role) != null)
         {
             role.Appoint(world.Now + Patience, new GivesUp());
+            PushValue(role, "status", () => Away);
         }
     }
 
@@ -92,6 +94,7 @@ internal sealed partial class Teams(World world) : Feature
             vip = model.vip,
             touxian = model.touxian,
             bloodper = PercentOf(role),
+            status = role.IsOnline ? Here : Away,
         };
     }
 
@@ -130,15 +133,17 @@ internal sealed partial class Teams(World world) : Feature
         {
             role.Zone.Remove<Team>(team.Id);
         }
-        else if (team.Leader == role.Id)
-        {
-            HandOver(team, MembersOf(team).OrderBy(member => !member.IsOnline).ThenBy(member => member.IsResident).First());
-        }
+        var heir = team.Leader != role.Id ? null : MembersOf(team).OrderBy(member => !member.IsOnline).ThenBy(member => member.IsResident).FirstOrDefault();
+        team.Leader = heir?.Id ?? team.Leader;
         var push = new SCPackageBody { teamPVEQuitNotify = new() { rid = role.Id, reason = reason, leader = team.Leader } };
         Push(team, CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_NOTIFY, push);
         if (reason == Kicked)
         {
             role.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_NOTIFY, push);
+        }
+        if (heir != null)
+        {
+            HandOver(team, heir);
         }
         world.Get<Places>().ShowAnew(role);
         world.Tell(new TeamLeft(role, team));
@@ -192,9 +197,8 @@ internal sealed partial class Teams(World world) : Feature
     [Hears]
     private void OnHealth(HealthSet deed) => PushValue(deed.Role, "bloodper", () => PercentOf(deed.Role));
 
-    /// <summary>Everybody enters a room unhurt.</summary>
     [Hears]
-    private void OnEntered(RoomEntered deed) => PushValue(deed.Role, "bloodper", () => 100);
+    private void OnEntered(RoomEntered deed) => PushValue(deed.Role, "bloodper", () => PercentOf(deed.Role));
 
     [Hears]
     private void OnRenamed(Renamed deed)

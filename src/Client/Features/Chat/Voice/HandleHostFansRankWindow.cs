@@ -74,7 +74,7 @@ public sealed class HandleHostFansRankWindow : WindowRoot
     private void HandleRankLs()
     {
         m_rankScrollView ??= new(GetTrans("rank_root", "rankScrollView"), GetTrans("paihangbang", "rank_item")!, default, ScrollViewDirection.SVD_Vertical);
-        m_rankScrollView.GetScrollView([new CScrollGet(0, m_HostFansData.Count, InitRankInfo)], true);
+        m_rankScrollView.GetScrollView([new CScrollGet(0, m_HostFansData.Count, InitRankInfo)]);
     }
 
     private void InitRankInfo(Node row, int index)
