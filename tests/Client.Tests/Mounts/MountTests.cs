@@ -40,7 +40,7 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Until(() => Mounts.GetMountDataByID(101)!.m_state == MountState.MS_AdvComplete, 70);
         Assert.Equal(1, NoticeSys.Instance.GetNoticeNumByType(NoticeType.Mount));
         Skip(TimeSpan.FromMinutes(31));
-        Until(() => Showing("btn_renew") != null && Mounts.IsRide && Rider.mountComponent.CurMountInfo?.ID.Species == 101);
+        Until(() => Showing("btn_renew") != null && Mounts.CheckHasShangZhen(101) && !Mounts.IsRide && !Rider.mountComponent.IsRide);
 
         Gm("item 100030 600");
         Press("btn_renew");
@@ -169,7 +169,8 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void A_passenger_goes_along_through_a_gate_and_gets_his_legs_back()
     {
-        Enter("adept");
+        const int LandFrom35 = 114;
+        Enter("new");
         using var leader = Meet();
         leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
         CNetSys.Instance.SendNetMsg(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }, null);
@@ -196,9 +197,15 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Board();
         leader.Do(CS_LOGIC_CMD_MOUNT_DOWN);
         Until(IsOnFoot);
+        leader.Do(CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = 105 } });
+        Board();
+        leader.Enter(LandFrom35, 0, 0);
+        Until(() => MapMgr.Instance is { CanSendMapReq: true } maps && maps.CurrentMapID == fields
+            && Hero is { m_IsActive: true, StateType: ActorStateType.Idle, viewComponent.attachView: null } && !Mounts.IsChengkeState(false));
 
         // Where no mount can take him he goes alone.
         Gm("level 45");
+        leader.Enter(fields, 0, -11000);
         leader.Do(CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = 105 } });
         Board();
         Gm("terrace");
