@@ -153,7 +153,13 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         Answer Carry(List<Feature> failed)
         {
             var before = failed.Count;
-            var answer = world.Do($"command {head.cmd}", () => world.Features.Carry(session, head.cmd, BodyOf(request), failed), Store);
+            var answer = world.Do($"command {head.cmd}", () =>
+            {
+                var given = world.Features.Carry(session, head.cmd, BodyOf(request), failed);
+                // Who loses the line leaves the room into which this lets him: he must enter it anew.
+                isRepeatable &= given.Body?.battleEnter == null;
+                return given;
+            }, Store);
             return failed.Count > before ? Carry(failed) : answer;
         }
 
