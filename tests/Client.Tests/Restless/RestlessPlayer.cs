@@ -29,6 +29,8 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     private static readonly string[] s_orders =
         ["map 101", "map 112", "map 113", "map 113 30 -60", "teamdungeon 418401", "cave", "terrace", "race", "guildwar", "trial"];
 
+    private static readonly string[] s_lines = ["logic", "area", "both"];
+
     private static readonly int[] s_dungeons = [1010101, 1010201, 1010301];
 
     private readonly HashSet<Plug> _deadLines = [];
@@ -84,27 +86,31 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         Frames(2);
     }
 
-    protected string Choose(Random dice) => IsSignedOut && dice.Next(2) == 0 ? $"sign in {Any(s_heroes, dice)}" : dice.Next(100) switch
-    {
-        < 55 => ButtonInReach(dice) is { } button ? $"press {PathOf(button)}" : "wait 5",
-        < 57 => $"drag {dice.Next(1280)} {dice.Next(720)} {dice.Next(1280)} {dice.Next(720)}",
-        < 62 => $"ground {dice.Next(1280)} {dice.Next(720)}",
-        < 75 => $"key {Any(s_keys, dice)}",
-        < 78 => $"type {Any(s_texts, dice)}",
-        < 89 => $"wait {1 << dice.Next(8)}",
-        < 91 => $"event {Any(s_events, dice)}",
-        < 93 => $"event {_order = Any([_order, .. s_orders, _order], dice)}",
-        < 96 => dice.Next(8) == 0 ? "server" : $"line {Any(["logic", "area", "both"], dice)} " + dice.Next(5) switch
+    /// <param name="dice">What he follows.</param>
+    /// <param name="isOnTheRoad">He hardly ever stays where he is.</param>
+    protected string Choose(Random dice, bool isOnTheRoad) => IsSignedOut && dice.Next(2) == 0 ? $"sign in {Any(s_heroes, dice)}"
+        : dice.Next(isOnTheRoad ? 3 : 20) == 0 ? ChooseWay(dice) : dice.Next(95) switch
         {
-            0 => "good",
-            1 => "dead",
-            2 => $"cut {Any(["0", "1", "10", "40"], dice)}",
-            _ => $"slow {Any(["0.1", "0.3", "1", "3"], dice)}",
-        },
-        < 97 => $"later {Any(["1", "30", "600", "1440"], dice)}",
-        < 98 => $"sleep {Any(["1", "10", "600"], dice)}",
-        < 99 => Any([.. s_dungeons.Select(dungeon => $"dungeon {dungeon}"), "phase", "grounds"], dice),
-        _ => "sign out",
+            < 55 => ButtonInReach(dice) is { } button ? $"press {PathOf(button)}" : "wait 5",
+            < 57 => $"drag {dice.Next(1280)} {dice.Next(720)} {dice.Next(1280)} {dice.Next(720)}",
+            < 62 => $"ground {dice.Next(1280)} {dice.Next(720)}",
+            < 75 => $"key {Any(s_keys, dice)}",
+            < 78 => $"type {Any(s_texts, dice)}",
+            < 90 => $"wait {1 << dice.Next(8)}",
+            < 92 => $"event {Any(s_events, dice)}",
+            < 93 => $"later {Any(["1", "30", "600", "1440"], dice)}",
+            < 94 => $"sleep {Any(["1", "10", "600"], dice)}",
+            _ => Any(["sign out", "server"], dice),
+        };
+
+    /// <summary>What leads him elsewhere, and what may happen on the way.</summary>
+    private string ChooseWay(Random dice) => dice.Next(10) switch
+    {
+        < 3 => $"event {_order = Any([_order, .. s_orders, _order], dice)}",
+        < 5 => Any([.. s_dungeons.Select(dungeon => $"dungeon {dungeon}"), "phase", "phase", "grounds", "grounds"], dice),
+        < 6 => $"key {Any([Key.W, Key.A, Key.S, Key.D], dice)}",
+        < 8 => $"line {Any(s_lines, dice)} slow {Any(["0.1", "0.3", "1", "3"], dice)}",
+        _ => $"line {Any(s_lines, dice)} {Any(["good", "dead", "cut 0", "cut 1", "cut 10", "cut 40"], dice)}",
     };
 
     protected void Do(string step)

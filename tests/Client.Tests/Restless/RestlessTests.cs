@@ -62,9 +62,10 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
 
             IEnumerable<string> Made(Random dice)
             {
+                var isOnTheRoad = dice.Next(2) == 0;
                 for (var i = 1; i <= Steps; i++)
                 {
-                    steps.Add(i == 1 && dice.Next(2) == 0 ? "lessons" : i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}" : Choose(dice));
+                    steps.Add(i == 1 && dice.Next(2) == 0 ? "lessons" : i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}" : Choose(dice, isOnTheRoad));
                     yield return steps[^1];
                 }
                 steps.Add(NextHero);
@@ -172,11 +173,13 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
         // A task that he has begun may lead him on.
-        for (var frames = 0; frames < 600 && Misplaced() != null; frames++)
+        var fault = Misplaced();
+        for (var frames = 0; frames < 600 && fault != null; frames++)
         {
             Frames(1);
+            fault = Misplaced();
         }
-        Assert.Null(Misplaced());
+        Assert.True(fault == null, fault);
 
         // In a fight he may fall, and must get up first.
         Assert.True(
@@ -216,10 +219,10 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             return "There is no hero.";
         }
         var (maps, place) = (MapMgr.Instance, hero.viewComponent.position);
-        var ground = TarvoTools.GetRayCastGroundPositionForHero(place);
-        if (hero.StateType == ActorStateType.Idle && (ground == default || place.Y - ground.Y > 1))
+        const int Solid = 1 << LayerConstants.Ground | 1 << LayerConstants.Building;
+        if (hero.StateType == ActorStateType.Idle && !Physics.Ray(place + Vector3.UnitY, -Vector3.UnitY, out _, 2, Solid))
         {
-            return $"He hangs at {place}, and the ground is at {ground}.";
+            return $"There is no ground below him at {place}.";
         }
         if (!maps.CurrentMapIsOnlion)
         {
