@@ -178,7 +178,8 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 GmCommands.Send(what);
                 break;
             case "line" when what.Split(' ') is [var which, var how, .. var number]:
-                foreach (var plug in which switch { "logic" => (Plug[])[_world.LogicPlug], "area" => [_world.AreaPlug], _ => [_world.LogicPlug, _world.AreaPlug] })
+                Plug[] plugs = [_world.LogicPlug, _world.AreaPlug];
+                foreach (var plug in which switch { "logic" => plugs[..1], "area" => plugs[1..], _ => plugs })
                 {
                     // What a dead line has swallowed never comes.
                     if (_deadLines.Remove(plug) || how == "cut")

@@ -65,7 +65,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                 var isOnTheRoad = dice.Next(2) == 0;
                 for (var i = 1; i <= Steps; i++)
                 {
-                    steps.Add(i == 1 && dice.Next(2) == 0 ? "lessons" : i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}" : Choose(dice, isOnTheRoad));
+                    steps.Add(i == 1 && dice.Next(2) == 0 ? "lessons" : i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}"
+                        : Choose(dice, isOnTheRoad));
                     yield return steps[^1];
                 }
                 steps.Add(NextHero);
@@ -228,17 +229,20 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         {
             return null;
         }
-        if (!GameStateMgr.Instance.CheckIsSameScene(maps.GetMapFileName(maps.CurrentMapID) ?? "") || Scenes.Active.Name != GameStateMgr.Instance.GetCurSceneName())
+        if (!GameStateMgr.Instance.CheckIsSameScene(maps.GetMapFileName(maps.CurrentMapID) ?? "")
+            || Scenes.Active.Name != GameStateMgr.Instance.GetCurSceneName())
         {
             return $"He sees {Scenes.Active.Name} on map {maps.CurrentMapID}.";
         }
         return _world.Server.Run(world => world.Find(CAccMgr.Instance.RID) is { } role ? world.Get<Server.Places>().VisitorOf(role) : null) switch
         {
             null => $"He is on map {maps.CurrentMapID}, and for the server nowhere.",
-            var visitor when visitor.Room.Map.ID != maps.CurrentMapID => $"He is on map {maps.CurrentMapID}, and for the server on {visitor.Room.Map.ID}.",
+            var visitor when visitor.Room.Map.ID != maps.CurrentMapID =>
+                $"He is on map {maps.CurrentMapID}, and for the server on {visitor.Room.Map.ID}.",
             var visitor when hero.StateType == ActorStateType.Idle && (place - visitor.Position.ToMetres()).Length() > 3 =>
                 $"He is at {place}, and for the server at {visitor.Position.ToMetres()}.",
-            var visitor when hero.StateType == ActorStateType.Idle && maps.IsInMainCity() && (float)Server.Health.Of(visitor) / Server.Health.Whole(visitor) is var health
+            var visitor when hero.StateType == ActorStateType.Idle && maps.IsInMainCity()
+                && (float)Server.Health.Of(visitor) / Server.Health.Whole(visitor) is var health
                 && Math.Abs(hero.attributeComponent.HPRatio - health) > 0.03 =>
                 $"He has {hero.attributeComponent.HPRatio:P0} of his health, and for the server {health:P0}.",
             _ => null,
