@@ -23,7 +23,10 @@ end
 -- Once, when all systems of the client exist but none has data yet. The list is made by the content builder.
 function GameManager.Register()
     for _, name in ipairs(require("SystemList")) do
-        GameManager.AddLuaGameSys(name)
+        local ok, fault = xpcall(GameManager.AddLuaGameSys, traceback, name)
+        if not ok then
+            WrapSys.Util_LogError("Systems." .. name .. ": " .. tostring(fault))
+        end
     end
 end
 

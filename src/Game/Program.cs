@@ -19,7 +19,7 @@ if (Arguments.Read(args, out var problem) is not { } arguments)
     Console.Error.WriteLine(Arguments.Help);
     return 2;
 }
-if ((Server.DataFolder.Trouble(arguments.Data) ?? (arguments.Server == null ? Server.DataFolder.Trouble(arguments.ServerData) : null)) is { } trouble)
+if ((Server.DataFolder.Trouble(arguments.Data) ?? (arguments.Server == null ? Server.DataFolder.Trouble(arguments.ServerData, isServers: true) : null)) is { } trouble)
 {
     Console.Error.WriteLine(trouble);
     Console.Error.WriteLine("Mend that, or name another folder with --data.");

@@ -18,7 +18,7 @@ public sealed partial class World
     /// <summary>The roles whose attributes the present action may have changed.</summary>
     internal List<Role> Unsummed { get; } = [];
 
-    /// <summary>Takes back a change in memory if the present action is refused or fails. States need none of this.</summary>
+    /// <summary>Takes back a change in memory, like <see cref="Keep"/>, which costs more: for what happens many times a second.</summary>
     public void OnUndo(Action undo)
     {
         if (_isActing)
@@ -208,6 +208,8 @@ public sealed partial class World
             _onUndo.Reverse();
             _onUndo.ForEach(undo => undo());
         }
+        _kept.Clear();
+        HasStumbled = false;
         _touched.Clear();
         _onUndo.Clear();
         _onCommit.Clear();

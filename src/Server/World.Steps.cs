@@ -8,6 +8,9 @@ public sealed partial class World
     /// <summary>So often the thread looks at the clock when nothing arrives.</summary>
     private static readonly TimeSpan s_glance = TimeSpan.FromMilliseconds(50);
 
+    /// <summary>When nothing can be stored, an alarm rings again so soon.</summary>
+    private static readonly TimeSpan s_retry = TimeSpan.FromSeconds(1);
+
     private readonly BlockingCollection<Action> _arrived = [];
     private readonly PriorityQueue<Alarm, (TimeSpan Due, long Serial)> _alarms = new();
     private long _alarmsSet;
@@ -179,7 +182,11 @@ public sealed partial class World
             {
                 _alarms.Enqueue(alarm, (when.Due + period > now ? when.Due + period : now + period, _alarmsSet++));
             }
-            Try("an alarm", alarm.Action);
+            if (Do("an alarm", alarm.Action) == CS_ERRNO.ERRNO_CANT_SAVE && alarm.Period == null)
+            {
+                // Nobody else would do it.
+                _alarms.Enqueue(alarm, (now + s_retry, _alarmsSet++));
+            }
             DoWhatFollows();
         }
     }

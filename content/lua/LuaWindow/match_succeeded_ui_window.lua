@@ -30,9 +30,7 @@ function match_succeeded_ui_window:Refresh()
     self.window:SetActive("btn_yes", not self.hasAnswered)
     self.window:SetActive("btn_no", not self.hasAnswered)
     self.window:SetActive("waiting", self.hasAnswered)
-    if match and left < 0 and not self.hasAnswered then
-        self:Decline()
-    elseif match and left < -20 then
+    if match and left < (self.hasAnswered and -20 or 0) then
         self:Close()
     end
 end

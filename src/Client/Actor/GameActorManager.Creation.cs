@@ -51,6 +51,7 @@ public partial class GameActorManager
     /// <summary>Creates a player, or describes one anew who is there already. Null when the id belongs to another creature.</summary>
     public PlayerActor? CreatePlayer(CreatePlayerParam param)
     {
+        param.m_PrefabID = PlayerActor.KnownLooks(param.m_PrefabID);
         if (GetActorByID(param.m_SerialID) is PlayerActor known)
         {
             known.InitData(param);

@@ -12,12 +12,12 @@ public partial class GameActorManager
     /// <summary>Whom the player wants to see.</summary>
     public ShieldType m_curShieldType { get; private set; }
 
-    private ShieldType Rule => _isHeroAlone ? ShieldType.ShieldAll : m_curShieldType;
-
     public static bool CheckPlayerNeedSheild(ShieldType type, SceneActor actor) =>
         type == ShieldType.ShieldAll || (type == ShieldType.ShieldFriend && !SceneSys.Instance.CheckIsEnemy(actor));
 
-    public bool CheckPlayerNeedSheild(SceneActor actor) => CheckPlayerNeedSheild(Rule, actor);
+    /// <summary>The player's wish counts in towns and fields, and never for whom the hero fights there.</summary>
+    public bool CheckPlayerNeedSheild(SceneActor actor) => _isHeroAlone || (CheckPlayerNeedSheild(m_curShieldType, actor)
+        && MapMgr.Instance.CheckIsPublicMap() && !actor.ImageFlag && actor != QiecuoSys.Instance.QiecuoOpponent);
 
     public void Reset() => (m_curShieldType, _isHeroAlone) = (default, false);
 
@@ -39,20 +39,8 @@ public partial class GameActorManager
     }
 
     /// <summary>Applies a rule once, which need not be the one in force.</summary>
-    public void ShieldAllPlayerExcept(ShieldType type, ICollection<long>? excludes)
-    {
-        foreach (var actor in GetActorByType(PlayerType)!)
-        {
-            if (actor is PlayerActor { m_IsHero: false } player && excludes?.Contains(player.m_SerialID) != true)
-            {
-                player.IsShield = CheckPlayerNeedSheild(type, player);
-            }
-        }
-        foreach (var actor in GetActorByType(NPCType)!)
-        {
-            SheildCarOfPlayer((NPCActor)actor);
-        }
-    }
+    public void ShieldAllPlayerExcept(ShieldType type, ICollection<long>? excludes) =>
+        ShieldPlayers(player => excludes?.Contains(player.m_SerialID) == true ? player.IsShield : CheckPlayerNeedSheild(type, player));
 
     /// <summary>What belongs to a player is hidden with him.</summary>
     public void SheildCarOfPlayer(NPCActor npc)
@@ -102,7 +90,7 @@ public partial class GameActorManager
     }
 
     /// <summary>Friends and enemies have changed.</summary>
-    public void RefreshAllPlayerShieldStatus() => ShieldAllPlayerExcept(Rule, null);
+    public void RefreshAllPlayerShieldStatus() => ShieldPlayers(CheckPlayerNeedSheild);
 
     public void RefreshSinglePlayerShieldStatus(long rid)
     {
@@ -117,6 +105,21 @@ public partial class GameActorManager
             {
                 SheildCarOfPlayer(npc);
             }
+        }
+    }
+
+    private void ShieldPlayers(Func<PlayerActor, bool> isHidden)
+    {
+        foreach (var actor in GetActorByType(PlayerType)!)
+        {
+            if (actor is PlayerActor { m_IsHero: false } player)
+            {
+                player.IsShield = isHidden(player);
+            }
+        }
+        foreach (var actor in GetActorByType(NPCType)!)
+        {
+            SheildCarOfPlayer((NPCActor)actor);
         }
     }
 

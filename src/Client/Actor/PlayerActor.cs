@@ -28,6 +28,19 @@ public sealed class PlayerActor : SceneActor
 
     public static void RegisterPlayerPrefab(uint id, string filePath) => m_PlayerPrefabs[id] = new() { m_ResourcePath = filePath };
 
+    /// <summary>Looks that no row tells of would leave a player without a figure: he gets his first clothes, or a beginner's.</summary>
+    public static uint KnownLooks(uint looks)
+    {
+        const uint Beginner = 1;
+        if (m_PlayerPrefabs.ContainsKey(looks))
+        {
+            return looks;
+        }
+        Log.WarnOnce($"No row of {nameof(ResAvatar)} has the looks {looks}.");
+        var hero = (uint)HeroLooks.HeroOf((int)looks);
+        return m_PlayerPrefabs.ContainsKey(hero) ? hero : Beginner;
+    }
+
     public override int GetSceneActorType() => ActorManager.PlayerType;
 
     public override bool Equals(object? obj) => obj is PlayerActor other && other.m_SerialID == m_SerialID;
@@ -130,7 +143,7 @@ public sealed class PlayerActor : SceneActor
             dead.killer = null;
             SendStateEvent(dead);
         }
-        if (!m_IsHero && attributeComponent.m_CurrentStatePkg is { } state)
+        if (!m_IsHero && mIsInSight && attributeComponent.m_CurrentStatePkg is { } state)
         {
             SyncSys.Instance.OnPlayerState(state);
         }
@@ -138,6 +151,16 @@ public sealed class PlayerActor : SceneActor
         if (CheckNeedShield())
         {
             IsShield = GameActorManager.ThisInstance.CheckPlayerNeedSheild(this);
+        }
+    }
+
+    public override void NotifyInSight()
+    {
+        base.NotifyInSight();
+        // Who is met on a ride rides.
+        if (!m_IsHero && attributeComponent.m_CurrentStatePkg is { zipline: not null } ride && ride.stateId != StateType)
+        {
+            SyncSys.Instance.OnPlayerState(ride);
         }
     }
 

@@ -149,7 +149,7 @@ public sealed partial class CNetSys
 
     private void InitLogin()
     {
-        var connection = new CEasyNetConnection("main", IsLuaCMD)
+        var connection = new CEasyNetConnection("main", m_netStateConnect.IsForScripts)
         {
             m_fnDisconnectedCB = () =>
             {

@@ -23,7 +23,7 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
 
     public void Init()
     {
-        var connection = new CEasyNetConnection("pvp", CNetSys.Instance.IsLuaCMD)
+        var connection = new CEasyNetConnection("pvp", m_netStateConnect.IsForScripts)
         {
             m_fnDisconnectedCB = () =>
             {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -126,24 +127,47 @@ public static class Settings
         {
             try
             {
-                using var json = JsonDocument.Parse(new MemoryStream(content), s_asTyped);
-                foreach (var entry in json.RootElement.EnumerateObject())
-                {
-                    switch (entry.Value.ValueKind)
-                    {
-                        case JsonValueKind.String: s_values[entry.Name] = entry.Value.GetString()!; break;
-                        case JsonValueKind.Number when entry.Value.TryGetDouble(out var number) && double.IsFinite(number):
-                            s_values[entry.Name] = number;
-                            break;
-                    }
-                }
+                Read(content);
             }
             catch (Exception fault) when (fault is JsonException or InvalidOperationException)
             {
-                s_values.Clear();
                 Files.SetAside(path, fault.Message);
+                Salvage(Encoding.UTF8.GetString(content));
             }
         }
         return s_values;
+    }
+
+    private static void Read(ReadOnlyMemory<byte> content)
+    {
+        using var json = JsonDocument.Parse(content, s_asTyped);
+        foreach (var entry in json.RootElement.EnumerateObject())
+        {
+            switch (entry.Value.ValueKind)
+            {
+                case JsonValueKind.String: s_values![entry.Name] = entry.Value.GetString()!; break;
+                case JsonValueKind.Number when entry.Value.TryGetDouble(out var number) && double.IsFinite(number):
+                    s_values![entry.Name] = number;
+                    break;
+            }
+        }
+    }
+
+    /// <summary>A typing error costs its own line, and not what the game remembers in the others, such as the guest's name.</summary>
+    private static void Salvage(string text)
+    {
+        s_values!.Clear();
+        foreach (var line in text.Split('\n'))
+        {
+            try
+            {
+                Read(Encoding.UTF8.GetBytes($"{{\n{line.Trim(' ', '\t', '\r', '\uFEFF', '{', '}', ',')}\n}}"));
+            }
+            catch (JsonException)
+            {
+                // This is the line.
+            }
+        }
+        Changed(s_values.Count > 0);
     }
 }

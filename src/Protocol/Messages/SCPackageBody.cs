@@ -2,6 +2,6 @@ namespace tarvo;
 
 public partial class SCPackageBody
 {
-    /// <summary>The body as it came, for a command that the scripts handle. No field is filled then.</summary>
+    /// <summary>The body as it came, where scripts read it too.</summary>
     public byte[]? data;
 }

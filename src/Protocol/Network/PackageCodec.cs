@@ -45,31 +45,41 @@ public static class PackageCodec
         };
     }
 
-    /// <summary>
-    /// Whether an answer or push is for scripts. They give their requests odd numbers and the client even ones; what the server sends by itself
-    /// has none, and goes by its command.
-    /// </summary>
-    public static bool IsForScripts(SCPackageHead head, bool isScriptCommand) => head.seq == 0 ? isScriptCommand : head.seq % 2 != 0;
-
-    /// <summary>Reads an answer or push. The body of one for scripts stays as it came.</summary>
-    /// <param name="isScriptCommand">Which pushes scripts handle; null where there are no scripts.</param>
+    /// <summary>Reads an answer or push.</summary>
+    /// <param name="isForScripts">Which ones scripts read, too: the body as it came is kept for them. Null where there are no scripts.</param>
     /// <exception cref="WireException">The bytes are no answer.</exception>
-    public static SCPackage UnPackAnswer(byte[] data, int offset, int length, NetCrypte cipher, Func<int, bool>? isScriptCommand = null)
+    public static SCPackage UnPackAnswer(byte[] data, int offset, int length, NetCrypte cipher, Func<SCPackageHead, bool>? isForScripts = null)
     {
         var plain = cipher.Decrypte(data, offset, length);
         var head = new CProto_SCPackageHead();
         var size = (int)CprotoDLL.tarvo_proto_head_sc_unpack(ref head, plain, (uint)plain.Length);
         var package = new SCPackage { head = head.ToSCPackageHead() };
-        if (isScriptCommand != null && IsForScripts(package.head, isScriptCommand(head.cmd)))
+        if (isForScripts?.Invoke(package.head) == true)
         {
             // Scripts take a single byte for no body.
-            package.body = plain.Length - size > 1 ? new() { data = plain[size..] } : null;
+            package.body = plain.Length - size > 1 ? ReadForScripts(plain[size..]) : null;
         }
         else if (size < plain.Length)
         {
             package.body = Wire.Decode<SCPackageBody>(plain.AsMemory(size));
         }
         return package;
+    }
+
+    /// <summary>The client's own listeners get the fields, unless only the scripts know the message.</summary>
+    private static SCPackageBody ReadForScripts(byte[] data)
+    {
+        SCPackageBody body;
+        try
+        {
+            body = Wire.Decode<SCPackageBody>(data);
+        }
+        catch (WireException)
+        {
+            body = new();
+        }
+        body.data = data;
+        return body;
     }
 
     public static byte[] Pack(WireRecord message, NetCrypte cipher) => cipher.Encrypte(Wire.Encode(message));

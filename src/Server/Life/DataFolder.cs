@@ -9,11 +9,13 @@ public static class DataFolder
     private static readonly string[] s_files = [DatabaseFile.Name, DatabaseFile.Name + "-wal", DatabaseFile.Name + "-shm"];
 
     /// <summary>Makes the folder if need be. Says what is wrong with it, in words for the player; null when nothing is.</summary>
-    public static string? Trouble(string folder)
+    /// <param name="isServers">Players sign in there, at a socket whose path may not be long.</param>
+    public static string? Trouble(string folder, bool isServers = false)
     {
         var trouble = "can't be made";
         try
         {
+            _ = isServers ? AccountListener.AddressIn(folder) : null;
             Directory.CreateDirectory(folder);
             if (Array.Find(s_files, name => Directory.Exists(Path.Combine(folder, name))) is { } name)
             {
@@ -28,6 +30,10 @@ public static class DataFolder
             trouble = "is on a disk that is full";
             probe.Write(new byte[LeastRoom]);
             return null;
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            return $"The path of the data folder {folder} is too long: nobody could sign in.";
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

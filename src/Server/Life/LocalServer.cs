@@ -29,7 +29,7 @@ public sealed class LocalServer : IDisposable
     public string? Notice { get; private set; }
 
     /// <summary>Where players sign in.</summary>
-    public EndPoint Accounts => new UnixDomainSocketEndPoint(Path.Combine(_folder, AccountListener.FileName));
+    public EndPoint Accounts => AccountListener.AddressIn(_folder);
 
     /// <summary>Joins the server of a folder, and starts it when there is none.</summary>
     /// <param name="start">Starts a process that calls <see cref="ServerProcess.Run"/> for this folder.</param>
@@ -73,7 +73,7 @@ public sealed class LocalServer : IDisposable
             }
             if (Stopwatch.GetElapsedTime(began) > s_patience)
             {
-                throw new TimeoutException(DataFolder.Trouble(_folder) ?? ServerProcess.TakeNotice(_folder)
+                throw new TimeoutException(DataFolder.Trouble(_folder, isServers: true) ?? ServerProcess.TakeNotice(_folder)
                     ?? $"The game server has not started yet. Its log lies in {_folder}.");
             }
             await Task.Delay(pause, _leaving.Token);

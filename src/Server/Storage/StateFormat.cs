@@ -76,7 +76,8 @@ internal static class StateFormat
 
     private static bool IsPlain(Type type) => type.IsPrimitive || type.IsEnum || s_plain.Contains(type);
 
-    private static IEnumerable<FieldInfo> FieldsOf(Type? type) => type == null ? []
+    /// <summary>All of an object's own.</summary>
+    public static IEnumerable<FieldInfo> FieldsOf(Type? type) => type == null ? []
         : FieldsOf(type.BaseType).Concat(type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly));
 
     /// <summary>The field behind a property is called "&lt;Name&gt;k__BackingField".</summary>

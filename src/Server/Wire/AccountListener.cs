@@ -34,6 +34,9 @@ internal sealed class AccountListener : IDisposable
         _ = Accept();
     }
 
+    /// <exception cref="ArgumentOutOfRangeException">The folder's path is too long for the name of a socket.</exception>
+    public static UnixDomainSocketEndPoint AddressIn(string folder) => new(Path.Combine(folder, FileName));
+
     /// <summary>Waits until the last client has gone, or none has come in time. No other can come then.</summary>
     public async Task WaitForLastClient(TimeSpan patience)
     {

@@ -10,6 +10,9 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, Message
     /// <summary>Head and cipher need the rest of a frame.</summary>
     private const int LargestBody = Frame.MaxPayload - 128;
 
+    /// <summary>So many bytes of what players have left behind fit into an answer, beside all else in it.</summary>
+    public const int Room = LargestBody - 8000;
+
     public Connection Connection => connection;
 
     public OrderedDictionary<int, Message> Answers => answers;
@@ -25,6 +28,25 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, Message
     public static SCPackageBody Encode(SCPackageBody body) => (body.data ?? Wire.Encode(body)) is { Length: <= LargestBody } data
         ? new() { data = data }
         : throw new InvalidOperationException($"a message of more than {LargestBody} bytes can't be sent");
+
+    /// <summary>The first records, as many as there is room for.</summary>
+    /// <param name="room">In bytes; what is left of it goes to the next list.</param>
+    public static List<T> Fitting<T>(IEnumerable<T> records, ref int room) where T : WireRecord
+    {
+        const int Head = 5;
+        List<T> fitting = [];
+        foreach (var record in records)
+        {
+            var size = Wire.Encode(record).Length + Head;
+            if (size > room)
+            {
+                break;
+            }
+            room -= size;
+            fitting.Add(record);
+        }
+        return fitting;
+    }
 
     /// <summary>Remembers an answer for the case that its request comes again.</summary>
     public void Keep(Message answer)

@@ -150,6 +150,17 @@ public sealed class ActorTests : IDisposable
         Assert.DoesNotContain(Manager.GetActorRoot(ActorManager.PlayerType)!.Children, model => model.Name.EndsWith("_4"));
     }
 
+    [Theory]
+    [InlineData(102_999_999, 102)]
+    [InlineData(999, 1)]
+    public void Looks_that_no_row_tells_of_leave_nobody_without_a_figure(int looks, uint shown)
+    {
+        Logged.Expect("has the looks");
+        var player = Enter(4, 5, looks);
+        _client.Until(() => player.gameObject != null);
+        Assert.Equal(shown, player.m_CurrentPrefabID);
+    }
+
     [Fact]
     public void Only_so_many_others_are_full_figures()
     {
@@ -271,11 +282,11 @@ public sealed class ActorTests : IDisposable
         Assert.Equal(new(1, 0, 0), view.position, (a, b) => Vector3.Distance(a, b) < 0.2f);
     }
 
-    private static PlayerActor Enter(long id, float distance) => Manager.OnCreatePlayer(new()
+    private static PlayerActor Enter(long id, float distance, int looks = 101) => Manager.OnCreatePlayer(new()
     {
         m_ID = id,
         m_name = $"Player {id}",
-        m_avatar = 101,
+        m_avatar = looks,
         m_sex = Sex.Male,
         m_level = 10,
         m_pos = new(0, 0, distance),

@@ -63,6 +63,9 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
 
         Strike();
         Assert.Equal(ActorStateType.Skill, actor.StateType);
+        // It is as strong as his own client reckons it.
+        var blows = ((CCombo[])[step, ((SkillState)actor.ActiveState!).CurrentCombo!]).Select(cast => cast.m_skill!.m_attckedInfoList[0]);
+        Assert.Single(blows.Select(blow => (blow.m_stepLevel, blow.m_attInfo.m_damageCoef)).Distinct());
         Until(() => actor.StateType == ActorStateType.Idle);
 
         // A new weapon forgets who waits for the end of the blow.

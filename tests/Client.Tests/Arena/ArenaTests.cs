@@ -57,16 +57,23 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void A_result_that_is_refused_leaves_a_way_out()
     {
-        Challenge("adept", 5);
+        Challenge("adept", 5, isAtTheCave: true);
         ArenaSys.GetChallengeOpponent()!.rid++;
         Until(() => HandleErrorWindow.m_isOpen, 60);
         (TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_ui_window, "") as HandleErrorWindow)!.HandleNO();
-        Until(() => IsInTown && !SceneSys.Instance.GameIsPause);
+        Until(() => IsInTown && !SceneSys.Instance.GameIsPause && MapMgr.Instance.IsInMainCity());
     }
 
-    private void Challenge(string hero, int place)
+    private void Challenge(string hero, int place, bool isAtTheCave = false)
     {
         Enter(hero);
+        if (isAtTheCave)
+        {
+            Gm("cave");
+            Until(() => IsInTown && MapMgr.Instance is { CanSendMapReq: true } maps && maps.isDongkuWait());
+        }
+        // Whoever wants to see nobody in town still sees his rival.
+        GameActorManager.ThisInstance.ShieldAllPlayer(ShieldType.ShieldAll);
         Gm($"ladder {place}");
         OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId((int)EnumFunctionID.ArenaSystem);
         Until(() => Showing("rival1/btn_fight") != null);
@@ -74,6 +81,7 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         Press("rival1/btn_fight");
         Until(() => Showing("btn_yield") != null);
         Settle();
+        Assert.False(Assert.Single(ActorManager.Instance.GetActorByType(ActorManager.PlayerType)!.OfType<PlayerActor>(), actor => !actor.m_IsHero).IsShield);
     }
 
     private void Leave()

@@ -16,9 +16,11 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
         Until(() => Others.Count > 0);
         var stranger = Others.MinBy(other => Vector3.Distance(other.viewComponent.position, Hero!.viewComponent.position))!;
         Assert.False(PVPSys.Instance.CheckIsEnemy(stranger));
+        GameActorManager.ThisInstance.ShieldAllPlayer(ShieldType.ShieldFriend);
+        Assert.True(stranger.IsShield);
 
         Press("changePvpStateBtn");
-        Until(() => stranger.attributeComponent.camp == CampType.RedCamp);
+        Until(() => stranger.attributeComponent.camp == CampType.RedCamp && !stranger.IsShield);
         Fight(stranger, () => PVPSys.Instance.m_HeroEvilValue > 0);
         Assert.True(PVPSys.Instance.m_IsPVPState);
         Assert.Equal((1, "-2%"), (PVPSys.Instance.GetHeroEvilColor(), PVPSys.Instance.GetDebuffStrByEvil(20, false)));
@@ -39,6 +41,9 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     public void A_duel_is_fought_to_its_end_and_the_town_comes_back(string hero, int level)
     {
         var rival = Invite(hero, level);
+        // Who wants to see nobody still sees his rival.
+        GameActorManager.ThisInstance.ShieldAllPlayer(ShieldType.ShieldAll);
+        Assert.True(rival.IsShield);
         Until(() => Duels.QiecuoState == TarvoQiecuoState.Fighting);
         Assert.True(PVPSys.Instance.CheckIsEnemy(rival));
         Until(() => Showing("timer") != null && TextOf("timer/label").Contains("01:5"));
@@ -50,6 +55,8 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
         }
         Until(() => Duels.QiecuoState == TarvoQiecuoState.End, 100);
         Until(() => Duels.QiecuoState == TarvoQiecuoState.Out);
+        Assert.True(rival.IsShield);
+        GameActorManager.ThisInstance.ShieldAllPlayer(default);
         AssertTownIsBack();
     }
 

@@ -57,6 +57,33 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_call_stands_again_after_a_journey_and_who_misses_it_may_sign_up_again()
+    {
+        Enter("veteran");
+        DailySys.Instance.OnItemClick(TableLoader.Instance.Find<ResCampaign>(JingZhouBattleSys.NCAMPAIGNID));
+        Press("btn_apply");
+        Until(() => Showing("btn_yes") != null);
+        TarvoWindowMgr.Instance!.ClearWindow();
+        Assert.Null(Showing("btn_yes"));
+        Until(() => Showing("btn_yes") != null, 3);
+
+        Until(() => Showing("YesBtn") != null && TextOf("topCotent").StartsWith("You did not answer"));
+        Until(() => !Battles.IsMatching() && Showing("btn_yes") == null);
+        Press("YesBtn");
+        Until(() => Showing("btn_yes") != null);
+        Press("btn_no");
+        Until(() => Battles.GetCurrentState() == JZState.None);
+
+        Battles.RequestApply(JingZhouBattleType.NormalJingZhou, null);
+        Until(() => Showing("btn_yes") != null);
+        var ends = Battles.GetRoomInfo()!.body!.jingZhouMatchPush.end_time;
+        SignOut();
+        Enter("adept");
+        Until(() => TimerSys.Instance.GetCurrentDateTime() > ends + 3);
+        Assert.Null(Showing("YesBtn"));
+    }
+
+    [Fact]
     public void Signing_out_in_the_middle_gives_all_back_and_offers_the_way_back()
     {
         Enter("veteran");

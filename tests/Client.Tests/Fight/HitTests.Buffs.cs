@@ -72,6 +72,29 @@ public partial class HitTests
         Assert.Equal((data.m_maxHP, 1, place), (data.m_currentHP, shown, Hero.viewComponent.position));
     }
 
+    [Fact]
+    public void An_icon_shows_as_long_as_any_buff_of_its_kind_holds()
+    {
+        const int Chilled = 416006, Rowdy = 436501;
+        var enemies = new[] { Stage(Dummies.Small).m_SerialID, Hero!.m_SerialID };
+        Array.ForEach(enemies, enemy => Hero.SendActorComponentEvent(new ActorAddNetBuff(Chilled, enemy)));
+        Until(() => IsShown(Chilled), 2);
+        Hero.SendActorComponentEvent(new ActorNetRemoveBuffEvent(Chilled, enemies[0]));
+        Settle();
+        Assert.True(IsShown(Chilled));
+        Hero.SendActorComponentEvent(new ActorNetRemoveBuffEvent(Chilled, enemies[1]));
+        Until(() => !IsShown(Chilled), 2);
+
+        // A bad name has no end, but it ends with the map.
+        Hero.SendActorComponentEvent(new ActorNetBuffExcuteEvent(Rowdy, Hero));
+        Until(() => IsShown(Rowdy), 2);
+        Hero.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllBuffFlag));
+        Until(() => !IsShown(Rowdy), 2);
+
+        static bool IsShown(int buff) => OpenWindows().SelectMany(window => Below(window.Node))
+            .Any(node => node.Get<BuffIcon>()?.Description.StartsWith(TableLoader.Instance.Find<ResBuff>(buff)!.detailTitle, StringComparison.Ordinal) == true);
+    }
+
     /// <summary>Pulling the plug is no way up. A server that has forgotten all is believed.</summary>
     [Theory]
     [InlineData(false)]

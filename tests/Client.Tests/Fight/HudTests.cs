@@ -110,6 +110,8 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         var list = LuaRootSys.Instance!.GetLuaSystem("UIBuffList")!;
         var ids = Enumerable.Range(416001, 17).Where(id => TableLoader.Instance.Find<tarvo_resource.ResBuff>(id) is { buffico.Length: > 0 }).Take(2).ToArray();
+        // The province's level may have its badge there too.
+        list.CallLuaFunc("Reset");
         Array.ForEach([.. ids, .. ids], id => list.CallLuaFunc("Insert", id, null, null));
         Assert.Null(Showing("buff3"));
         var second = Showing("buff2")!.Get<BuffIcon>()!.Description;

@@ -54,6 +54,21 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_weapon_in_hand_takes_the_looks_of_its_stars()
+    {
+        Enter("veteran");
+        var weapons = Hero!.GetActorComponent<ActorWeaponControllerComponent>()!;
+        var looks = ((int[])[3, 4, 12]).Select(stars =>
+        {
+            Blade.m_awake = stars;
+            Equipment.RefreshHeroActorEquipWeaponModel(true);
+            Settle();
+            return weapons.CurWeaponRightTrans!.Name;
+        });
+        Assert.Equal(3, looks.Distinct().Count());
+    }
+
+    [Fact]
     public void The_eighth_starred_armour_reveals_the_suit()
     {
         Enter("veteran");

@@ -57,8 +57,9 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("skill_name") != null && TextOf("skill_name").Contains("Forge"), 60);
         Press("btn_ok");
 
-        // What came before its level is offered too.
-        Until(() => Shows(TarvoWindowEnum.new_weapon_get_ui_window) && TextOf("animation_ui_roo/name").Contains("Militia Rack"));
+        // What came before its level is offered too. The weapon is one of his own kind, and he puts it on by himself.
+        Until(() => Shows(TarvoWindowEnum.new_weapon_get_ui_window) && TextOf("animation_ui_roo/name").Contains("Militia"));
+        Until(() => EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal)!.m_tableData!.equiplevel == 10);
     }
 
     [Fact]

@@ -223,6 +223,21 @@ public sealed class ScriptTests(ClientFixture client)
     }
 
     [Fact]
+    public void A_system_with_an_error_leaves_the_others_to_begin()
+    {
+        Logged.Expect("Systems.BrokenSys");
+        Assert.Equal(true, Run("""
+            local list = package.loaded.SystemList
+            package.preload['Systems.BrokenSys'] = function() error('not today') end
+            package.preload['Systems.SoundSys'] = function() SoundSys = {} end
+            package.loaded.SystemList = { 'BrokenSys', 'SoundSys' }
+            GameManager.Register()
+            package.loaded.SystemList = list
+            return GameManager.GetLuaGameSys('SoundSys') ~= nil
+            """));
+    }
+
+    [Fact]
     public void A_script_hears_clicks_and_presses_in_its_window()
     {
         const string Name = "probe_ui_window";
@@ -234,7 +249,10 @@ public sealed class ScriptTests(ClientFixture client)
             package.preload['LuaWindow.probe_ui_window'] = function()
                 probe_ui_window = { Init = function(window) self = window end, InitWindow = function(open, state) self:BaseIniwWindow(open, state) end }
                 for _, hook in ipairs({ 'HandleWidgetClick', 'HandleWidgetPressed', 'HandleWidgetRelease' }) do
-                    probe_ui_window[hook] = function(node) told = told .. hook:sub(13) .. ' ' .. node.Name .. ';' end
+                    probe_ui_window[hook] = function(node)
+                        told = told .. hook:sub(13) .. ' ' .. node.Name .. ';'
+                        if hook == 'HandleWidgetClick' then self:TopBarHandleWidgetClick(node) end
+                    end
                 end
             end
             """);
@@ -245,6 +263,16 @@ public sealed class ScriptTests(ClientFixture client)
         button.OnPress(false);
         button.OnClick();
         Assert.Equal("Pressed btn_ok;Release btn_ok;Click btn_ok;", Run("return told"));
+
+        // Outside a town the hero's head is only a picture.
+        List<object?> heard = [];
+        EventSysCallBack hear = (_, name, _) => heard.Add(name);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_AnythingClick, hear);
+        WindowRoot.m_lastClickTime = 0;
+        button.Node.Name = "ico_head";
+        button.OnClick();
+        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_AnythingClick, hear);
+        Assert.Equal((0, "Pressed btn_ok;Release btn_ok;Click btn_ok;"), (heard.Count, Run("return told")));
         TarvoWindowMgr.Instance.ClearWindow();
         client.Frames(2);
     }

@@ -48,6 +48,36 @@ public partial class MindTests
     }
 
     [Fact]
+    public void Whoever_falls_as_he_sets_out_on_a_ride_lies_at_its_end()
+    {
+        GoHunting();
+        Hero!.SendStateEvent(new SightseeingEvent { routeId = Route });
+        Settle();
+        Hero.attributeComponent.creatureData.m_currentHP = 0;
+        Hero.SendStateEvent(new DeadEvent());
+        Assert.Equal(ActorStateType.Sightseeing, Hero.StateType);
+        Until(() => Hero.StateType == ActorStateType.Dead);
+        Assert.InRange(Vector3.Distance(HeroPlace, new(34, HeroPlace.Y, 4)), 0, 1);
+    }
+
+    [Fact]
+    public void Who_comes_near_a_guided_ride_sees_the_rider_ride()
+    {
+        GoHunting();
+        var id = _world.Server.Stage(Server.StagedHero.Adept, "Sun");
+        using Peer friend = new(_world.Server, "Sun") { Id = id };
+        friend.Enter(Fields, 0, 11200);
+        friend.Area.Do(CS_CMD.CS_LOGIC_CMD_ACT_STATE,
+            new() { viewActStateReq = new() { stateId = ActorStateType.Sightseeing, zipline = new() { pass = 1, batch = 1 } } });
+        Settle();
+        Assert.Null(ActorManager.Instance.GetActorByID(id));
+        friend.Area.Do(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 200, z = -11200 } } });
+        Until(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { StateType: ActorStateType.Sightseeing, mountComponent.IsRide: true });
+        friend.Area.Do(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new() { viewActStateReq = new() { stateId = ActorStateType.Idle } });
+        Until(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { StateType: ActorStateType.Idle, mountComponent.IsRide: false }, 2);
+    }
+
+    [Fact]
     public void A_hero_who_is_killed_on_the_rope_dies_at_its_end()
     {
         EnterDungeon(Gorge);

@@ -204,7 +204,7 @@ public sealed class RequestTests : IDisposable
         Assert.InRange(Engine.Clock.Frame - sent, 1, 2);
     }
 
-    /// <summary>Both ask the same, and a handler of the client listens too.</summary>
+    /// <summary>Both ask the same, scripts also under numbers like the client's own, and a handler of the client hears all.</summary>
     [Fact]
     public void Scripts_and_the_client_get_each_their_own_answers()
     {
@@ -220,17 +220,22 @@ public sealed class RequestTests : IDisposable
                 end)
             end
             ask()
+            LuaNetWork.Listen({{(int)Command}}, 'tarvo.SCPackageBody', function(answer) heard = heard .. tostring(answer.heartbeat ~= nil) .. ' ' end)
+            for _, number in ipairs({ 0, 1000000 }) do
+                WrapSys.CNetSys_SendLuaNet({{(int)Command}}, number, true, pb.encode('tarvo.CSPackageBody', { heartbeat = {} }), false)
+            end
             """);
         Assert.NotNull(_world.Ask(Command, new() { heartbeat = new() }).body?.heartbeat);
-        Assert.Equal("truetrue ", Script("return heard"));
-        Assert.NotNull(Assert.Single(pushes));
+        Assert.Equal("truetrue true true ", Script("return heard"));
+        Assert.Equal(4, pushes.Count);
+        Assert.DoesNotContain(null, pushes);
         Net.NetStateConnect.RemoveMsgHandle(Command, handler);
 
         _world.LogicPlug.FromServer = _ => [];
         Script("ask()");
         Net.ResetToken(false);
         _client.Frames(2);
-        Assert.Equal("truetrue falsenil ", Script("return heard"));
+        Assert.Equal("truetrue true true falsenil ", Script("return heard"));
 
         static object? Script(string chunk) => LuaRootSys.Instance.LuaMgr.DoString(chunk, "test").FirstOrDefault();
     }

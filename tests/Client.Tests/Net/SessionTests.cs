@@ -49,6 +49,21 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         AssertMeeting();
     }
 
+    /// <summary>Left on the list, it would keep the next one open although its own line is back.</summary>
+    [Fact]
+    public void Question_of_a_lost_line_ends_with_signing_out()
+    {
+        Enter("Liu Bei", "Xuande");
+        Until(() => IsInTown);
+        _world.AreaPlug.FromServer = _ => null;
+        _world.AreaPlug.Pull();
+        Until(() => Showing(Question) != null);
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
+        Settle();
+        Assert.Equal((null, 0), (Showing(Question), HandleNetTimeOutWindow.m_okCallBack.Count));
+    }
+
     [Fact]
     public void Start_data_that_never_come_are_asked_for_again()
     {

@@ -7,7 +7,8 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
     private const double Patience = 4, LongPatience = 60;
 
     /// <summary>What ends or answers a window that is in the way.</summary>
-    private static readonly string[] s_buttons = ["skipBtn", "btn_commit", "btn_taskCommit", "nomalBtn", "btn_go", "btn_ok", "btn_receive", "OKBtn", "bg_blk"];
+    private static readonly string[] s_buttons =
+        ["skipBtn", "btn_commit", "btn_taskCommit", "nomalBtn", "btn_go", "btn_ok", "btn_receive", "OKBtn", "btn_Confirm", "bg_blk"];
 
     private static readonly string[] s_offers = ["animation_ui_roo/btn2", "selectReqBtn", "okbtn", "buttonOk"];
 

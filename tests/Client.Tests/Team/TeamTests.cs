@@ -72,6 +72,16 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Assert.Empty(_world.Server.Run(world => world.ZoneOf(Zones.Newest).All<Team>()[0].Invited.ToList()));
         Gm("teaminvite");
         Until(() => IsOpen(teaminvite_tips_ui_window));
+        TarvoWindowMgr.Instance!.ClearWindow();
+        Until(() => IsOpen(teaminvite_tips_ui_window));
+        // The host asks twice: one answer is enough.
+        Gm("teaminvite");
+        Settle();
+        Press("btn_no");
+        _client.Frames(40, 0.05);
+        Assert.False(IsOpen(teaminvite_tips_ui_window));
+        Gm("teaminvite");
+        Until(() => IsOpen(teaminvite_tips_ui_window));
         Press("btn_ok");
         Until(() => Teams.IsFollowTeamLeader);
         Press(Engine.Key.Escape);

@@ -28,6 +28,7 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
         Press("btn_jihuo");
         Until(() => IsOpen(TarvoWindowEnum.passingWeapon_unlock_ui_window) && Legends.GetWeaponState(Dragon) == LegendWeaponState.Wait2Inject);
         Close(TarvoWindowEnum.passingWeapon_unlock_ui_window);
+        Wake();
 
         // By itself: it eats until the star is full, adds the star, and stops.
         Gm("item 430511 40");
@@ -95,15 +96,22 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown && Legends.CheckIsActive(Dragon));
         Wake();
 
-        void Wake()
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead);
+        ReviveSys.Instance.MoneyRevive();
+        Until(() => Hero!.StateType == ActorStateType.Idle && !Legends.InWeaponMogrify());
+        _client.Frames(900, 0.05);
+        Wake();
+    }
+
+    private void Wake()
+    {
+        var foe = Dummies.Stage(Dummies.Large, 2.5f)!;
+        for (var hit = 0; hit < 300 && !Legends.InWeaponMogrify(); hit++)
         {
-            var foe = Dummies.Stage(Dummies.Large, 2.5f)!;
-            for (var hit = 0; hit < 300 && !Legends.InWeaponMogrify(); hit++)
-            {
-                Hero!.SendActorComponentEvent(new HitEvent { sceneActor = foe, isHitOrHited = true });
-            }
-            Until(Legends.InWeaponMogrify, 2);
+            Hero!.SendActorComponentEvent(new HitEvent { sceneActor = foe, isHitOrHited = true });
         }
+        Until(Legends.InWeaponMogrify, 2);
     }
 
     [Fact]

@@ -36,10 +36,19 @@ public sealed class StorageTests : IDisposable
         Reopen();
         Assert.Equal(("Ma", 2, false), (Settings.GetText("name"), Settings.GetInt("quality"), Settings.Has("far")));
 
+        // A comma is forgotten, then a quotation mark.
+        File.WriteAllText(_folder + "/settings.json", "{\r\n  \"name\": \"Guan\"\r\n  \"quality: 3,\r\n  \"volume\": 0.5\r\n}", Encoding.UTF8);
+        for (var turn = 0; turn < 2; turn++)
+        {
+            Reopen();
+            Assert.Equal(("Guan", false, 0.5f), (Settings.GetText("name"), Settings.Has("quality"), Settings.GetFloat("volume")));
+            Assert.True(File.Exists(_folder + "/settings.json.damaged"));
+            Settings.Save();
+        }
+
         File.WriteAllText(_folder + "/settings.json", "{ \"name\": ");
         Reopen();
         Assert.False(Settings.Has("name"));
-        Assert.True(File.Exists(_folder + "/settings.json.damaged"));
 
         void Reopen()
         {

@@ -69,6 +69,8 @@ public sealed class BattleTests
         server.Play(17);
         Assert.Single(keen.Heard(CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH));
         Assert.Single(mute.Heard(CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH));
+        Answer(mute, room, true);
+        Assert.Single(mute.Heard(CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH));
         Assert.Empty(keen.Heard(CS_LOGIC_CMD_JINGZHOU_START_PUSH));
     }
 

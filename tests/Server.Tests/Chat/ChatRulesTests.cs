@@ -71,6 +71,27 @@ public sealed class ChatRulesTests : IDisposable
     }
 
     [Fact]
+    public void Long_lines_and_voices_keep_nobody_from_the_chat()
+    {
+        var (player, away) = (_server.Join("Lu Bu", StagedHero.Veteran), _server.Join("Diao Chan"));
+        for (var i = 0; i < 20; i++)
+        {
+            player.Do(Talk, Say(ChatTarget.World, $"<5#{i}#-1#{new string('9', 3900)}#/>"));
+            _server.Skip(TimeSpan.FromSeconds(10));
+        }
+        for (var i = 1; i <= 4; i++)
+        {
+            player.Do(Talk, new() { chatTalk = new() { type = Chat.Spoken, target = (int)ChatTarget.Private, rid = away.Id, voice = new byte[20000], voice_time = i } });
+            _server.Skip(TimeSpan.FromSeconds(20));
+        }
+        var back = _server.Join("Diao Chan");
+        var info = back.Do(Info).chatInfo;
+        Assert.Equal([1, 2, 3, 4], info.private_history.Concat(back.Heard(Line).Select(push => push.chatTalkPush.msg)).Select(line => line.voice_time));
+        Assert.NotNull(info.bubbles);
+        Assert.StartsWith("<5#19#", back.Do(Info).chatInfo.world_history[^1].msg);
+    }
+
+    [Fact]
     public void A_timed_bubble_costs_its_item_and_runs_out()
     {
         const int Night = 434006, Paper = 434002;

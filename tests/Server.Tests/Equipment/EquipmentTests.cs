@@ -1,3 +1,5 @@
+using tarvo_resource;
+
 namespace Server.Tests;
 
 public sealed class EquipmentTests
@@ -16,5 +18,14 @@ public sealed class EquipmentTests
         Assert.Equal(error,
             player.Try(CS_CMD.CS_LOGIC_CMD_EQUIP_CLOTH, new() { equipEquipsReq = new() { id = new() { equip_id = id, case_id = -1 }, pos = slot } }));
         Assert.Equal(1, player.Count(id));
+    }
+
+    [Fact]
+    public void Every_hero_has_looks_in_every_suit()
+    {
+        var heroes = TestServer.Tables.All<ResCharacterCreate>().SelectMany(way => way.maleAvatarId.Concat(way.femaleAvatarId))
+            .Select(id => TestServer.Tables.Find<ResAvatar>(id)!).ToList();
+        Assert.All(TestServer.Tables.All<ResEquipSuitBuff>(), suit => Assert.All(heroes, hero =>
+            Assert.NotNull(TestServer.Tables.Find<ResAvatar>(HeroLooks.In(hero.ID, hero.sex == 2 ? suit.prefabFemale : suit.prefab)))));
     }
 }

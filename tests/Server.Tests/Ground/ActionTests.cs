@@ -40,6 +40,46 @@ public sealed class ActionTests
         server.Faults.Clear();
     }
 
+    private sealed class Memory
+    {
+        public readonly List<int> List = [1, 2];
+        public readonly HashSet<int> Set = [1, 2];
+        public readonly SortedDictionary<int, int> Sorted = new() { [1] = 1, [2] = 2, [3] = 3 };
+        public readonly Dictionary<int, List<int[]>> Nested = new() { [1] = [[1], [2]] };
+        public int Count;
+    }
+
+    [Fact]
+    public void Memory_is_as_before_a_refusal_and_a_room_with_a_fault_goes_on()
+    {
+        using var server = Trial.Start();
+        var player = server.Join();
+        player.Enter();
+        var memory = player.With(role => RoomOf(role).Part<Memory>());
+        var before = Text();
+        Trial.Of(server).OnRequest = role =>
+        {
+            var now = RoomOf(role).Part<Memory>();
+            now.Count++;
+            now.List.RemoveAt(0);
+            now.Set.Remove(1);
+            now.Sorted.Remove(2);
+            (now.Nested[1][1][0], now.Nested[2]) = (3, []);
+            return CS_ERRNO.ERRNO_TIMES_LESS;
+        };
+        player.Try(Trial.Command);
+        Assert.Equal(before, Text());
+
+        Trial.Of(server).OnStep = room => Assert.NotEqual(1, ++room.Part<Memory>().Count);
+        server.Play(1);
+        Assert.Equal((2, 9), (server.Faults.Count, memory.Count));
+        server.Faults.Clear();
+
+        string Text() => System.Text.Json.JsonSerializer.Serialize(memory, new System.Text.Json.JsonSerializerOptions { IncludeFields = true });
+
+        static Room RoomOf(Role role) => role.World.Get<Places>().Require(role).Room;
+    }
+
     [Fact]
     public void Pushes_come_before_the_answer_and_what_follows_after_it()
     {

@@ -80,6 +80,20 @@ public sealed class CalendarTests
     }
 
     [Fact]
+    public void Clock_that_is_set_back_while_the_server_runs_holds_nothing_up()
+    {
+        using var server = Trial.Start();
+        var turns = 0;
+        server.Server.Run(world => world.Every(TimeSpan.FromSeconds(1), () => turns++));
+        server.Play(2);
+        server.Skip(TimeSpan.FromHours(-1));
+        server.Play(2);
+        server.Skip(TimeSpan.FromHours(1));
+        server.Play(2);
+        Assert.Equal(7, turns);
+    }
+
+    [Fact]
     public void Clock_that_goes_back_begins_no_day_twice()
     {
         using var server = Trial.Start(isOnDisk: true);

@@ -84,6 +84,9 @@ public sealed class ServerLifeTests : IDisposable
         Assert.Contains("below can't be made", DataFolder.Trouble(Path.Combine(_folder, "file", "below")));
         Directory.CreateDirectory(Path.Combine(_folder, "taken", "roles.db-wal"));
         Assert.StartsWith("A folder named roles.db-wal ", DataFolder.Trouble(Path.Combine(_folder, "taken")));
+        var deep = Path.Combine(_folder, new('x', 100));
+        Assert.Contains("too long", DataFolder.Trouble(deep, isServers: true));
+        Assert.Null(DataFolder.Trouble(deep));
     }
 
     private Task<LocalServer> Join() => LocalServer.Join(_folder, () =>

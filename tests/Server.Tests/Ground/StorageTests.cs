@@ -115,16 +115,23 @@ public sealed class StorageTests
         using var server = Trial.Start(isOnDisk: true);
         var player = server.Join();
         var gold = player.Count(Items.Gold);
-        Trial.Of(server).OnRequest = role =>
+        Func<Role, Answer> pay = role =>
         {
             role.Give(Items.Gold, 1);
-            role.Get<Holder<string>>().Held = new('x', 50_000);
+            role.Get<Holder<string>>().Held = new('x', 50_000 * (int)(role.Count(Items.Gold) - gold));
             return Answer.Done;
         };
+        Trial.Of(server).OnRequest = pay;
+        player.With(role => role.World.After(TimeSpan.FromSeconds(1), () => pay(role)));
         Limit(1);
         Assert.Equal((CS_ERRNO.ERRNO_CANT_SAVE, gold), (player.Try(Trial.Command), player.Count(Items.Gold)));
+        server.Play(3);
         Limit(100_000);
         Assert.Equal((CS_ERRNO.COMMON_SUCCESS, gold + 1), (player.Try(Trial.Command), player.Count(Items.Gold)));
+
+        // An alarm rings again when there is room.
+        server.Play(3);
+        Assert.Equal(gold + 2, player.Count(Items.Gold));
         Assert.All(server.Faults, fault => Assert.Contains("disk is full", fault));
         server.Faults.Clear();
 

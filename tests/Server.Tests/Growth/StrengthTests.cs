@@ -29,6 +29,24 @@ public sealed class StrengthTests
     }
 
     [Fact]
+    public void Stamina_that_was_lifted_above_its_limit_grows_anew_below_it()
+    {
+        using var server = new TestServer();
+        var player = server.Join();
+        Power Look() => player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA).pworldDataRsp.power;
+        player.With(role => role.Take(Items.Stamina, 6));
+        server.Skip(TimeSpan.FromSeconds(300));
+        Assert.Equal(300_000, Look().nexttime);
+        player.With(role => role.Give(Items.Stamina, 50));
+        player.With(role => role.Take(Items.Stamina, 50));
+        var (before, next) = (Look().num, Look().nexttime);
+        server.Skip(TimeSpan.FromSeconds(300));
+        Assert.Equal((0, before), (next, Look().num));
+        server.Skip(TimeSpan.FromSeconds(60));
+        Assert.Equal(before + 1, Look().num);
+    }
+
+    [Fact]
     public void A_lesson_hands_out_its_things_once()
     {
         const int Skills = 13, Third = 3, Step = 1303;

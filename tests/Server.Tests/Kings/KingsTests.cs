@@ -77,6 +77,27 @@ public sealed class KingsTests
     }
 
     [Fact]
+    public void A_melee_that_could_not_be_stored_begins_a_second_later()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm("kings");
+        SignUp(hero);
+        Enter(hero);
+        server.Play(SignUpTime - 2);
+        Change("CREATE TRIGGER full BEFORE INSERT ON shared BEGIN SELECT RAISE(ROLLBACK, 'no'); END");
+        server.Play(4);
+        Assert.NotEmpty(server.Faults);
+        server.Faults.Clear();
+        Change("DROP TRIGGER full");
+        server.Play(2);
+        Assert.Single(hero.Heard(SC_LOGIC_CMD_WEAPON_OF_KING_GROUP_MIX_PUSH));
+        Assert.Equal((1, 20), (Enter(hero).weaponOfKingEnter.turn, Enter(hero).weaponOfKingEnter.list[0].members.Count));
+
+        void Change(string how) => server.Server.Run(world => world.Store.Read(_ => 0, how));
+    }
+
+    [Fact]
     public void Who_leaves_during_the_duels_gets_his_prize_by_letter()
     {
         using var server = new TestServer();

@@ -5,6 +5,25 @@ public sealed class MailTests
     private const int Parcel = 433002, Ore = 414101;
 
     [Fact]
+    public void A_mailbox_that_overflows_shows_all_its_letters_in_turn()
+    {
+        const int News = 433003, Letters = 5000;
+        using var server = new TestServer();
+        var player = server.Join();
+        player.With(role => role.World.Get<Mail>().Send(role, Parcel, [], [(Ore, 1)]));
+        player.With(role => { for (var i = 0; i < Letters; i++) { role.World.Get<Mail>().Send(role, News, []); } });
+        HashSet<long> seen = [];
+        while (player.Do(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp!.mails.FindAll(letter => seen.Add(letter.mail_id)) is { Count: > 0 } news)
+        {
+            CSMailReadedReq all = new();
+            all.mails.AddRange(news.Select(letter => new mailNode { id = letter.mail_id }));
+            player.Do(CS_CMD.CS_LOGIC_CMD_MAIL_READED, new() { MailReadedReq = all });
+        }
+        Assert.InRange(seen.Count, Letters + 1, Letters + 3);
+        Assert.Equal(1, player.Count(Ore));
+    }
+
+    [Fact]
     public void A_large_parcel_is_split_outlasts_the_server_and_is_taken_once()
     {
         using var server = new TestServer(isOnDisk: true);

@@ -100,4 +100,35 @@ public sealed class ShopTests
         Assert.Equal((purse, purse - item.saleMaxPrice), (first.Count(Items.Diamonds), second.Count(Items.Diamonds)));
         Assert.Single(second.Do(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp!.mails, letter => letter.rewarditems.Exists(line => line.id == item.ID));
     }
+
+    [Theory]
+    [InlineData("alone")]
+    [InlineData("with one who comes later")]
+    [InlineData("outdone by the rival")]
+    public void A_guild_auction_pays_each_the_share_that_it_has_shown(string how)
+    {
+        using var server = new TestServer();
+        var first = server.Join("Cao Cao", StagedHero.Veteran);
+        server.Skip(TimeSpan.FromHours(1));
+        var members = how == "alone" ? [first] : new[] { first, server.Join("Xu Shu", StagedHero.Adept) };
+        if (members.Length > 1)
+        {
+            members[1].Do(CS_CMD.CS_LOGIC_CMD_GUILD_APPLY, new() { guildApplyReq = new() { gid = first.With(Guilds.IdOf) } });
+            first.Do(CS_CMD.CS_LOGIC_CMD_GUILD_ACCEPT, new() { guildAcceptReq = new() { rid = members[1].Id } });
+        }
+        tarvo.SCGuildSaleQueryData Look(Peer member) => member.Do(CS_CMD.CS_LOGIC_CMD_GUILD_SALE_QUERY).guildSaleQueryAck.datas[0];
+        Array.ForEach(members, member => Look(member));
+        var sale = Look(first);
+        var item = TestServer.Tables.Find<tarvo_resource.ResItem>(sale.items[0].item_id)!;
+        first.Do(CS_CMD.CS_LOGIC_CMD_GUILD_SALE_BUY, new()
+        {
+            guildSaleBuy = new() { sale_id = sale.sale_id, index = 1, item_id = item.ID, price = how.StartsWith("out") ? item.saleMinPrice : item.saleMaxPrice },
+        });
+        server.Skip(TimeSpan.FromMinutes(1));
+        var shares = members.Select(member => Look(member).Share()).ToList();
+        server.Skip(TimeSpan.FromHours(1));
+        Assert.All(shares, share => Assert.Equal(how.StartsWith("with") ? item.saleMaxPrice / 2 : 0, share));
+        Assert.Equal(shares, members.Select(member => member.Do(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp!.mails
+            .SelectMany(letter => letter.rewarditems).Where(line => line.id == Items.Diamonds).Sum(line => (long)line.num)));
+    }
 }

@@ -204,6 +204,48 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_fought_is_paid_although_his_line_is_down_in_the_moment_of_victory()
+    {
+        const int ThousandKills = 418404;
+        var heroes = Heroes(2, StagedHero.Veteran);
+        foreach (var hero in heroes)
+        {
+            hero.Enter(113, 3600, -5300);
+        }
+        heroes[0].Gm("boss 1");
+        _server.Play(1);
+        var boss = heroes[0].With(role => Troops.Of(role.World.Get<Places>().VisitorOf(role)!.Room).Single());
+        long Sum() => heroes[1].With(role => TestServer.Tables.All<tarvo_resource.ResItem>().Sum(item => role.Count(item.ID)));
+        Strike(heroes[1], boss.Seq, 1);
+        var before = Sum();
+        heroes[1].Dispose();
+        Strike(heroes[0], boss.Seq, boss.Health);
+        Assert.True(Sum() > before);
+
+        heroes[1] = _server.Join("hero1");
+        heroes[0].With(role => role.World.Get<TeamDungeons>().Start([role, role.World.Find(heroes[1].Id)!], ThousandKills));
+        foreach (var hero in heroes)
+        {
+            var way = hero.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify;
+            hero.Area.Do(CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
+        }
+        _server.Skip(TimeSpan.FromMinutes(9));
+        heroes[1].Dispose();
+        _server.Skip(TimeSpan.FromMinutes(1));
+        _server.Play(1);
+        using Peer back = new(_server.Server, "hero1", isReconnect: true, heard: heroes[1].LastHeard);
+        back.Do(CS_LOGIC_CMD_TEAM_PVE_DATA);
+        Assert.Single(back.Heard(SC_LOGIC_CMD_TEAM_PVE_END));
+    }
+
+    private static void Strike(Peer hero, long target, long harm)
+    {
+        AttackItemInfo blow = new() { skill = new() { id = 910000, step = 910000 }, damages = { new() { targetRid = target, targetType = 5, hpChanged = harm } } };
+        hero.Area.Ask(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
+            new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = hero.Id, attackItems = { blow } } } } });
+    }
+
+    [Fact]
     public void Residents_help_against_the_wild_boss_whom_the_player_strikes()
     {
         var (player, mate) = JoinWithResident();

@@ -20,7 +20,7 @@ internal static class Looks
         var weapons = Weapons.All.Where(weapon => weapon.Name.EndsWith(Finest, StringComparison.Ordinal)).AsParallel().AsOrdered().Select(weapon =>
         {
             var model = Node.NewTemplate("tilted");
-            Assembly.Weapon(weapon.Make(), weapon.Name).ToTemplate(weapon.Name).SetParent(model, false);
+            Assembly.Weapon(weapon.Make(), "").ToTemplate(weapon.Name).SetParent(model, false);
             model.Children[0].LocalAngles = new(40, 0, 0);
             return Picture(weapon.Name[..^Finest.Length], model, 90, null, 1.35f);
         });

@@ -91,6 +91,16 @@ internal static class Assembly
                 [("Time", "0.16"), ("LeastSpeed", "13"), ("StartWidth", FormattableString.Invariant($"{width}")), ("StartColor", "fff0c8b0"),
                     ("EndColor", "ffa84000")]));
         }
+        if (Weapons.GleamOf(name) is var (colour, strength))
+        {
+            var (bounds, width) = (model.Meshes[0].Bounds, 0.3f + (0.5f * strength));
+            var gleam = Add(model, "gleam", 0, new(0, bounds.Min.Y, 0));
+            model.Nodes[gleam].Rotation = Geometry.Rotation(-90, 0, 0);
+            model.Nodes[gleam].Scale = new(width, width, bounds.Size.Y * 1.15f);
+            model.Nodes[gleam].Mesh = model.Add(Gleams.Make("beam", colour, (uint)(150 * strength))!);
+            model.Nodes[gleam].Materials = [model.Materials.Count];
+            model.Materials.Add(new("Tarvo/Glow"));
+        }
         return model;
     }
 

@@ -54,6 +54,12 @@ internal static class Weapons
 
     public static bool Cuts(string name) => name[..Math.Max(name.IndexOf('0') - 1, 0)] is "dadao" or "shuangdao" or "qiangdun_qiang" or "sword" or "halberd";
 
+    /// <summary>The two finest stages shine: the colour of the light about them, and how strong it is. Null for all others.</summary>
+    public static (uint Colour, float Strength)? GleamOf(string name) =>
+        name.Split('_') is [.., var look, var stage] && int.TryParse(look, out var number) && number <= s_looks.Length
+        && int.Parse(stage, null) - Stages + 2 is > 0 and var shine
+            ? (Palette.Lighter(s_looks[number - 1].Gem, 0.25f), shine / 2f) : null;
+
     public static Shape Make(string name) =>
         All.FirstOrDefault(w => w.Name == name).Make?.Invoke() ?? throw new InvalidDataException($"there is no weapon '{name}'");
 

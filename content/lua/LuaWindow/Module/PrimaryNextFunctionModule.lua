@@ -39,7 +39,7 @@ function PrimaryNextFunctionModule:Announce()
         return
     end
     local level, hero = WrapSys.CAccMgr_Level, WrapSys.CAccMgr_RID
-    if hero ~= seen.hero then
+    if hero ~= seen.hero or level < seen.level then
         seen = { hero = hero, level = level, waiting = {} }
     end
     for _, row in pairs(WrapSys.FuncOpenNoticeSys_GetFuncData()) do

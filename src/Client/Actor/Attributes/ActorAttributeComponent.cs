@@ -107,6 +107,10 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
             {
                 creatureData.m_currentHP = creatureData.m_maxHP;
             }
+            if (GetOwner() is PlayerActor { m_IsHero: false } player && QiecuoSys.Instance.QiecuoState == TarvoQiecuoState.Out)
+            {
+                GameActorManager.ThisInstance.RefreshSinglePlayerShieldStatus(player.m_SerialID);
+            }
         }
     }
 

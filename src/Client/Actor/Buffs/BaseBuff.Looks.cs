@@ -8,6 +8,9 @@ public partial class BaseBuff
 
     private static LuaSystemRoot? Icons => LuaRootSys.Instance?.GetLuaSystem("UIBuffList");
 
+    /// <summary>One without an end works only as a copy.</summary>
+    private bool HasIcon => !m_IsTempBuff || !float.IsFinite(m_duration);
+
     public void AddActorEffect(ActorEffectController effect) => m_effectList.Add(effect);
 
     public void RemoveActorEffect(ActorEffectController effect) => m_effectList.Remove(effect);
@@ -42,8 +45,7 @@ public partial class BaseBuff
 
     private void ShowBuffIcon()
     {
-        // One without an end works only as a copy.
-        if (!IsEnd && (!m_IsTempBuff || !float.IsFinite(m_duration)) && m_targetCreature.m_SerialID == CAccMgr.Instance.RID && m_buffIcoIsvisible
+        if (!IsEnd && HasIcon && m_targetCreature.m_SerialID == CAccMgr.Instance.RID && m_buffIcoIsvisible
             && m_resBuff is { detailTitle.Length: > 0, detailText.Length: > 0, buffico.Length: > 0 })
         {
             Icons?.CallLuaFunc("Insert", m_id, null, null);

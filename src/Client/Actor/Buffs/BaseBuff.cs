@@ -167,7 +167,8 @@ public abstract partial class BaseBuff(ResBuff row) : CBuff(row)
 
     public void BaseEndExecute(bool isForciblyRemoveBuffIco)
     {
-        if (m_targetCreature.m_IsHero && m_buffIcoIsvisible && (!m_IsTempBuff || isForciblyRemoveBuffIco))
+        if (m_targetCreature.m_IsHero && m_buffIcoIsvisible && (HasIcon || isForciblyRemoveBuffIco)
+            && !m_component.GetEffectBuffs().Exists(other => other != this && other.m_id == m_id && other.HasIcon))
         {
             Icons?.CallLuaFunc("RemoveByBuffID", m_id);
         }

@@ -132,10 +132,13 @@ public sealed class ActorFollowerComponent : SceneActorComponent
     private void HandleCardBuffs(ActorAddCardBuffEvent evt)
     {
         SendActorComponentEvent(new ActorRemoveBuffByType(BuffCauseType.Card));
+        var isPeaceful = MapMgr.Instance.CheckIsPublicMap();
         foreach (var card in evt.list)
         {
             var ofSkills = card.GetSkillIds().SelectMany(id => CCardSys.Instance.GetResCardSkill(id)?.buff ?? []);
-            AddBuffs(GetOwner(), GetOwner(), [.. ofSkills, .. card.GetListCardEquipBuff()], BuffCauseType.Card);
+            // The first minute of a fight doesn't begin with a walk through the town.
+            var ofGear = card.GetListCardEquipBuff().Where(id => !isPeaceful || TableLoader.Instance.Find<ResBuff>(id) is not { isshow: 1 });
+            AddBuffs(GetOwner(), GetOwner(), [.. ofSkills, .. ofGear], BuffCauseType.Card);
         }
     }
 

@@ -80,8 +80,7 @@ public static class DamageCalculate
     public static bool HasHit(
         float attackerHit, float defenserDodge, float defenserLv, float levelCorrect, float attackerBuffAddRate, float buffAddHitRate)
     {
-        var (row, lead) = (OfLevel(defenserLv), attackerHit - defenserDodge);
-        var chance = Value(BaseHitChance) + Share(lead, Math.Abs(lead) + row.dodge2 + (row.dodge1 * defenserLv));
+        var chance = Value(BaseHitChance) + OfLevel(defenserLv).HitShare(attackerHit - defenserDodge);
         return (chance + levelCorrect - attackerBuffAddRate + buffAddHitRate) * 100 >= Percent();
     }
 
@@ -96,8 +95,7 @@ public static class DamageCalculate
             BuffDamageType.Magic => magicDefense - magicalPiercing,
             _ => (defense + magicDefense) / 2,
         };
-        var row = OfLevel(level);
-        return Math.Max(Value(LeastDefence), Share(armour, row.defense3 + Math.Max(0, armour) + (level * (row.defense2 + (level * row.defense1)))));
+        return Math.Max(Value(LeastDefence), OfLevel(level).ArmourShare(armour));
     }
 
     public static float GetBasicDamageValue(
@@ -115,7 +113,7 @@ public static class DamageCalculate
         }
         var (ours, theirs) = (attacker.creatureData, defencer.creatureData);
         var resistance = theirs.GetElementAttribute(element, Resistance) - ours.GetElementAttribute(element, Piercing);
-        var off = Share(resistance, Math.Max(resistance, 0) + OfLevel(theirs.m_level).elementres);
+        var off = ResLevelFunctionItem.Share(resistance, Math.Max(resistance, 0) + OfLevel(theirs.m_level).elementres);
         off = Math.Max(Math.Min(off, Value(MostResistance)), Value(LeastResistance));
         var isRestrained = ours is PlayerData && defencer.scenePlayerData is { } other && CheckWeaponRestraint(weaponSet, other.m_weaponSet) == 1;
         return ((skillLevel * skillFixedCoef) + (ours.GetElementAttribute(element, Attack) * skillCoefFacot)) * (1 - off)
@@ -144,18 +142,11 @@ public static class DamageCalculate
         defender.m_armor, defender.m_resistance, defender.m_level, damageType, attacker.GetFloatTotal(Type.magicalPiercing),
         attacker.GetFloatTotal(Type.physicalPiercing));
 
-    internal static bool IsCrit(float crit, float level, float addedChance)
-    {
-        var row = OfLevel(level);
-        return (Share(crit, row.crit2 + Math.Max(0, crit) + (row.crit1 * level)) + addedChance) * 100 > Percent();
-    }
+    internal static bool IsCrit(float crit, float level, float addedChance) => (OfLevel(level).CritShare(crit) + addedChance) * 100 > Percent();
 
     /// <summary>Between players, strength stands against toughness.</summary>
-    internal static float StrengthFactor(CreatureData attacker, CreatureData defender)
-    {
-        var lead = attacker.GetFloatTotal(Type.Strength) - defender.GetFloatTotal(Type.Toughness);
-        return 1 + Share(lead, Value(StrengthOffset) + Math.Abs(lead) + (Value(StrengthPerLevel) * defender.m_level));
-    }
+    internal static float StrengthFactor(CreatureData attacker, CreatureData defender) => 1 + OfLevel(defender.m_level).StrengthShare(
+        attacker.GetFloatTotal(Type.Strength) - defender.GetFloatTotal(Type.Toughness), Value(StrengthPerLevel), Value(StrengthOffset));
 
     internal static float MysteryFactor(SceneActor attacker, CreatureData numbers, SceneActor defender) => !MapMgr.Instance.isMystery() ? 1
         : 1 + (attacker.m_IsHero ? numbers.GetFloatTotal(Type.SecretAttack) : 0)
@@ -193,8 +184,6 @@ public static class DamageCalculate
         var ratio = (float)attacker.m_fight / defender.m_fight;
         return Math.Max(Value(LeastPowerFactor), Value(PowerFixed) + (Value(PowerSquare) * ratio * ratio) + (Value(PowerLinear) * ratio));
     }
-
-    private static float Share(float part, float whole) => whole == 0 ? 0 : part / whole;
 
     private static int Percent() => Dice.Shared.Range(1, 101);
 

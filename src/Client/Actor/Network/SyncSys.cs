@@ -73,10 +73,14 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
                 kept.m_State = new() { stateId = state.stateId, skill = state.skill, damage = state.damage, zipline = state.zipline };
             }
         }
-        else if (Find(state.rid) is { m_IsHero: false, mIsInSight: true } actor)
+        else if (Find(state.rid) is { m_IsHero: false } actor)
         {
-            actor.attributeComponent.m_CurrentStatePkg = state;
-            actor.m_ActorCommandComponent.SendCommand(new ReplicateStateEvent(state));
+            // Out of sight nothing is kept, nor what he did before.
+            actor.attributeComponent.m_CurrentStatePkg = actor.mIsInSight ? state : null;
+            if (actor.mIsInSight)
+            {
+                actor.m_ActorCommandComponent.SendCommand(new ReplicateStateEvent(state));
+            }
         }
     }
 
@@ -118,11 +122,6 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
         foreach (var unit in body.battleEnterPush?.units ?? [])
         {
             ScenePlayerData player = new(unit);
-            if (player.m_State?.stateId == ActorStateType.Sightseeing)
-            {
-                // Nobody sees those who fly over the land.
-                continue;
-            }
             Place(player, data => GameActorManager.ThisInstance.OnCreatePlayer(data));
             if (unit.rid == CAccMgr.Instance.RID)
             {

@@ -15,6 +15,9 @@ public sealed class SightseeingState : ActorState
     private TarvoCurve? m_curve;
     private float t, m_speed;
 
+    /// <summary>A death on the way waits for its end.</summary>
+    private DeadEvent? _death;
+
     public override int GetStateType() => ActorStateType.Sightseeing;
 
     public override void Create()
@@ -43,6 +46,10 @@ public sealed class SightseeingState : ActorState
         {
             PlayMoveAnim();
         }
+        else if (evt is DeadEvent death)
+        {
+            _death = new() { killer = death.killer };
+        }
         else
         {
             base.HandleEvent(evt);
@@ -51,12 +58,17 @@ public sealed class SightseeingState : ActorState
 
     public override void Update(float deltaTime)
     {
+        if (t >= 1)
+        {
+            m_StateMachine.GotoState(this, m_StateMachine.GetState(ActorStateType.Dead), _death);
+            return;
+        }
         var factor = m_Owner.attributeComponent.SightseeingAccelerateOn ? Accelerate : 1;
         m_Owner.viewComponent.position = m_curve!.MoveAlongPath(ref t, factor * m_speed * deltaTime, out var direction);
         m_Owner.viewComponent.Face(direction with { Y = 0 });
     }
 
-    public override bool IsStateEnded() => m_curve == null || t >= 1;
+    public override bool IsStateEnded() => m_curve == null || (t >= 1 && _death == null);
 
     public override void LeaveState(ActorState? nextState)
     {
@@ -64,7 +76,7 @@ public sealed class SightseeingState : ActorState
         {
             return;
         }
-        m_curve = null;
+        (m_curve, _death) = (null, null);
         m_Owner.SendActorComponentEvent(new ChangeMountEvent(null, playFx: true, updateFollower: false));
         if (m_Owner.m_IsHero)
         {

@@ -73,7 +73,7 @@ public partial class SkillState
     public override void ReplicateState(object? param)
     {
         if (param is not SCActivityViewActState { skill: { } told, damage: { } where }
-            || new CCombo(told.comboId, told.skillId, told.skillLevel, 1) is not { m_skill: not null } step)
+            || new CCombo(told.comboId, told.skillId, 0, told.skillLevel) is not { m_skill: not null } step)
         {
             CurrentCombo = null;
             return;

@@ -27,7 +27,8 @@ public sealed class ActorClickComponent : SceneActorComponent
     }
 
     public static bool CheckNeedShieldByMapType() => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
-        or enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena or enPworldMapType.enPworldMapType_PVP;
+        or enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena or enPworldMapType.enPworldMapType_PVP
+        or enPworldMapType.enPworldMapType_GuildCityBattle;
 
     private void HandleClick(ActorClickEvent evt)
     {

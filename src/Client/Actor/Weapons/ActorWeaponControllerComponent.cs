@@ -158,10 +158,12 @@ public sealed partial class ActorWeaponControllerComponent : SceneActorComponent
         {
             return;
         }
-        if (MainWeapon?.m_equipID.equip_id != body.weapon)
+        var (section, before) = (EquipSys.Instance.getCurWeaponStarSection(body.main_weapon_star), EquipSys.Instance.getCurWeaponStarSection(MainWeaponStar));
+        MainWeaponStar = body.main_weapon_star;
+        if (MainWeapon?.m_equipID.equip_id != body.weapon || section != before)
         {
             MainWeapon = GetMainWeaponById(body.weapon);
-            m_mainWeaponInstance = Build(MainWeapon, EquipSys.Instance.getCurWeaponStarSection(body.main_weapon_star));
+            m_mainWeaponInstance = Build(MainWeapon, section);
         }
         if (SecWeapon?.m_equipID.equip_id != body.assis_weapon)
         {
@@ -170,7 +172,7 @@ public sealed partial class ActorWeaponControllerComponent : SceneActorComponent
         curWeapon = m_mainWeaponInstance;
         if (GetOwner().attributeComponent is { scenePlayerData: { } described } attributes)
         {
-            (described.m_weapon, described.m_seconedWeapon) = (body.weapon, body.assis_weapon);
+            (described.m_weapon, described.m_seconedWeapon, described.m_mainweapon_star) = (body.weapon, body.assis_weapon, body.main_weapon_star);
             InitSkillList(attributes.creatureData, MainWeapon, SecWeapon, body.mainweaponSkills, body.secondaryweaponSkills);
         }
     }

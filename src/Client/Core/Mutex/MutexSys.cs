@@ -43,9 +43,20 @@ public sealed class MutexSys : TCoreSystem<MutexSys>
                 }
                 if (rules == m_promptMutexs)
                 {
-                    while (HandleErrorWindow.m_isOpen)
+                    var (hero, waits) = (CAccMgr.Instance.RID, false);
+                    while (HandleErrorWindow.m_isOpen || !HandleLoadingWindow.m_loadingOver)
                     {
+                        waits = true;
                         yield return null;
+                    }
+                    if (hero != CAccMgr.Instance.RID)
+                    {
+                        yield break;
+                    }
+                    if (waits && !rule.m_conflict(flag))
+                    {
+                        // What stood in the way has gone meanwhile.
+                        continue;
                     }
                     bool? agrees = null;
                     HandleErrorWindow.Ask(rule.m_hintText, () => agrees = true, () => agrees = false, TextData.GetText(EnumText.ET_OneMoment));

@@ -116,7 +116,9 @@ public sealed partial class QiecuoSys
         TarvoWindowMgr.Instance?.ClearOpenedWindow();
         TimerSys.Instance.AddFrameEvtByLeftFrame(
             () => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, _isViewCleared), 1);
+        m_opponent = Player(start.opponent_rid);
         Actors.ShieldAllPlayerExcept(ShieldType.ShieldAll, [start.opponent_rid]);
+        Actors.RefreshSinglePlayerShieldStatus(start.opponent_rid);
         Actors.ShieldAllNPC(true, null);
         EventSys.Instance.AddEvent(EEventType.PlayerEnterQiecuo);
         DataEyeSys.Instance.SendCustomEvent(Joined);

@@ -12,6 +12,9 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     private const int NoIconAtTheEnd = 100400;
     private const float WatchdogSeconds = 15, HoldSeconds = 0.8f, IconSeconds = 1.4f, LastRiseSeconds = 0.55f;
 
+    /// <summary>So far a number has risen when the next one may appear below it.</summary>
+    private const float LineHeight = 40;
+
     public static bool m_IsChangeBag;
 
     /// <summary>Items wait to be shown, or their icons still fly.</summary>
@@ -25,11 +28,22 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     /// <summary>Items are being shown; the sequence looks for more when it ends.</summary>
     private static bool m_isLock;
 
-    private Node? m_itemRoot, m_rewardRoot, m_rewardItemRoot;
+    private Node? m_itemRoot, m_rewardRoot, m_rewardItemRoot, _lastNumber;
     private bool isBlock;
+
+    /// <summary>Items that were about to be shown wait for a card or a gift.</summary>
+    private bool _isHeld;
+
     private int m_timerSeq = -1;
 
     protected override int SpecialDepth => 199;
+
+    /// <summary>Icons or numbers are on their way through the middle of the picture.</summary>
+    internal static bool IsFlying => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.hint_ui_window) is HandleTaskHintWindow { m_open: true } window
+        && !(IsEmpty(window.m_rewardRoot) && IsEmpty(window.m_rewardItemRoot));
+
+    private bool IsLastNumberNear => _lastNumber is { IsDestroyed: false, OwnActive: true } last && last.Get<TweenPosition>() is { } rise
+        && last.LocalPosition.Y - rise.From.Y < LineHeight;
 
     public static void AddTipsItem(RewardItem? item) => Add(m_reward_dataQueue, item);
 
@@ -46,7 +60,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
 
     public override void InitWindow(bool open, int state)
     {
-        (m_isShowItemReward, m_IsTipWindow) = (m_reward_dataQueue.Count > 0, true);
+        (m_isShowItemReward, m_IsTipWindow) = (m_reward_dataQueue.Count > 0 || _isHeld, true);
         open &= MapMgr.Instance?.isSinglePlot() != true;
         base.InitWindow(open, state);
         if (!open)
@@ -57,12 +71,10 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         {
             ShowLeftRewards();
         }
-        else if (IsEmpty(m_itemRoot) && IsEmpty(m_rewardRoot))
+        else if (!_isHeld && IsEmpty(m_itemRoot) && IsEmpty(m_rewardRoot))
         {
             m_isLock = false;
         }
-
-        static bool IsEmpty(Node? root) => root != null && !root.Children.Any(child => child.OwnActive);
     }
 
     /// <summary>Drops what waits and what is rising.</summary>
@@ -77,6 +89,8 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         base.CreateWindow();
         (m_itemRoot, m_rewardRoot, m_rewardItemRoot) = (GetTrans("item_root"), GetTrans("reward_root"), GetTrans("rewardItem_root"));
     }
+
+    private static bool IsEmpty(Node? root) => root != null && !root.Children.Any(child => child.OwnActive);
 
     private static void DropWaitingLines()
     {
@@ -125,15 +139,28 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     {
         DropWaitingLines();
         StopRoutines();
-        isBlock = false;
+        isBlock = _isHeld = false;
         m_itemRoot?.DestroyChildren();
         m_rewardRoot?.DestroyChildren();
         m_rewardItemRoot?.DestroyChildren();
     }
 
+    /// <summary>Whatever explains itself to the player has the screen to itself. Numbers also wait until the last one has made room.</summary>
+    private IEnumerator Turn(bool isNumber)
+    {
+        const float Pause = 0.5f;
+        // The gift of a level opens just after the level's gains were told.
+        yield return null;
+        while (PopupWindowManager.getinstance().IsExplaining || (isNumber && IsLastNumberNear))
+        {
+            // One card may follow the other at once.
+            yield return PopupWindowManager.getinstance().IsExplaining ? Wait.Seconds(Pause) : null;
+        }
+    }
+
     private void ShowLeftRewards()
     {
-        m_isLock = false;
+        m_isLock = _isHeld;
         if (!m_open)
         {
             return;
@@ -146,7 +173,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         {
             StartRoutine(ShowSpecialRewardNewWindow(TakeAll(m_special_rewardQueue)));
         }
-        else if (m_reward_dataQueue.Count > 0)
+        else if (m_reward_dataQueue.Count > 0 && !_isHeld)
         {
             StartRoutine(ShowRewardNewWindow(TakeAll(m_reward_dataQueue)));
         }
@@ -159,8 +186,6 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     private IEnumerator ShowRewardNewWindow(RewardItem[] lines)
     {
         m_isLock = true;
-        TimerSys.Instance.RemoveTimerEvt(m_timerSeq);
-        m_timerSeq = TimerSys.Instance.AddTimerEventByLeftTime(Unlock, WatchdogSeconds);
         for (var i = 0; i < lines.Length; i++)
         {
             var following = lines.Length - 1 - i;
@@ -168,6 +193,11 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
             {
                 yield return Wait.Seconds(following switch { 0 => 0.45f, 1 => 0.55f, _ => 0.47f });
             }
+            TimerSys.Instance.RemoveTimerEvt(m_timerSeq);
+            _isHeld = true;
+            yield return Turn(isNumber: false);
+            _isHeld = false;
+            m_timerSeq = TimerSys.Instance.AddTimerEventByLeftTime(Unlock, WatchdogSeconds);
             ShowLine(i, lines[i], following);
             if (lines[i].m_id is not (ItemIds.Gold or ItemIds.Experience) && (following > 0 || lines[i].m_id != NoIconAtTheEnd))
             {
@@ -261,6 +291,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         isBlock = true;
         foreach (var (i, line) in lines.Index())
         {
+            yield return Turn(isNumber: true);
             var (template, name, kind) = line.m_addNum switch
             {
                 NameLabel => ("RewardLabel", i + "_reward_item", NameLabel),
@@ -280,11 +311,11 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     {
         foreach (var (i, line) in lines.Index())
         {
+            yield return Turn(isNumber: true);
             if (Make(RessType.RT_FightUIItem, "AttrLabel", i + "_attr_item", m_rewardRoot) is { } label)
             {
                 FloatUp(label, SetRewardData(label, line.m_id, NameLabel, line.m_num, false));
             }
-            yield return Wait.Seconds(0.5f);
         }
     }
 
@@ -292,6 +323,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     {
         foreach (var (i, result) in results.Index())
         {
+            yield return Turn(isNumber: true);
             if (Make(RessType.RT_UIItem, "hint_zhaocaimao_baoji", i + "zhaocaimao_attr_item", m_rewardRoot) is { } label)
             {
                 SetFeedData(label, result.critnum, result.goldnum);
@@ -306,6 +338,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     {
         if (isFilled)
         {
+            _lastNumber = label;
             Play<TweenAlpha>(label);
             Play<TweenScale>(label);
             Play<TweenPosition>(label, End);

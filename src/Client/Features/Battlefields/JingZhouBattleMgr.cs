@@ -186,6 +186,7 @@ public abstract partial class JingZhouBattleMgr
     /// <summary>The player signs out. This manager hears nothing more: the next sign-in makes a new one.</summary>
     public virtual void Reset()
     {
+        RoomInfo = null;
         m_activityTimeMgr?.Reset();
         Quietly(() =>
         {

@@ -6,7 +6,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
     private bool messagesend;
     private float m_lastUpdateTime;
     private int m_BeginMatchingTime, m_TodayReward, m_GetHonor, m_WinTimes, m_JoinTimes;
-    private bool isApplyGame, isInGame;
+    private bool isApplyGame, isInGame, _hasAnswered;
     private List<int> m_HasGetGiftId = [];
 
     /// <summary>Signed up, and waiting for a match.</summary>
@@ -124,8 +124,13 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
 
     public override void OnPrimarySuccess(SCPackage msg)
     {
+        const int Grace = 1;
         SetRoomInfo(msg);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.match_succeeded_ui_window, true);
+        _hasAnswered = false;
+        var ends = msg.body?.jingZhouMatchPush?.end_time ?? 0;
+        PopupWindowManager.Call(
+            TarvoWindowEnum.match_succeeded_ui_window, () => RoomInfo == msg && !_hasAnswered && TimerSys.Instance.GetCurrentDateTime() <= ends);
+        TimerSys.Instance.AddTimerEventByDestTime(() => Miss(msg), ends + Grace);
     }
 
     public override void ReconnectAndResetData(SCPackage msg)
@@ -248,9 +253,13 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
 
     public void SetTimesOnePhase() => m_battleTimesMgr.timesOnePhase = ConstantsData.GetIntValue(911838);
 
-    public void RequestReady(bool isReady) => CNet_SendNetMsg(
-        CS_CMD.CS_LOGIC_CMD_JINGZHOU_READY_REQ,
-        new() { jingZhouReadyReq = new() { room_id = RoomInfo?.body?.jingZhouMatchPush?.room_id ?? 0, is_ready = isReady } }, null, null);
+    public void RequestReady(bool isReady)
+    {
+        _hasAnswered = true;
+        CNet_SendNetMsg(
+            CS_CMD.CS_LOGIC_CMD_JINGZHOU_READY_REQ,
+            new() { jingZhouReadyReq = new() { room_id = RoomInfo?.body?.jingZhouMatchPush?.room_id ?? 0, is_ready = isReady } }, null, null);
+    }
 
     public void SendReadyMsg(bool isReady) => RequestReady(isReady);
 
@@ -261,6 +270,18 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
     public void IsNotApply() => isApplyGame = false;
 
     public void __ForceRequestState() => OnActivityStart();
+
+    /// <summary>Who has not answered the call is out, and learns it.</summary>
+    private void Miss(SCPackage call)
+    {
+        const int MissedText = 4037027;
+        if (RoomInfo == call && !_hasAnswered)
+        {
+            _hasAnswered = true;
+            RequestQuit();
+            PopupWindowManager.AfterJourney(() => HandleErrorWindow.Ask(TextData.GetText(MissedText), () => RequestApply(null)));
+        }
+    }
 
     /// <summary>A battle goes on in which the player has a place.</summary>
     private void OfferReturn(SCPackageBody body, bool showTips)

@@ -73,6 +73,11 @@ public sealed partial class EquipSys
             swap_type = swapType,
         };
         PSkillSys.Instance.GetWeaponSkills(weapons.mainweaponSkills, weapons.secondaryweaponSkills, SetOf(main), SetOf(second));
+        if (SetOf(main) != SetOf(hero.GetActorComponent<ActorWeaponControllerComponent>()?.MainWeapon))
+        {
+            // It is heard when the slots say so too.
+            EventSys.Instance.AddEvent(EEventType.ResetLegendWeaponBuff);
+        }
         hero.SendActorComponentEvent(new ActorChangeWeaponEvent(weapons));
         if (refreshSkills)
         {

@@ -8,9 +8,6 @@ public sealed partial class EquipSys
     /// <summary>The level from which the last token can be used.</summary>
     public const int LastTokenLevel = 55;
 
-    private static readonly TarvoWindowEnum[] s_inTheWay =
-        [cardGet_ui_window, guide_ui_window, new_weapon_get_ui_window, weapon_unlock_ui_window, hint_ui_window, ToolTips_ui_window];
-
     private readonly List<EquipData> m_remindEquipDatas = [];
     private readonly List<BagItem> m_remindBagItemDatas = [];
     private bool m_hasNewWeaponWindowWait;
@@ -126,12 +123,6 @@ public sealed partial class EquipSys
         var row => CheckEquipTypeForRemind(row.type, bagItem),
     };
 
-    private static bool IsScreenBusy(params ReadOnlySpan<TarvoWindowEnum> others) =>
-        TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { m_currentWindowEnum: var top }
-        || Array.IndexOf(s_inTheWay, top) >= 0 || others.Contains(top) || HandleTaskHintWindow.m_isShowItemReward || HandleMessageWindow.m_isPlayingAnimation
-        || TarvoWindowMgr.Instance.CheckWindowOpen(new_weapon_get_ui_window)
-        || NewWeaponGetUIWindow.IsInTheWay;
-
     private static bool IsScriptWindowOpen(string name) => TarvoWindowMgr.Instance?.CheckWindowOpen(luaWindow, name) == true;
 
     private IEnumerator ShowNewWeaponGetUIWindow(EquipData piece, EquipPos pos)
@@ -148,22 +139,26 @@ public sealed partial class EquipSys
         m_hasNewWeaponWindowWait = true;
         var hero = _signOuts;
         yield return Wait.Seconds(0.3f);
-        yield return Wait.Until(() => hero != _signOuts || !IsScreenBusy(npc_showing_ui_window));
+        yield return Wait.Until(() => hero != _signOuts || PopupWindowManager.MayOffer(npc_showing_ui_window));
         if (hero != _signOuts)
         {
             yield break;
         }
-        if (IsWorthOffering(piece, pos) && IsLegalEquip(piece))
-        {
-            NewWeaponGetUIWindow.SetEquipData(piece, pos);
-            if (MayOffer)
-            {
-                WindowRoot.OpenWindow(new_weapon_get_ui_window);
-                piece.m_remind = true;
-                RemoveNeedRemindEquip();
-            }
-        }
         m_hasNewWeaponWindowWait = false;
+        if (!MayOffer)
+        {
+            // Back in town it is asked for anew.
+            yield break;
+        }
+        m_remindEquipDatas.Remove(piece);
+        if (!IsWorthOffering(piece, pos) || !IsLegalEquip(piece))
+        {
+            RemindNext();
+            yield break;
+        }
+        NewWeaponGetUIWindow.SetEquipData(piece, pos);
+        WindowRoot.OpenWindow(new_weapon_get_ui_window);
+        piece.m_remind = true;
     }
 
     private IEnumerator ShowNewWeaponGetUIWindow(BagItem item)
@@ -175,7 +170,7 @@ public sealed partial class EquipSys
         m_hasNewWeaponWindowWait = true;
         var hero = _signOuts;
         yield return Wait.Until(() => hero != _signOuts
-            || !(IsScreenBusy(choujiang_ui_window, pricebag_ui_window, card_award_ui_window) || IsScriptWindowOpen("activity_base_ui_window")));
+            || (PopupWindowManager.MayOffer(choujiang_ui_window, pricebag_ui_window, card_award_ui_window) && !IsScriptWindowOpen("activity_base_ui_window")));
         if (hero != _signOuts)
         {
             yield break;
@@ -183,12 +178,22 @@ public sealed partial class EquipSys
         var isIdleToken = item.id is >= FirstToken and <= LastToken
             && (CheckHasUnlockWeapon(item.id - FirstToken + 1) || (item.id == LastToken && HeroLevel < LastTokenLevel));
         // The player may have opened the bag in the meantime.
-        var isGone = PackSys.Instance.GetResItem(item.id) != null && PackSys.Instance.GetSPItemCountByID(item.id) == 0;
-        if (MayOffer && !isIdleToken && !isGone && !IsScriptWindowOpen("card_award_ui_window"))
+        var isGone = (PackSys.Instance.GetResItem(item.id) != null
+            ? PackSys.Instance.GetSPItemCountByID(item.id) : AwardItemSys.Instance.GetOwnAwardItemNum(item.id)) == 0;
+        m_hasNewWeaponWindowWait = false;
+        if (isIdleToken || isGone)
+        {
+            RemindNext();
+        }
+        else if (!MayOffer || IsScriptWindowOpen("card_award_ui_window"))
+        {
+            // Back in town it is offered.
+            AddNeedRemindItem(item);
+        }
+        else
         {
             NewWeaponGetUIWindow.SetBagItem(item);
             WindowRoot.OpenWindow(new_weapon_get_ui_window);
         }
-        m_hasNewWeaponWindowWait = false;
     }
 }

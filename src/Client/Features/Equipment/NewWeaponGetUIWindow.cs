@@ -27,6 +27,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     public static void SetEquipData(EquipData ed, EquipPos pos)
     {
+        GiveWay();
         m_ed = ed;
         m_pos = pos;
         m_bi = null;
@@ -34,10 +35,15 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_gain = Equipment.GetGain(ed, pos);
     }
 
-    public static void SetCardData(CCardSys.CCard card) => (m_ed, m_bi, m_card) = (null, null, CCardSys.Instance.GetCardStateById(card.m_id));
+    public static void SetCardData(CCardSys.CCard card)
+    {
+        GiveWay();
+        (m_ed, m_bi, m_card) = (null, null, CCardSys.Instance.GetCardStateById(card.m_id));
+    }
 
     public static void SetBagItem(BagItem bi)
     {
+        GiveWay();
         m_ed = null;
         m_pos = EquipPos.None;
         m_bi = bi;
@@ -51,6 +57,10 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     public override void InitWindow(bool open, int state)
     {
+        if (!open && state == SYS_AUTO_CLOSE_STATE)
+        {
+            GiveWay();
+        }
         base.InitWindow(open, state);
         StopRoutine(nameof(Equip));
         StopRoutine(nameof(CountDown));
@@ -95,7 +105,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         SetActive("animation_ui_roo", m_bi == null || !IsOutOfReach);
         if (m_open && !isTaskItem && IsInTheWay)
         {
-            StepBack();
+            GiveWay();
+            CloseSelf();
         }
         else if (m_isTimeToEquip && NewPlayerGuideSys.Instance.GetCurGuide() is not (250 or 8000 or 8001 or 3850 or 3900 or 3950, _))
         {
@@ -216,11 +227,16 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = !waits && m_leftTime-- == 0;
     }
 
-    /// <summary>It is offered again when the page has closed.</summary>
-    private void StepBack()
+    /// <summary>What is on offer has had no answer yet: it is offered again as soon as the screen is free.</summary>
+    private static void GiveWay()
     {
+        if (isTaskItem || CAccMgr.Instance is not { HasPlayer: true }
+            || TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.new_weapon_get_ui_window) is not { m_open: true })
+        {
+            return;
+        }
         var (piece, general, item) = (m_ed, m_card, m_bi);
-        CloseSelf();
+        (m_ed, m_card, m_bi) = (null, null, null);
         if (general != null)
         {
             CCardSys.Instance.SuggestAgain(general.ID);

@@ -66,7 +66,11 @@ public sealed class InheritEquipWindow : WorkshopWindow
         Equipment.ReqInheritEquip(target, source, _ =>
         {
             CombatSys.Instance.CountNextRiseFrom(power);
-            Equipment.ReqWearEquip(target, (EquipPos)slot, _ => Shut(TarvoWindowEnum.packsack_tips_ui_window), checkInherit: false);
+            Equipment.ReqWearEquip(target, (EquipPos)slot, _ =>
+            {
+                Shut(TarvoWindowEnum.packsack_tips_ui_window);
+                Equipment.RemindNext();
+            }, checkInherit: false);
             if (showAutoTip)
             {
                 ShowTips(185070);

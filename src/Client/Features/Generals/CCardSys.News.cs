@@ -12,11 +12,6 @@ public sealed partial class CCardSys
 
     private const float SuggestionDelay = 0.3f;
 
-    private static readonly TarvoWindowEnum[] s_inTheWay =
-    [
-        cardGet_ui_window, guide_ui_window, new_weapon_get_ui_window, weapon_unlock_ui_window, hint_ui_window, ToolTips_ui_window, npc_showing_ui_window,
-    ];
-
     /// <summary>A suggestion for the lineup is on its way, or shown.</summary>
     public bool m_hasNewCardWindowWait;
 
@@ -59,7 +54,9 @@ public sealed partial class CCardSys
     /// <summary>Suggests the first who waits for the lineup in use, or drops him when it has no room for him.</summary>
     public bool CheckCanPickFight()
     {
-        if (CheckCardLineupNumber() && Lineup.Count != GetOpenCardSlotNumber() && m_newPickCards is [{ } first, ..] && !Lineup.Contains(first.m_id))
+        // Who stands in it already keeps nobody back.
+        m_newPickCards.RemoveAll(card => card == null || Lineup.Contains(card.m_id));
+        if (HasRoom && m_newPickCards is [{ } first, ..])
         {
             GameRoot.StartMonoCoroutine(Suggest(first));
             return true;
@@ -89,7 +86,8 @@ public sealed partial class CCardSys
     internal void SuggestAgain(int id)
     {
         m_hasNewCardWindowWait = false;
-        AddPickCardMember(GetEnableCardByID(id));
+        m_newPickCards.Insert(0, GetEnableCardByID(id));
+        CheckCanPickFight();
     }
 
     public void RemoveNeedRemindCard() => m_newPickCards.RemoveRange(0, Math.Min(m_newPickCards.Count, 1));
@@ -121,6 +119,8 @@ public sealed partial class CCardSys
             TimerSys.Instance.AddFrameEvtByLeftFrame(() => Announce(_unannounced.TryDequeue(out var id) ? GetEnableCardByID(id) : null), 1);
         }
     }
+
+    private bool HasRoom => CheckCardLineupNumber() && Lineup.Count != GetOpenCardSlotNumber();
 
     private static void RefreshDot(string name) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, name);
 
@@ -165,24 +165,27 @@ public sealed partial class CCardSys
         var hero = _signOuts;
         yield return Wait.Seconds(SuggestionDelay);
         // The story may lead straight from a new general into a dungeon: he waits in town.
-        while (hero == _signOuts && (GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState
-            || TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { } top || s_inTheWay.Contains(top.m_currentWindowEnum)
-            || NewWeaponGetUIWindow.IsInTheWay))
-        {
-            yield return null;
-        }
+        yield return Wait.Until(() => hero != _signOuts
+            || (GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState && PopupWindowManager.MayOffer(npc_showing_ui_window)));
         if (hero != _signOuts)
         {
             yield break;
         }
-        NewWeaponGetUIWindow.SetCardData(card);
         if (LocalSys.Instance.CheckIsPrePublish())
         {
             m_hasNewCardWindowWait = false;
             yield break;
         }
-        BaseUI.OpenWindow(new_weapon_get_ui_window);
-        RemoveNeedRemindCard();
+        m_newPickCards.Remove(card);
+        if (HasRoom && !Lineup.Contains(card.m_id))
+        {
+            NewWeaponGetUIWindow.SetCardData(card);
+            BaseUI.OpenWindow(new_weapon_get_ui_window);
+            yield break;
+        }
+        // The player has changed the lineup himself meanwhile.
+        m_hasNewCardWindowWait = false;
+        CheckCanPickFight();
     }
 
     private void ResetNews()

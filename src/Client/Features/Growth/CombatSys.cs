@@ -6,6 +6,10 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
 {
     private uint m_netCombatValue;
 
+    /// <summary>The wait of a rise to be shown, and from where it began.</summary>
+    private int _showing;
+    private int? _unshownFrom;
+
     /// <summary>The frame in which the server told of a change.</summary>
     private long _changedIn = -2;
 
@@ -25,7 +29,24 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
         MapNetSys.Instance?.RemoveByTarget(this);
     }
 
-    public void Reset() => (m_netCombatValue, _riseFrom) = (0, null);
+    public void Reset() => (m_netCombatValue, _riseFrom, _unshownFrom) = (0, null, null);
+
+    /// <summary>Shows that the power has risen, once nothing explains itself to the player. What rises meanwhile is shown as one.</summary>
+    internal void ShowRise(int from, int to)
+    {
+        _unshownFrom ??= from;
+        TimerSys.Instance.RemoveWaitUntilEvent(_showing);
+        _showing = TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                if (_unshownFrom is { } start)
+                {
+                    (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue, _unshownFrom) = (start, to, null);
+                    TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.combatVauleTips_ui_window, true);
+                }
+            },
+            static () => !PopupWindowManager.getinstance().IsExplaining);
+    }
 
     public int GetNetCombatValue() => (int)m_netCombatValue;
 

@@ -56,9 +56,8 @@ public static partial class CombatValue
     {
         if (oldValue < newValue)
         {
-            (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue) = (oldValue, newValue);
             GoogleMgr.UnlockPBAchievement(newValue);
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.combatVauleTips_ui_window, true);
+            CombatSys.Instance.ShowRise(oldValue, newValue);
         }
     }
 

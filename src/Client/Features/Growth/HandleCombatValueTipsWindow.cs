@@ -6,7 +6,7 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     private const int Depth = 1075;
     private const float ShownSeconds = 2.2f;
 
-    /// <summary>So much lower it lies clear of what the gift for a level consists of.</summary>
+    /// <summary>So much lower it lies clear of what the gift for a level consists of, and of what flies into the bag.</summary>
     private const float BelowGifts = 136;
 
     public static int m_oldCombatValue, m_newCombatValue;
@@ -46,9 +46,9 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (IsWindowActive && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window) == true)
+        if (IsWindowActive)
         {
-            _place?.LocalPosition = new(0, -BelowGifts, 0);
+            Stand();
         }
         var seconds = GameRoot.m_gameTime - m_windowShowTime - m_tweenPosDuration;
         if (!IsWindowActive || seconds < 0)
@@ -72,7 +72,7 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     private void InitWindowDetail()
     {
         (m_closing, m_windowShowTime, m_currentCombatValue) = (false, GameRoot.m_gameTime, m_oldCombatValue);
-        _place?.LocalPosition = default;
+        Stand();
         m_tweenPos?.ClearFinished();
         if (m_oldCombatValue == m_newCombatValue)
         {
@@ -95,6 +95,10 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
         Play(true);
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshNewCombatValueWindow);
     }
+
+    /// <summary>A talk may begin meanwhile, and has its words below.</summary>
+    private void Stand() => _place?.LocalPosition = TarvoWindowMgr.Instance is { } windows && windows.IsWindowInUse()
+        && !windows.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window) ? default : new(0, -BelowGifts, 0);
 
     private IEnumerator SetFxState(bool on)
     {

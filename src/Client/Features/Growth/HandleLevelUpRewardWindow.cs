@@ -30,6 +30,7 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     protected override void Opened(int state)
     {
         CAccMgr.Instance.Gift = new(Math.Abs(state), m_param >= 0 ? m_param : ConstantsData.GetValue(SecondsToClaim));
+        PopupWindowManager.MakeWayForGift();
         InitWindowDetial();
         RegisterPerSecondUpdate(SetTimeLingqu);
     }
@@ -48,7 +49,7 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     {
         SetLabel(GetTrans("title", "label2"), m_lv);
         LT.Clear();
-        LT.AddRange(TableLoader.Instance.Find<Reskeylevel>(m_lv)?.item ?? []);
+        LT.AddRange(TableLoader.Instance.Find<Reskeylevel>(m_lv)?.ItemsFor(TableLoader.Instance, EquipSys.Instance.GetCurMainWeaponSet()) ?? []);
         for (var i = 0; i < Slots; i++)
         {
             var slot = GetTrans("rewards", $"item{i}");

@@ -40,8 +40,8 @@ public sealed class HandleUnlockTipWindow : WindowRoot
 
     protected override void CreateWindow()
     {
-        base.CreateWindow();
         has_scale = false;
+        base.CreateWindow();
     }
 
     private void InitWindowDetail(int id)

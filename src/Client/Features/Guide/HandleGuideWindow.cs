@@ -103,6 +103,9 @@ public sealed class HandleGuideWindow : WindowRoot
         }
         else
         {
+            // The teacher may have been cut short: no click waits for him any more.
+            _talk?.Stop();
+            m_isTyping = m_isPlayAnimation = false;
             SetActive(fx_zhiyintishi1, guiderType != PlainFinger);
         }
     }

@@ -30,13 +30,15 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
         Generals.m_hasNewCardWindowWait = false;
         if (state.m_card is { } card)
         {
-            SendLineup(Generals.m_useTeamId, [.. Generals.m_cardTeamList[Generals.m_useTeamId], card.m_id], null, static () =>
+            SendLineup(Generals.m_useTeamId, [.. Generals.m_cardTeamList[Generals.m_useTeamId], card.m_id], SuggestNext, SuggestNext);
+        }
+
+        static void SuggestNext()
+        {
+            if (Generals.m_newPickCards.Count > 0)
             {
-                if (Generals.m_newPickCards.Count > 0)
-                {
-                    Generals.CheckCanPickFight();
-                }
-            });
+                Generals.CheckCanPickFight();
+            }
         }
     }
 

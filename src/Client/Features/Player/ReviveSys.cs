@@ -133,13 +133,11 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         {
             events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
         }
-        EquipSys.Instance.RefreshEquipBuff();
-        var generals = maps.isMystery() ? CCardSys.Instance.GetMysteryFightCardInstance() : CCardSys.Instance.GetCurrentFightCardInstance();
         if (maps.isMystery())
         {
             events.AddEventNow(EEventType.UI_Msg_Revive_PeerlessEnd);
         }
-        actor.SendActorComponentEvent(new ActorAddCardBuffEvent(generals));
+        RenewBuffs(actor);
         actor.SendActorComponentEvent(
             new ActorAddBuffEvent { m_fromActor = actor, m_targetActor = actor, m_buffId = m_stRevieInfo.crnt_buff_id, m_causeType = BuffCauseType.Other });
         m_stRevieInfo.crnt_buff_id = 0;
@@ -160,6 +158,15 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         }
     }
 
+    /// <summary>What his things and his generals do for him ends when he falls.</summary>
+    private static void RenewBuffs(SceneActor hero)
+    {
+        EquipSys.Instance.RefreshEquipBuff();
+        LegendWeaponSys.Instance.RenewBuff();
+        hero.SendActorComponentEvent(new ActorAddCardBuffEvent(
+            MapMgr.Instance.isMystery() ? CCardSys.Instance.GetMysteryFightCardInstance() : CCardSys.Instance.GetCurrentFightCardInstance()));
+    }
+
     private static void OnPlayerRevive(SCPackage msg)
     {
         if (msg.body?.revivePush is not { } push || ActorManager.Instance.GetActorByID(push.rid) is not SceneActor actor)
@@ -176,6 +183,8 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         {
             events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
             actor.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
+            // The answer to his wish to rise may have come first.
+            RenewBuffs(actor);
         }
         else if (ActorManager.Instance.GetHeroActor() is { } hero)
         {

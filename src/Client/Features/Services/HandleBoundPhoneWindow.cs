@@ -41,7 +41,7 @@ public sealed class HandleBoundPhoneWindow : WindowRoot
         (m_oldTrans, m_newTrans, m_checkInputTrans) = (GetTrans("input_old"), GetTrans("input_new"), GetTrans("input_check"));
         (m_checkBtnTrans, m_checkLableTrans, m_hasBoundTelTrans) = (GetTrans("button_check"), GetTrans("button_check", "label"),
             GetTrans("label_oldNum", "number"));
-        m_consTime = (int)ConstantsData.GetValue(EnumConstants.EC_DuelWait);
+        m_consTime = (int)ConstantsData.GetValue(EnumConstants.EC_PhoneCodeWait);
     }
 
     protected override void UpdatePerSecond()

@@ -14,6 +14,9 @@ public partial class TeamSys
     /// <summary>In step with the notices of their type.</summary>
     private readonly List<TeamInviteNotify> m_teamInviteNoticeList = [];
 
+    /// <summary>The last invitation of each host that has no answer yet.</summary>
+    private readonly Dictionary<long, TeamInviteNotify> _unanswered = [];
+
     private readonly TimeCount m_worldInvite = new();
     private int m_teamInviteHandle = (int)TeamInviteHanlder.show;
 
@@ -112,11 +115,40 @@ public partial class TeamSys
     public void ShowTeamInvite(TeamInviteNotify data, TeamInviteHanlder handler, Action<TeamInviteNotify>? ac)
     {
         const int Seconds = 902031;
-        if (data.opMember is { } host)
+        if (data.opMember is not { } host)
         {
-            BaseUI.OpenWindow(TarvoWindowEnum.teaminvite_tips_ui_window, 0, new TeamInvitePrompt(
-                host.name, GetTargetName(data.teamInfo.instID), () => Accept(data, ac ?? JoinToTeam), () => HandleBeInvited(false, host.rid),
-                ConstantsData.GetIntValue(Seconds)));
+            return;
+        }
+        var seconds = ConstantsData.GetIntValue(Seconds);
+        var ends = Clock.RealTime + seconds;
+        _unanswered[host.rid] = data;
+        PopupWindowManager.Call(
+            TarvoWindowEnum.teaminvite_tips_ui_window, () => IsUnanswered() && Clock.RealTime < ends && m_teamInviteHandle == (int)handler,
+            () => new TeamInvitePrompt(
+                host.name, GetTargetName(data.teamInfo.instID), () => Answer(() => Accept(data, ac ?? JoinToTeam)), () => Answer(Decline),
+                (int)Math.Ceiling(ends - Clock.RealTime)));
+        // The host hears of it, too, when the player is under way by then.
+        TimerSys.Instance.AddTimerEventByLeftTime(
+            () =>
+            {
+                if (IsUnanswered())
+                {
+                    Answer(Decline);
+                }
+            },
+            seconds + 1);
+
+        bool IsUnanswered() => _unanswered.GetValueOrDefault(host.rid) == data;
+
+        void Decline() => HandleBeInvited(false, host.rid);
+
+        void Answer(Action answer)
+        {
+            if (IsUnanswered())
+            {
+                _unanswered.Remove(host.rid);
+            }
+            answer();
         }
     }
 

@@ -25,7 +25,11 @@ public partial class LegendWeaponSys
     public void Activate(int id) => Send(
         CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_ACTIVE, new() { legendWeaponActive = new() { id = id } },
         _ => InitNetData(
-            () => TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.passingWeapon_unlock_ui_window, true, id),
+            () =>
+            {
+                RenewBuff();
+                TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.passingWeapon_unlock_ui_window, true, id);
+            },
             () => EventSys.Instance.AddEventNow(EEventType.LegendWeaponRefresh)),
         TellError);
 

@@ -48,7 +48,8 @@ public sealed class LuaWindowRoot : WindowRoot
 
     public void TopBarCreateWindow() => base.CreateWindow();
 
-    public void TopBarHandleWidgetClick(Node go) => base.HandleWidgetClick(go);
+    /// <summary>The framework's own share of a click. The script's handler may call it, so it doesn't call the handler.</summary>
+    public void TopBarHandleWidgetClick(Node go) => TellClick(go);
 
     public string GetName() => Node.Name;
 
@@ -86,13 +87,8 @@ public sealed class LuaWindowRoot : WindowRoot
 
     public override void Click(Node obj)
     {
-        // A player's own head opens his profile; in the record of red packets heads are other people's.
-        if (obj.Name == "ico_head" && m_currentWindowEnum != TarvoWindowEnum.hongbao_record_ui_window)
+        if (IsOwnHead(obj))
         {
-            if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState)
-            {
-                return;
-            }
             PortraitSys.Instance.ShowPortraitSettingWindow(true);
         }
         if (s_countedButtons.TryGetValue(obj.Name, out var counted))
@@ -114,7 +110,8 @@ public sealed class LuaWindowRoot : WindowRoot
     public override void HandleWidgetRelease(PressRecord pressObj) => SendPress(nameof(HandleWidgetRelease), pressObj);
 
     protected override bool MayClick(Node obj) =>
-        base.MayClick(obj) && (m_windowName != "main_ui_window" || NewPlayerGuideSys.Instance.CheckCanClickMainCityBuilding(""));
+        base.MayClick(obj) && (m_windowName != "main_ui_window" || NewPlayerGuideSys.Instance.CheckCanClickMainCityBuilding(""))
+        && (!IsOwnHead(obj) || GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState);
 
     protected override void PreCreateWindow()
     {
@@ -145,6 +142,9 @@ public sealed class LuaWindowRoot : WindowRoot
             base.HandleClickBtnBackGround();
         }
     }
+
+    /// <summary>It opens the player's profile; in the record of red packets heads are other people's.</summary>
+    private bool IsOwnHead(Node obj) => obj.Name == "ico_head" && m_currentWindowEnum != TarvoWindowEnum.hongbao_record_ui_window;
 
     private void SendPress(string hook, PressRecord pressObj)
     {

@@ -41,6 +41,7 @@ public partial class NetStateConnectBase
             if (m_mapCallBack.Count > 0)
             {
                 FailAll();
+                SetWaitWindow(false);
                 ShowErrorWindow(false);
             }
             return;

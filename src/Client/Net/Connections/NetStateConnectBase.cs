@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Client;
 
 /// <summary>
@@ -12,6 +14,9 @@ public abstract partial class NetStateConnectBase(string key)
 
     /// <summary>All requests without an outcome, by number.</summary>
     private readonly Dictionary<int, CDealerCBOP> m_mapCallBack = [];
+
+    /// <summary>The numbers of those among them that scripts have sent.</summary>
+    private readonly ConcurrentDictionary<int, bool> m_scriptSeqs = new();
 
     /// <summary>Requests that have failed. Their senders hear of it in the next frame, so that they may send again at once.</summary>
     private readonly Queue<CDealerCBOP> _failed = new();
@@ -56,6 +61,9 @@ public abstract partial class NetStateConnectBase(string key)
     /// <summary>The requests whose answers have not come yet.</summary>
     public IEnumerable<CS_CMD> Awaited => m_mapCallBack.Values.Where(record => record.m_op.m_hasRspMsg).Select(record => (CS_CMD)record.m_req.head!.cmd);
 
+    /// <summary>Whether scripts read an answer or push: they have asked, or want all that comes under its command. Safe from any thread.</summary>
+    public bool IsForScripts(SCPackageHead head) => m_scriptSeqs.ContainsKey(head.seq) || m_isLuaCMDCheck(head.cmd);
+
     public bool CheckConnected() => NetConnection.IsConnected();
 
     public virtual void DisConnect() => NetConnection.Disconnect(true);
@@ -98,6 +106,11 @@ public abstract partial class NetStateConnectBase(string key)
             _failed.Enqueue(replaced);
         }
         m_mapCallBack.Add(head.seq, record);
+        if (seq != 0)
+        {
+            // Only scripts bring a number of their own.
+            m_scriptSeqs[seq] = true;
+        }
         if (connected)
         {
             Send(record);
@@ -142,6 +155,11 @@ public abstract partial class NetStateConnectBase(string key)
         m_isRetry = false;
         retrySeq = 0;
         Heard = 0;
+        if (!IsInLogin)
+        {
+            // There the player still reads why he is not let in.
+            HandleNetTimeOutWindow.RemoveOkCallBack(m_key);
+        }
         DisConnect();
         FailAll();
     }
@@ -197,14 +215,13 @@ public abstract partial class NetStateConnectBase(string key)
         {
             Log.WarnOnce($"Nobody answers the request {(CS_CMD)head.cmd}.");
         }
-        // The client's handlers can't read the answer to a script.
-        var isForScripts = PackageCodec.IsForScripts(head, m_isLuaCMDCheck(head.cmd));
-        var handled = (head.seq == 0 || !isForScripts) && HandlePush(head.cmd, msg);
-        if (head.seq != 0 && m_mapCallBack.Remove(head.seq, out var record))
+        var handled = HandlePush(head.cmd, msg);
+        if (m_mapCallBack.Remove(head.seq, out var record))
         {
+            m_scriptSeqs.TryRemove(head.seq, out _);
             Call(record.Answer, msg);
         }
-        else if (isForScripts && !handled)
+        else if (!handled && m_isLuaCMDCheck(head.cmd))
         {
             Call(HandleByScripts, msg);
         }

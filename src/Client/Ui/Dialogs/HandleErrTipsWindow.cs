@@ -8,6 +8,9 @@ public sealed class HandleErrTipsWindow : WindowRoot
 {
     private const int FirstDepth = 10, Margin = 80;
 
+    /// <summary>So much lower it lies below any window, whose head and middle show what the message is about.</summary>
+    private const float BelowWindows = 505;
+
     /// <summary>The text of the next tip.</summary>
     public static string m_contentStr
     {
@@ -42,6 +45,8 @@ public sealed class HandleErrTipsWindow : WindowRoot
             case 0:
                 var words = GetTrans(m_position, "valueLabel");
                 SetLabel(words, m_contentStr);
+                GetTrans("place")?.LocalPosition = default;
+                MakeWay();
                 if (words?.Get<Label>() is { } label)
                 {
                     // No wider than it must be: it lies over the tabs of tasks and over the map.
@@ -95,7 +100,22 @@ public sealed class HandleErrTipsWindow : WindowRoot
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (m_open && m_isAboutPlace && TarvoWindowMgr.Instance?.IsWindowInUse() == true)
+        if (m_open)
+        {
+            MakeWay();
+        }
+    }
+
+    /// <summary>The window may be about the same as the message, and open after it.</summary>
+    private void MakeWay()
+    {
+        if (TarvoWindowMgr.Instance?.IsWindowInUse() != true)
+        {
+            return;
+        }
+        // A talk has its words below.
+        GetTrans("place")?.LocalPosition = NoInputAutoSys.IsTalking ? default : new(0, -BelowWindows, 0);
+        if (m_isAboutPlace)
         {
             CloseSelf();
         }

@@ -44,7 +44,7 @@ public abstract class SceneBaseWindow : WindowRoot
         GetTrans("topBarRoot(Clone)")?.Get<Panel>()?.Depth = 0;
     }
 
-    public void TopBarHandleWidgetClick(Node obj) => base.HandleWidgetClick(obj);
+    public void TopBarHandleWidgetClick(Node obj) => TellClick(obj);
 
     /// <summary>Scripts call these two; names hang over heads now and follow by themselves.</summary>
     public void UpdateVipLevel() { }

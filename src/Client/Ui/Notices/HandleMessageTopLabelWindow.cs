@@ -4,15 +4,12 @@ namespace Client;
 public sealed partial class HandleMessageTopLabelWindow : WindowRoot
 {
     private const float EffectSeconds = 3;
+    private const string TaskFanfare = "fx_renwuwancheng", LevelFanfare = "fx_shengji_ui";
 
     /// <summary>The timer that hides each effect that shows.</summary>
     private readonly Dictionary<string, int> _hiding = [];
 
     private Node? m_noticeTrans1, m_noticeTrans2;
-
-    /// <summary>When the last fanfare that was ordered is over, and whether a level's is among those to come.</summary>
-    private float _fanfareEnds;
-    private bool _isLevelDue;
 
     protected override int SpecialDepth => 1060;
 
@@ -33,10 +30,11 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
         m_isChatInfoLineUpOver = true;
         SetActive(m_noticeTrans2, false);
         SetActive("fx_flowers_paomadeng", false);
-        SetActive("fx_renwuwancheng", false);
-        if (state == 3)
+        SetActive(TaskFanfare, false);
+        // Greater news speaks for the task too.
+        if (state == 3 && PopupWindowManager.getinstance() is { IsExplaining: false, IsShowingLevel: false })
         {
-            InTurn(() => Play("fx_renwuwancheng", EffectSeconds));
+            Play(TaskFanfare, EffectSeconds);
         }
     }
 
@@ -53,7 +51,7 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
         foreach (var id in (EEventType[])[
             EEventType.UI_Msg_NoticeText, EEventType.UI_Msg_PlayerLvUp, EEventType.RuyifangDraw, EEventType.UI_Msg_SystemBroadNewMsg,
             EEventType.UI_Msg_SyncInfoList,
-            EEventType.OpenWin, EEventType.UI_Msg_CloseWindow, EEventType.UI_Msg_AcceptWeeklyTask])
+            EEventType.OpenNewWin, EEventType.UI_Msg_CloseWindow, EEventType.UI_Msg_AcceptWeeklyTask])
         {
             EventSys.Instance.AddHandler(id, OnEvent);
         }
@@ -86,8 +84,13 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
             case EEventType.UI_Msg_SyncInfoList when param1 is true:
                 m_systemChatInfoList = [.. NewLines];
                 break;
-            case EEventType.OpenWin or EEventType.UI_Msg_CloseWindow:
-                var closing = id == EEventType.OpenWin ? null : param1 as TarvoWindowEnum?;
+            case EEventType.OpenNewWin or EEventType.UI_Msg_CloseWindow:
+                if (PopupWindowManager.getinstance().IsExplaining)
+                {
+                    SetActive(TaskFanfare, false);
+                    Node.Find(LevelFanfare)?.Destroy();
+                }
+                var closing = id == EEventType.OpenNewWin ? null : param1 as TarvoWindowEnum?;
                 var isBelowBar = TarvoWindowMgr.Instance!.GetOpenedWindowLs()
                     .Exists(window => window.m_currentWindowEnum != closing && window.GetModuleByType(ModuleType.topBarRoot) != null);
                 m_noticeTrans2?.LocalPosition = new(0, isBelowBar ? -5 : 32, 0);
@@ -105,14 +108,6 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
             action();
         }
     }, seconds);
-
-    /// <summary>Both fanfares have one place, so the second waits until the first has gone.</summary>
-    private void InTurn(Action show)
-    {
-        var wait = MathF.Max(_fanfareEnds - GameRoot.m_gameTime, 0);
-        _fanfareEnds = GameRoot.m_gameTime + wait + EffectSeconds;
-        After(wait, show);
-    }
 
     /// <summary>Shows one of the window's effects from its beginning.</summary>
     private void Play(string effect, float seconds)
@@ -137,20 +132,11 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
 
     private void ShowLevelUp()
     {
-        const string Fanfare = "fx_shengji_ui";
         // One level may be told of twice.
-        if (_isLevelDue || Node.Find(Fanfare) != null)
+        if (Node.Find(LevelFanfare) == null && TarvoUITools.MakeChild(Node, RessType.RT_UIItem, LevelFanfare) is { } effect)
         {
-            return;
+            SetActive(TaskFanfare, false);
+            After(EffectSeconds, effect.Destroy);
         }
-        _isLevelDue = true;
-        InTurn(() =>
-        {
-            _isLevelDue = false;
-            if (TarvoUITools.MakeChild(Node, RessType.RT_UIItem, Fanfare) is { } effect)
-            {
-                After(EffectSeconds, effect.Destroy);
-            }
-        });
     }
 }

@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>Shows windows that pop up by themselves one after the other.</summary>
+/// <summary>
+/// Knows what is on the screen and what waits for its turn. What explains something or brings a gift has the screen to itself: windows that pop
+/// up by themselves follow each other, and small news (gains, numbers, the new power) waits while <see cref="IsExplaining"/>.
+/// </summary>
 public sealed class PopupWindowManager
 {
     /// <summary>Seconds in which the banner of a level fades.</summary>
@@ -8,14 +11,37 @@ public sealed class PopupWindowManager
 
     private static readonly PopupWindowManager s_instance = new();
 
+    /// <summary>On top of all others, they keep offers back.</summary>
+    private static readonly TarvoWindowEnum[] s_beforeOffers =
+    [
+        TarvoWindowEnum.cardGet_ui_window, TarvoWindowEnum.guide_ui_window, TarvoWindowEnum.new_weapon_get_ui_window,
+        TarvoWindowEnum.weapon_unlock_ui_window, TarvoWindowEnum.hint_ui_window, TarvoWindowEnum.ToolTips_ui_window,
+    ];
+
     private readonly List<PopupItem> m_PopupWindowList = [];
     private TarvoWindowEnum m_currentWindow;
     private bool m_lock;
+    private int _waiting;
 
     private static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
 
-    /// <summary>The hero has risen a level, and its banner shows. What else opens by itself can wait so long.</summary>
-    public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window;
+    /// <summary>The hero has risen a level, and its banner shows, or will after the gift. What else opens by itself can wait so long.</summary>
+    public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window
+        || (IsUp(TarvoWindowEnum.upgrade_ui_window) && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window));
+
+    /// <summary>A card, a gift, a new general or what a task has looked for is open, or the way to something new is shown.</summary>
+    public static bool IsCardOpen =>
+        IsUp(TarvoWindowEnum.tip_unlock_ui_window) || IsUp(TarvoWindowEnum.upgrade_ui_window) || IsUp(TarvoWindowEnum.cardGet_ui_window)
+        || HandleMessageWindow.m_isPlayingAnimation
+        || TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_tips_ui_window)
+            is { m_open: true, m_selfOpenState: PacksackTipWindow.FindTask };
+
+    /// <summary>The same, or a card comes as soon as the small news that is up has gone.</summary>
+    public bool IsExplaining => IsCardOpen || (m_currentWindow == TarvoWindowEnum.None && !IsCardBarred
+        && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_unlock_ui_window));
+
+    /// <summary>It would cover the fight or its result.</summary>
+    private static bool IsCardBarred => IsInLevel || IsUp(TarvoWindowEnum.upgrade_ui_window);
 
     public static PopupWindowManager getinstance() => s_instance;
 
@@ -67,33 +93,86 @@ public sealed class PopupWindowManager
         if (window is not (TarvoWindowEnum.None or TarvoWindowEnum.tip_lvlup_ui_window) && m_currentWindow == window)
         {
             m_currentWindow = TarvoWindowEnum.None;
-            TimerSys.Instance.AddWaitUntilEvent(
-                TrigerWindow, static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true);
+            AfterJourney(TrigerWindow);
         }
     }
 
-    /// <summary>Shows the first one that can be shown, unless it shows already.</summary>
+    /// <summary>The gift of a level opens at once: a card that is being read comes again after it.</summary>
+    public static void MakeWayForGift()
+    {
+        if (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.tip_unlock_ui_window) is { m_open: true } card)
+        {
+            card.InitWindow(false, WindowRoot.SYS_AUTO_CLOSE_STATE);
+        }
+    }
+
+    /// <summary>For what a change of scene has closed before the player could answer: runs when he sees the scene again.</summary>
+    public static void AfterJourney(Action show)
+    {
+        var hero = CAccMgr.Instance?.RID;
+        TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                if (CAccMgr.Instance is { HasPlayer: true } player && player.RID == hero)
+                {
+                    show();
+                }
+            },
+            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true);
+    }
+
+    /// <summary>
+    /// Opens a window in which somebody waits for the player's answer. Whatever closes it, it stands again as long as the answer is wanted.
+    /// </summary>
+    public static void Call(TarvoWindowEnum window, Func<bool> isWanted, Func<object>? parameters = null)
+    {
+        const float Look = 0.5f;
+        Open();
+
+        void Open()
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(window, true, parameters: parameters?.Invoke());
+            LookAgain();
+        }
+
+        void LookAgain() => TimerSys.Instance.AddTimerEventByLeftTime(() => AfterJourney(() =>
+        {
+            if (isWanted())
+            {
+                (IsUp(window) ? (Action)LookAgain : Open)();
+            }
+        }), Look);
+    }
+
+    /// <summary>Nothing asks for the player's attention: he may be offered something on the main screen.</summary>
+    /// <param name="others">Windows that keep this offer back as well.</param>
+    public static bool MayOffer(params ReadOnlySpan<TarvoWindowEnum> others) =>
+        TarvoWindowMgr.Instance?.GetCurWindowRoot() is { m_currentWindowEnum: var top } && Array.IndexOf(s_beforeOffers, top) < 0 && !others.Contains(top)
+        && !HandleTaskHintWindow.m_isShowItemReward && !IsUp(TarvoWindowEnum.new_weapon_get_ui_window) && !NewWeaponGetUIWindow.IsInTheWay
+        && !s_instance.IsExplaining && !s_instance.IsShowingLevel;
+
+    /// <summary>Shows the first one that can be shown, unless one shows already.</summary>
     public void TrigerWindow()
     {
-        while (m_PopupWindowList is [var head, ..])
+        if (m_PopupWindowList.Exists(item => item.m_WindowEnum == m_currentWindow))
         {
-            if (head.m_WindowEnum == m_currentWindow)
+            return;
+        }
+        while (m_PopupWindowList.Find(static item => !MustWait(item.m_WindowEnum)) is { } next)
+        {
+            m_currentWindow = next.m_WindowEnum;
+            if (Show(next))
             {
                 return;
             }
-            if (MustWait(head.m_WindowEnum))
-            {
-                TimerSys.Instance.AddWaitUntilEvent(TrigerWindow, () => !MustWait(head.m_WindowEnum));
-                break;
-            }
-            m_currentWindow = head.m_WindowEnum;
-            if (Show(head))
-            {
-                return;
-            }
-            m_PopupWindowList.Remove(head);
+            m_PopupWindowList.Remove(next);
         }
         m_currentWindow = TarvoWindowEnum.None;
+        TimerSys.Instance.RemoveWaitUntilEvent(_waiting);
+        if (m_PopupWindowList.Count > 0)
+        {
+            _waiting = TimerSys.Instance.AddWaitUntilEvent(TrigerWindow, () => m_PopupWindowList.Exists(static item => !MustWait(item.m_WindowEnum)));
+        }
     }
 
     public int GetPopWindowNum() => m_PopupWindowList.Count;
@@ -110,12 +189,13 @@ public sealed class PopupWindowManager
 
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
-    /// <summary>It would cover the fight or its result, a film, the gift of the level, a new realm, or the picture of a journey.</summary>
+    /// <summary>It would cover the fight or its result, a film, the gift of the level, a new realm, the picture of a journey, or small news.</summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
-        TarvoWindowEnum.tip_unlock_ui_window => IsInLevel || IsUp(TarvoWindowEnum.upgrade_ui_window),
-        TarvoWindowEnum.tip_lvlup_ui_window =>
-            LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window) || !HandleLoadingWindow.m_loadingOver,
+        TarvoWindowEnum.tip_unlock_ui_window => IsCardBarred || HandleMessageWindow.m_isPlayingAnimation || HandleTaskHintWindow.IsFlying
+            || IsUp(TarvoWindowEnum.combatVauleTips_ui_window) || IsUp(TarvoWindowEnum.tip_lvlup_ui_window),
+        TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window)
+            || IsUp(TarvoWindowEnum.upgrade_ui_window) || !HandleLoadingWindow.m_loadingOver,
         _ => false,
     };
 

@@ -215,7 +215,7 @@ public sealed class NewMapMainWindow : WindowRoot
         var (id, name, sign, what) = m_curShowTab switch
         {
             TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack",
-                TextData.GetText(EnumText.ET_LevelOf, $"{mListRTMonster[index].level}")),
+                TextData.GetText(EnumText.ET_LevelOf, $"{RTMonsterBaseData.LevelOf(mListRTMonster[index])}")),
             TabType.Teamate => DescribeMate(Mates.ElementAtOrDefault(index) ?? new()),
             _ => DescribeTownsman(mListResNpc[index].m_sceneNPC!),
         };

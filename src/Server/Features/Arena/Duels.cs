@@ -103,7 +103,6 @@ internal sealed class Duels(World world) : Feature
     {
         var winner = duel.Host == loser ? duel.Guest : duel.Host;
         In(loser.Room).Remove(duel);
-        world.OnUndo(() => In(loser.Room).Add(duel));
         foreach (var one in (ReadOnlySpan<Visitor>)[winner, loser])
         {
             Combat.RivalOf(one) = null;

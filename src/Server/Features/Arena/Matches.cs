@@ -37,8 +37,7 @@ internal sealed class Matches(World world) : Feature
     {
         if (Of(room) is { } match)
         {
-            _matches.Remove(match);
-            world.OnUndo(() => _matches.Add(match));
+            world.Keep(_matches).Remove(match);
         }
     }
 
@@ -60,8 +59,7 @@ internal sealed class Matches(World world) : Feature
         Refuse.If(IsTaken(role));
         Party party = new(role.Zone, size, size == Alone || Teams.Of(role) is not { } team ? [role]
             : [role, .. world.Get<Teams>().MembersOf(team).Where(mate => mate != role && MayCome(mate)).Take(size - 1)]);
-        _looking.Add(party);
-        world.OnUndo(() => _looking.Remove(party));
+        world.Keep(_looking).Add(party);
         world.After(TimeSpan.FromSeconds(Looking), () => Draw(party));
     }
 
@@ -75,7 +73,7 @@ internal sealed class Matches(World world) : Feature
     /// <summary>Without its leader a party looks no further. Without a mate it does.</summary>
     private void StopLooking(Role role)
     {
-        _looking.RemoveAll(party => party.Members[0] == role);
+        world.Keep(_looking).RemoveAll(party => party.Members[0] == role);
         _looking.ForEach(party => party.Members.Remove(role));
     }
 
@@ -87,7 +85,7 @@ internal sealed class Matches(World world) : Feature
             return;
         }
         List<Role> left = [], right = [];
-        foreach (var other in _looking.Where(other => (other.Zone, other.Size) == (party.Zone, party.Size))
+        foreach (var other in world.Keep(_looking).Where(other => (other.Zone, other.Size) == (party.Zone, party.Size))
             .OrderByDescending(other => other == party).ToArray())
         {
             var side = left.Count == 0 ? left : right.Count + other.Members.Count <= party.Size ? right : left;
@@ -104,8 +102,7 @@ internal sealed class Matches(World world) : Feature
     {
         var room = Places.OpenInstance(party.Zone, Yard);
         Match match = new(room, party.Size * 3, world.Now + CountDown, world.Now + CountDown + Length);
-        _matches.Add(match);
-        world.OnUndo(() => _matches.Remove(match));
+        world.Keep(_matches).Add(match);
         var soldiers = new Queue<Role>(world.Get<Fighters>().Muster(party.Zone, (party.Size * 2) - left.Count - right.Count, party.Members[0].Level));
         foreach (var (players, isLeft) in ((List<Role>, bool)[])[(left, true), (right, false)])
         {
@@ -171,8 +168,7 @@ internal sealed class Matches(World world) : Feature
         {
             return;
         }
-        match.IsOver = true;
-        world.OnUndo(() => match.IsOver = false);
+        world.Keep(match).IsOver = true;
         foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
         {
             SCAcrossPvpResultRsp result = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), is_left = fighter.IsLeft ? 1 : 0 };
@@ -253,8 +249,8 @@ internal sealed class Matches(World world) : Feature
         {
             return;
         }
-        (killer.Kills, victim.Falls) = (killer.Kills + 1, victim.Falls + 1);
-        world.OnUndo(() => (killer.Kills, victim.Falls) = (killer.Kills - 1, victim.Falls - 1));
+        world.Keep(killer).Kills++;
+        world.Keep(victim).Falls++;
         SCAcrossPvpBattleScoreRsp score = new()
         {
             left_goal = match.GoalsOf(true),

@@ -34,8 +34,7 @@ internal sealed partial class Battles(World world) : Feature
         battle.Room.Part<Contest>().RisesAt = visitor => GateOf(battle.Room, Ground.SideOf(visitor));
         battle.Fighters.ForEach(fighter => battle.Room.Guests.Add(fighter.Role.Id));
         battle.Room.Part<Ground>().Battle = battle;
-        _battles.Add(battle);
-        world.OnUndo(() => _battles.Remove(battle));
+        world.Keep(_battles).Add(battle);
         SetGuards(battle);
         foreach (var (number, fighter) in battle.Fighters.Where(fighter => !fighter.IsPlayer).Index())
         {
@@ -78,8 +77,7 @@ internal sealed partial class Battles(World world) : Feature
         if (_battles.Find(battle => battle.Room == room) is { } battle)
         {
             battle.Fighters.FindAll(fighter => !fighter.IsPlayer).ForEach(fighter => world.Get<Fighters>().Release(fighter.Role));
-            _battles.Remove(battle);
-            world.OnUndo(() => _battles.Add(battle));
+            world.Keep(_battles).Remove(battle);
         }
     }
 

@@ -244,8 +244,7 @@ internal sealed class GuildRounds(World world) : Feature
         var battles = world.Get<Battles>();
         var battle = battles.Open(zone, Field, Kind, (int)world.Constant(EnumConstants.EC_GuildReadySeconds), BattleSeconds, players.Concat(mates),
             one.Name, other.Name);
-        _battles.Add(battle, new(one.Id, other.Id));
-        world.OnUndo(() => _battles.Remove(battle));
+        world.Keep(_battles).Add(battle, new(one.Id, other.Id));
         foreach (var (role, _) in players)
         {
             role.Push(CS_CMD.CS_LOGIC_CMD_GVG_START_PUSH, new() { jingzhouStartPush = battles.Describe(battle, role) }, isForNow: true);
@@ -275,11 +274,10 @@ internal sealed class GuildRounds(World world) : Feature
     private void OnOver(BattleOver deed)
     {
         var (battle, zone) = (deed.Battle, deed.Battle.Room.Zone);
-        if (battle.Kind != Kind || !_battles.Remove(battle, out var pair))
+        if (battle.Kind != Kind || !world.Keep(_battles).Remove(battle, out var pair))
         {
             return;
         }
-        world.OnUndo(() => _battles.Add(battle, pair));
         var series = zone.Get<Series>();
         Settle(zone, series, pair, battle.PointsOf(1), battle.PointsOf(2), battle.Winner == 1);
         foreach (var fighter in battle.Fighters)

@@ -102,6 +102,7 @@ internal sealed class OpenBattles : Feature
 
     private void Advance()
     {
+        _world.Keep(this);
         foreach (var (zone, gathering) in _waiting.ToArray())
         {
             Gather(zone, gathering);
@@ -191,6 +192,7 @@ internal sealed class OpenBattles : Feature
 
     private void Drop(Role role)
     {
+        _world.Keep(this);
         if (_waiting.GetValueOrDefault(role.Zone) is { } gathering)
         {
             gathering.Players.Remove(role);
@@ -216,8 +218,8 @@ internal sealed class OpenBattles : Feature
             return;
         }
         SCJingZhouFinishPush result = new() { winner = battle.Winner };
-        result.list.AddRange(battle.Fighters.Select((fighter,
-            index) => new JingzhouFinishEntry { rid = fighter.Role.Id, rank = index + 1, point = fighter.Points }));
+        result.list.AddRange(battle.Fighters.Select(
+            (fighter, index) => new JingzhouFinishEntry { rid = fighter.Role.Id, rank = index + 1, point = fighter.Points }));
         foreach (var fighter in battle.Fighters.Where(fighter => fighter.IsPlayer))
         {
             var day = fighter.Role.Get<Day>();
@@ -279,6 +281,7 @@ internal sealed class OpenBattles : Feature
             return Answer.Done;
         }
         Refuse.If(CalledWith(role) != null, CS_ERRNO.ERROR_JINGZHOU_IS_APPLYED);
+        _world.Keep(this);
         if (!_waiting.TryGetValue(role.Zone, out var gathering))
         {
             _waiting.Add(role.Zone, gathering = new(role.Zone.NextId("battles")));
@@ -305,6 +308,7 @@ internal sealed class OpenBattles : Feature
     {
         if (CalledWith(role) is { } gathering && gathering.Number == answer.room_id)
         {
+            _world.Keep(this);
             if (answer.is_ready)
             {
                 gathering.Ready.Add(role);
@@ -314,6 +318,12 @@ internal sealed class OpenBattles : Feature
             {
                 Drop(role);
             }
+        }
+        else if (answer.is_ready && CalledWith(role) == null && _waiting.GetValueOrDefault(role.Zone)?.Players.Contains(role) != true
+            && _world.Get<Battles>().Of(role) == null)
+        {
+            // He was a moment too late: his client signs him up again by itself, as it does for those who were ready.
+            role.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH, new() { jingzhouStartIgnorePush = new() { time = _world.Now } });
         }
         return Answer.Done;
     }

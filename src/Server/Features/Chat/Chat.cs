@@ -91,7 +91,13 @@ internal sealed class Chat(World world) : Feature
         }
     }
 
-    private static List<ChatMessage> Recall(Zone zone, int key) => [.. zone.Find<History>(key)?.Lines ?? []];
+    /// <summary>The newest lines, as far as there is room.</summary>
+    private static List<ChatMessage> Recall(Zone zone, int key, ref int room)
+    {
+        var lines = Link.Fitting(zone.Find<History>(key)?.Lines.AsEnumerable().Reverse() ?? [], ref room);
+        lines.Reverse();
+        return lines;
+    }
 
     private static void Keep(List<ChatMessage> lines, ChatMessage line, int most)
     {
@@ -116,15 +122,21 @@ internal sealed class Chat(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_CHAT_INFO)]
     private Answer Tell(Role role)
     {
-        var talker = role.Get<Talker>();
+        var (talker, room) = (role.Get<Talker>(), Link.Room);
+        var whispers = Link.Fitting(talker.Missed, ref room);
+        foreach (var late in talker.Missed.Skip(whispers.Count))
+        {
+            // Each fits into a message of its own, as it once came.
+            world.Later(() => role.Push(CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH, new() { chatTalkPush = new() { msg = late } }));
+        }
         SCChatInfoRsp info = new()
         {
             world_times = talker.WorldLines,
             across_times = talker.EverywhereLines,
-            world_history = { Recall(role.Zone, 0) },
-            across_history = { Recall(SharedPlace, EverywhereKey) },
-            guild_history = { GuildOf(role) is > 0 and var guild ? Recall(role.Zone, guild) : [] },
-            private_history = { talker.Missed },
+            world_history = { Recall(role.Zone, 0, ref room) },
+            across_history = { Recall(SharedPlace, EverywhereKey, ref room) },
+            guild_history = { GuildOf(role) is > 0 and var guild ? Recall(role.Zone, guild, ref room) : [] },
+            private_history = { whispers },
             gm_messages = { role.Zone.Get<Broadcasts>().Running.FindAll(broadcast => broadcast.time_end > world.Now) },
         };
         talker.Missed = [];

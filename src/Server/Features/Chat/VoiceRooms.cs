@@ -44,6 +44,7 @@ internal sealed class VoiceRooms(World world) : Feature
 
     private void Quit(Role role)
     {
+        world.Keep(this);
         var spoke = _speakers.Remove(role);
         if (!_places.Remove(role, out var room))
         {

@@ -126,7 +126,6 @@ internal sealed class Sieges(World world) : Feature
             }
             var ground = room.Part<Ground>();
             (ground.IsOn, ground.EndsAt) = (false, room.Time + Lingering);
-            world.OnUndo(() => ground.EndsAt = null);
         }
         zone.Remove<Siege>(city.Id);
 
@@ -174,7 +173,8 @@ internal sealed class Sieges(World world) : Feature
     private Room Open(Zone zone, City city)
     {
         var level = world.Tables.Find<OnlineMap>((int)world.Constant(MapOfKind + Cities.RowOf(city).type)).OrRefuse();
-        var (room, siege, sides) = (_rooms[(zone, city.Id)] = Places.OpenInstance(zone, level.scenemapID), SiegeOf(zone, city.Id), Cities.SidesOf(zone, city));
+        var (room, siege, sides) = (Places.OpenInstance(zone, level.scenemapID), SiegeOf(zone, city.Id), Cities.SidesOf(zone, city));
+        world.Keep(_rooms)[(zone, city.Id)] = room;
         var ground = room.Part<Ground>();
         ground.City = city.Id;
         ground.Level = (int)sides.SelectMany(guild => guild.Members).Average(member => member.Level);
@@ -240,8 +240,13 @@ internal sealed class Sieges(World world) : Feature
     {
         SCCityBattleStatusPush status = new();
         var ranks = siege.Points.OrderByDescending(guild => guild.Value).ThenBy(guild => guild.Key).ToList();
-        status.rank.AddRange(ranks.Select((guild,
-            i) => new GuildRank { gid = guild.Key, ranking = i + 1, guild_name = room.Zone.Find<Guild>(guild.Key)?.Name ?? "", guild_score = guild.Value }));
+        status.rank.AddRange(ranks.Select((guild, i) => new GuildRank
+        {
+            gid = guild.Key,
+            ranking = i + 1,
+            guild_name = room.Zone.Find<Guild>(guild.Key)?.Name ?? "",
+            guild_score = guild.Value,
+        }));
         foreach (var visitor in room.Visitors.FindAll(visitor => !visitor.Role.IsResident))
         {
             status.point = siege.Fighters.Find(fighter => fighter.rid == visitor.Role.Id)?.point ?? 0;

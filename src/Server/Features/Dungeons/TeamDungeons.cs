@@ -33,9 +33,9 @@ internal sealed class TeamDungeons(World world) : Feature
         {
             if (places.VisitorOf(role)?.Room is { } from && !IsIn(from))
             {
-                _hosts[role.Id] = world.Get<GuildGrounds>().HostsOf(from)?.Id ?? 0;
+                world.Keep(_hosts)[role.Id] = world.Get<GuildGrounds>().HostsOf(from)?.Id ?? 0;
             }
-            _rooms[role.Id] = room;
+            world.Keep(_rooms)[role.Id] = room;
             Call(role, room, number);
         }
     }
@@ -73,7 +73,7 @@ internal sealed class TeamDungeons(World world) : Feature
     {
         foreach (var id in room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).ToList())
         {
-            _rooms.Remove(id);
+            world.Keep(_rooms).Remove(id);
             if (world.Find(id) is { IsResident: false } role)
             {
                 PayEarly(role, room.Part<Battle>());
@@ -128,11 +128,18 @@ internal sealed class TeamDungeons(World world) : Feature
             next.Select(item => (item.m_id, new Vector3(item.m_position.x, item.m_position.y, item.m_position.z))));
     }
 
+    /// <summary>Who is in it, and who would come back once his line is up again.</summary>
+    private List<Role> TeamOf(Room room) =>
+    [
+        .. room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).Select(world.Find).OfType<Role>()
+            .Where(role => world.Get<Places>().VisitorOf(role) is var body && (body == null || body.Room == room)),
+    ];
+
     private void End(Room room, Battle battle, int result)
     {
         battle.LeaveAt = room.Time + (result == Won ? LingerSeconds : WarningSeconds);
         Troops.Dismiss(room);
-        foreach (var role in room.Visitors.Select(visitor => visitor.Role))
+        foreach (var role in TeamOf(room))
         {
             SCTeamPveEnd end = new() { result = result };
             if (result == Won)
@@ -195,7 +202,7 @@ internal sealed class TeamDungeons(World world) : Feature
     private Answer Quit(Role role)
     {
         var (places, hero) = (world.Get<Places>(), role.Get<Hero>());
-        var isIn = _rooms.Remove(role.Id, out var room);
+        var isIn = world.Keep(_rooms).Remove(role.Id, out var room);
         if (places.VisitorOf(role) is var body && (body == null || (isIn && body.Room == room)))
         {
             if (room != null)
@@ -203,7 +210,7 @@ internal sealed class TeamDungeons(World world) : Feature
                 PayEarly(role, room.Part<Battle>());
             }
             places.Quit(role);
-            if (_hosts.Remove(role.Id, out var host) && role.Zone.Find<Guild>(host) != null)
+            if (world.Keep(_hosts).Remove(role.Id, out var host) && role.Zone.Find<Guild>(host) != null)
             {
                 places.Send(role, world.Get<GuildGrounds>().RoomOf(role.Zone, host), GuildGrounds.PlaceOf(world.Tables.Find<Restran>(GuildGrounds.Map).OrRefuse()));
             }

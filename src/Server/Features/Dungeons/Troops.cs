@@ -255,6 +255,8 @@ internal sealed class Troops(World world) : Feature
 
         public bool IsUnruly => row.quality >= BossQuality && RecoversAt == null;
 
+        private protected override World World => room.Zone.World;
+
         long IFighter.Id => Seq;
 
         public long this[Stat stat] => stat switch

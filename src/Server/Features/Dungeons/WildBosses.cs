@@ -99,9 +99,10 @@ internal sealed class WildBosses(World world) : Feature
     {
         if (!deed.Visitor.Room.IsInstance && Array.Find(world.Tables.All<ResWildBoss>(), row => row.monsterID == deed.Monster.Row.ID) is { } boss)
         {
-            foreach (var visitor in deed.Visitor.Room.Visitors.Where(visitor => deed.Monster.Foes.Contains(visitor.Role.Id)))
+            // Also those who have fallen, or lost their line, a moment too soon.
+            foreach (var foe in deed.Monster.Foes.Select(deed.Role.Zone.FindRole).OfType<Role>())
             {
-                visitor.Role.Give(world.Get<Dungeons>().Roll(boss.dropID).Select(drop => new Lot(drop.id, drop.num)));
+                foe.Give(world.Get<Dungeons>().Roll(boss.dropID).Select(drop => new Lot(drop.id, drop.num)));
             }
         }
     }

@@ -51,16 +51,9 @@ internal sealed partial class Carts
     private bool IsBeside(Cart cart, Visitor? driver, float distances = 1) =>
         driver?.Room == cart.Room && driver.DistanceTo(new(cart.Place, 0)) <= world.Constant(FollowDistance) * distances;
 
-    private void Keep(Cart[] carts)
-    {
-        var before = _carts;
-        world.OnUndo(() => _carts = before);
-        _carts = carts;
-    }
-
     private void Dismiss(Cart cart)
     {
-        Keep(Array.FindAll(_carts, other => other != cart));
+        world.Keep(this)._carts = Array.FindAll(_carts, other => other != cart);
         cart.Room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_DISAPPEAR, new() { AImonsterDisappear = new() { seq = { cart.Seq } } });
     }
 
@@ -76,7 +69,7 @@ internal sealed partial class Carts
             Place = PlaceOf(point),
             Next = Find(trip.Route, trip.Order + 1),
         };
-        Keep([.. _carts.Where(other => other.Owner != role), cart]);
+        world.Keep(this)._carts = [.. _carts.Where(other => other.Owner != role), cart];
         room.Visitors.FindAll(visitor => visitor.Role != untold).ForEach(visitor =>
             visitor.Role.PushArea(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH, new() { AImonsterList = new() { info = { Describe(cart) } } }));
         if (role.IsResident)
@@ -141,6 +134,7 @@ internal sealed partial class Carts
             Arrive(role);
             return;
         }
+        world.Keep(cart);
         trip.Order = point.ID.order;
         if (point.sceneID != cart.Room.Map.ID)
         {
@@ -212,7 +206,7 @@ internal sealed partial class Carts
                 fighters.Release(raider);
             });
         }
-        cart.IsRaided = true;
+        world.Keep(cart).IsRaided = true;
     }
 
     private sealed class Cart(Role owner, Room room, long seq, int monster, OwnerInfo driver)

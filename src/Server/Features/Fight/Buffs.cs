@@ -7,13 +7,16 @@ namespace Server;
 internal sealed class Buffs(World world) : Feature
 {
     private const int Raising = 1, Healing = 2, Hurting = 3, Triggering = 4, Invincible = 8, Stunning = 9, Freezing = 12, Killing = 13;
-    private const int Cleansing = 18, Unmoved = 20, Limiting = 21, Silencing = 23;
+    private const int Cleansing = 18, Shielding = 19, Unmoved = 20, Limiting = 21, Silencing = 23;
     private const int Debuff = 1, FixedValues = 1, Endless = -1, MoveSpeed = 15;
     private const double Milli = 0.001;
 
     /// <summary>The share of his speed that a fighter's buffs leave him; 0 while they hold him.</summary>
     public static float PaceOf(IFighter fighter) => Under(fighter, Stunning).Any() || Under(fighter, Freezing).Any() ? 0
         : (float)Math.Max(0.2, 1 + Under(fighter, Raising).Where(row => row.effectid == MoveSpeed).Sum(row => Value(row, 1) * Milli));
+
+    /// <summary>He can walk, but neither strike nor cast.</summary>
+    public static bool IsSilent(IFighter fighter) => Under(fighter, Silencing).Any();
 
     /// <summary>Tells a newcomer what a fighter carries, and what of it is in force.</summary>
     public static void Describe(IFighter fighter, List<BufferInfo> added, List<BufferInfo> inForce)
@@ -61,16 +64,27 @@ internal sealed class Buffs(World world) : Feature
 
     /// <summary>What armour and buffs leave of a harm.</summary>
     /// <param name="kind">0 physical, 1 magic, 2 both; null passes through armour.</param>
-    public double Soften(IFighter target, int level, double harm, int? kind)
+    public double Soften(IFighter target, int level, double harm, int? kind) => Limit(target, harm * ShareLeft(target, level, kind));
+
+    /// <summary>The share of a harm that passes through armour.</summary>
+    /// <inheritdoc cref="Soften"/>
+    public double ShareLeft(IFighter target, int level, int? kind)
     {
-        harm = Under(target, Invincible).Any() ? 0 : harm;
-        if (kind != null && world.Tables.Find<ResLevelFunctionItem>(level) is { } row)
-        {
-            double armour = kind switch { 0 => target[Stat.def], 1 => target[Stat.magic_def], _ => (target[Stat.def] + target[Stat.magic_def]) / 2 };
-            harm *= 1 - (armour / Math.Max(1, armour + row.defense3 + (level * (row.defense2 + (level * row.defense1)))));
-        }
-        return Under(target, Limiting).Select(limit => target[Stat.max_hp] * Value(limit, 1) * Milli).Append(harm).Min();
+        var armour = kind switch { 0 => target[Stat.def], 1 => target[Stat.magic_def], _ => (target[Stat.def] + target[Stat.magic_def]) / 2 };
+        return Under(target, Invincible).Any() ? 0 : kind == null ? 1 : 1 - (world.Tables.Find<ResLevelFunctionItem>(level)?.ArmourShare(armour) ?? 0);
     }
+
+    /// <summary>What a shield lets through of a harm, which uses it up.</summary>
+    public double Shield(IFighter target, double harm)
+    {
+        var shield = target.Part<Carried>().Shield;
+        SetShield(target, Math.Max(0, shield - harm));
+        return Math.Max(0, harm - shield);
+    }
+
+    /// <summary>The most that one harm may take.</summary>
+    public static double Limit(IFighter target, double harm) =>
+        Under(target, Limiting).Select(limit => target[Stat.max_hp] * Value(limit, 1) * Milli).Append(harm).Min();
 
     public override void Show(Role role, UnitDetailInfo unit)
     {
@@ -138,6 +152,14 @@ internal sealed class Buffs(World world) : Feature
         fighter.Part<Carried>().Buffs = buffs;
     }
 
+    private void SetShield(IFighter fighter, double amount)
+    {
+        var carried = fighter.Part<Carried>();
+        var before = carried.Shield;
+        world.OnUndo(() => carried.Shield = before);
+        carried.Shield = amount;
+    }
+
     /// <summary>Whom an area reaches is for its carrier's client to say.</summary>
     private void Tick(IFighter carrier, Running buff)
     {
@@ -161,6 +183,9 @@ internal sealed class Buffs(World world) : Feature
                 break;
             case Triggering:
                 row.effectmiscValue.ForEach(id => Start(target, id, buff.Source, buff.Strength));
+                break;
+            case Shielding:
+                SetShield(target, row.effectvalueType == FixedValues ? Value(row, 1) : target.Health * Value(row, 1) * Milli);
                 break;
             case Killing:
                 Change(-target.Health);
@@ -191,6 +216,10 @@ internal sealed class Buffs(World world) : Feature
         if (Array.FindAll(On(carrier), which) is { Length: > 0 } ended)
         {
             Keep(carrier, [.. On(carrier).Except(ended)]);
+            if (Array.Exists(ended, buff => buff.Row.effecttype == Shielding))
+            {
+                SetShield(carrier, 0);
+            }
             SCDelBufferPush push = new();
             push.buff_list.AddRange(ended.Select(buff => new DelBufferInfo { buff_id = (uint)buff.Row.ID, source_seq = buff.Source, target_seq = carrier.Id }));
             carrier.PushToAll(CS_CMD.SC_AREA_CMD_DEL_BUFFER_PUSH, new() { delBuffInfo = push });
@@ -258,6 +287,9 @@ internal sealed class Buffs(World world) : Feature
     private sealed class Carried
     {
         public Running[] Buffs = [];
+
+        /// <summary>What it still takes of blows. A second one replaces the first.</summary>
+        public double Shield;
     }
 
     private sealed class Cooldowns

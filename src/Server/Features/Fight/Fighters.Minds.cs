@@ -11,7 +11,7 @@ internal sealed partial class Fighters
     /// <summary>A fighter thinks and moves at every so manyth step of its room.</summary>
     private const int Beat = 2;
 
-    private const double CritChance = 0.1, CritFactor = 1.5;
+    private const int LeastCrit = 70118;
 
     private static float Apart(Vector3 one, Vector3 other) => float.Hypot(one.X - other.X, one.Z - other.Z);
 
@@ -70,7 +70,7 @@ internal sealed partial class Fighters
         var (body, orders, here) = (mind.Body, mind.Orders, mind.Body.Position.ToMetres());
         var isOnItsWay = mind.Passed < orders.Way.Count;
         var prey = isOnItsWay || pace == 0 ? null : Seek(mind, here);
-        var move = prey == null ? null : Choose(mind);
+        var move = prey == null || Buffs.IsSilent(new FightingPlayer(body)) ? null : Choose(mind);
         var reach = Math.Max(2, (move?.Skill.skillrange ?? 0) * Milli);
         if (prey is var (id, place) && move != null && Apart(here, place) <= reach && !(mind.IsCasting && mind.Link == 0))
         {
@@ -183,15 +183,32 @@ internal sealed partial class Fighters
         }
     }
 
+    /// <summary>A hero may evade it, and has more than armour to meet it with.</summary>
     private DamageInfo Reckon(Mind mind, ResDamage row, long target, Visitor? hero)
     {
-        const int MonsterKind = 5;
-        var chance = mind.Body.Room.Chance;
+        const int MonsterKind = 5, Miss = -1;
+        var (chance, ours, theirs) = (mind.Body.Room.Chance, mind.Body.Role.Attributes, hero?.Role.Attributes ?? new());
+        double Lead(Stat stat, Stat against) => ours[stat] - theirs[against];
         double Coefficient(int param, int index) => (row.param.ElementAtOrDefault(param)?.coef.ElementAtOrDefault(index) ?? 0) * Milli;
-        var harm = (mind.Body.Role.Attributes[Stat.atk] * Coefficient(0, 1)) + (mind.Arsenal.Level * Coefficient(1, 0));
-        var isCrit = chance.NextDouble() < CritChance;
-        harm *= mind.Orders.Strength * (isCrit ? CritFactor : 1) * (0.95 + (chance.NextDouble() / 10));
-        harm = hero == null ? harm : world.Get<Buffs>().Soften(new FightingPlayer(hero), LevelOf(hero), harm, row.type);
+        var level = world.Tables.Find<ResLevelFunctionItem>(hero == null ? 0 : LevelOf(hero));
+        if (level != null && chance.NextDouble() > world.Constant(EnumConstants.ET_RoleHitCoef)
+            + level.HitShare((float)Lead(Stat.hit, Stat.dodge)) + (Lead(Stat.hit_rate, Stat.dodge_rate) * Milli))
+        {
+            return new() { targetRid = target, hpChanged = Miss };
+        }
+        var isCrit = chance.NextDouble() < (Lead(Stat.crit_rate, Stat.crit_resister) * Milli)
+            + (world.Tables.Find<ResLevelFunctionItem>(LevelOf(mind.Body))?.CritShare((float)Lead(Stat.crit, Stat.resilience)) ?? 0);
+        var harm = (ours[Stat.atk] * Coefficient(0, 1)) + (mind.Arsenal.Level * Coefficient(1, 0));
+        harm *= mind.Orders.Strength * (isCrit ? Math.Max(Lead(Stat.critdmg, Stat.crit_damage_reduce), world.Constant(LeastCrit)) * Milli : 1);
+        harm *= 0.95 + (chance.NextDouble() / 10);
+        if (hero != null && level != null)
+        {
+            var (buffs, body) = (world.Get<Buffs>(), new FightingPlayer(hero));
+            harm = (harm * buffs.ShareLeft(body, level.ID, row.type)) - theirs[Stat.parry];
+            harm = buffs.Shield(body, Math.Max(0, harm * (1 + (Lead(Stat.alldmg_add_mul, Stat.alldmg_def_mul) * Milli))));
+            harm = Buffs.Limit(body, harm * (1 + level.StrengthShare((float)Lead(Stat.strength, Stat.toughness),
+                world.Constant(EnumConstants.Dam_PVP_Coef_1), world.Constant(EnumConstants.Dam_PVP_Coef_2))));
+        }
         return new() { targetRid = target, targetType = hero == null ? MonsterKind : 0, hpChanged = (long)Math.Ceiling(harm), flag = isCrit ? 1 : 0 };
     }
 

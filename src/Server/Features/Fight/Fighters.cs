@@ -129,28 +129,11 @@ internal sealed partial class Fighters(World world) : Feature
     private static Mind[] MindsOf(Room room) => room.Part<Company>().Minds;
 
     /// <summary>Has a role that no player owns at one's disposal, as the mustered ones are.</summary>
-    public void Take(Role role)
-    {
-        if (_taken.Add(role))
-        {
-            world.OnUndo(() => _taken.Remove(role));
-        }
-    }
+    public void Take(Role role) => world.Keep(_taken).Add(role);
 
-    private void Free(Role role)
-    {
-        if (_taken.Remove(role))
-        {
-            world.OnUndo(() => _taken.Add(role));
-        }
-    }
+    private void Free(Role role) => world.Keep(_taken).Remove(role);
 
-    private void Keep(Room room, Mind[] minds)
-    {
-        var before = MindsOf(room);
-        world.OnUndo(() => room.Part<Company>().Minds = before);
-        room.Part<Company>().Minds = minds;
-    }
+    private void Keep(Room room, Mind[] minds) => world.Keep(room.Part<Company>()).Minds = minds;
 
     [Hears]
     private void OnLeft(RoomLeft deed)

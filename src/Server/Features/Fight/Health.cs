@@ -39,7 +39,7 @@ internal sealed class Health(World world) : Feature
     {
         if (!role.IsBack)
         {
-            _fallen.Remove(role);
+            world.Keep(_fallen).Remove(role);
         }
     }
 
@@ -136,10 +136,10 @@ internal sealed class Health(World world) : Feature
     [Hears]
     private void OnLeft(RoomLeft deed)
     {
-        _fallen.Remove(deed.Role);
+        world.Keep(_fallen).Remove(deed.Role);
         if (IsDead(deed.Visitor) && !deed.Role.IsUnowned)
         {
-            _fallen[deed.Role] = deed.Visitor.Room;
+            world.Keep(_fallen)[deed.Role] = deed.Visitor.Room;
         }
     }
 

@@ -69,19 +69,16 @@ internal sealed class Parades : Feature
                 _world.Get<Walks>().Stop(rider);
             }
         }
-        Parade parade = new(groom, bride) { Moved = _world.Now };
-        _running.Add(parade);
-        _world.OnUndo(() => _running.Remove(parade));
+        _world.Keep(_running).Add(new(groom, bride) { Moved = _world.Now });
     }
 
     /// <summary>The horses are only lent: also one who has signed out gives his back.</summary>
     private void Stop(Parade? parade, int status)
     {
-        if (parade == null || !_running.Remove(parade))
+        if (parade == null || !_world.Keep(_running).Remove(parade))
         {
             return;
         }
-        _world.OnUndo(() => _running.Add(parade));
         Marriages.Of(parade.Groom)?.IsCelebrated = status == Ended;
         foreach (var rider in new[] { parade.Groom, parade.Bride })
         {
@@ -106,7 +103,7 @@ internal sealed class Parades : Feature
                 guest.Give(point.giftid, 1);
             }
         }
-        (parade.Points, parade.Moved) = (parade.Points + 1, _world.Now);
+        (_world.Keep(parade).Points, parade.Moved) = (parade.Points + 1, _world.Now);
     }
 
     /// <summary>Also does for a resident what a client would.</summary>

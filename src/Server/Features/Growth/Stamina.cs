@@ -28,6 +28,17 @@ internal sealed class Stamina(World world) : Feature
     [Hears]
     private void OnSpent(Spent deed) => Grow(deed.Role);
 
+    /// <summary>Lifted to its limit, it stops growing. What is lacking later grows anew, as the client reckons.</summary>
+    [Hears]
+    private static void OnGained(Gained deed)
+    {
+        if (deed.Id == Item && deed.Role.Count(Item) >= Most(deed.Role))
+        {
+            deed.Role.Get<Rest>().Since = 0;
+            deed.Role.Cancel<PointGrown>();
+        }
+    }
+
     /// <summary>The player reads of it once, however many levels he has gained.</summary>
     [Hears]
     private void OnLevel(LevelReached deed)

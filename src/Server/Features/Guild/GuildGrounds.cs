@@ -24,7 +24,8 @@ internal sealed class GuildGrounds(World world) : Feature
     public static Possition PlaceOf(Restran row) => new(new(row.posX, row.posY, row.posZ), row.rotY);
 
     public Room RoomOf(Zone zone, int guild) =>
-        _rooms.GetValueOrDefault((zone, guild)) is { IsClosed: false } room ? room : _rooms[(zone, guild)] = world.Get<Places>().OpenInstance(zone, Map);
+        _rooms.GetValueOrDefault((zone, guild)) is { IsClosed: false } room ? room
+            : world.Keep(_rooms)[(zone, guild)] = world.Get<Places>().OpenInstance(zone, Map);
 
     /// <summary>The guild whose grounds a room is; null for any other.</summary>
     public Guild? HostsOf(Room room) =>

@@ -69,11 +69,11 @@ internal sealed partial class Kings
             return;
         }
         victor ??= felled == pair.One ? pair.Other! : pair.One!;
-        pair.Winner = victor;
-        world.OnUndo(() => pair.Winner = null);
+        world.Keep(pair).Winner = victor;
         TellKill(cup, felled, victor);
         world.After(TimeSpan.FromSeconds(EndPause), () =>
         {
+            world.Keep(cup);
             Array.ForEach(pair.Fighters, fighter => StepDown(cup, fighter, fighter.Role.IsResident));
             // Clients reckon by the clock when a turn ends, but of the last one they are told.
             if (cup.Now == Cup.Stage.Duels && cup.Turn == 1 && cup.Bracket.Of(1).Contains(pair))

@@ -205,9 +205,7 @@ internal sealed partial class Kings
     {
         if (_cups.Find(cup => cup.Room == deed.Visitor.Room) is { Now: Cup.Stage.Melee } cup && cup.Find(deed.Attacker) is { } attacker)
         {
-            var share = (double)deed.Loss / Health.Whole(deed.Visitor);
-            attacker.Harm += share;
-            world.OnUndo(() => attacker.Harm -= share);
+            world.Keep(attacker).Harm += (double)deed.Loss / Health.Whole(deed.Visitor);
         }
     }
 
@@ -226,12 +224,10 @@ internal sealed partial class Kings
         }
         else if (cup.Now == Cup.Stage.Melee && felled.FelledUntil == 0 && felled.Camp > 0)
         {
-            felled.FelledUntil = now + Recovery;
-            world.OnUndo(() => felled.FelledUntil = 0);
+            world.Keep(felled).FelledUntil = now + Recovery;
             if (victor != null)
             {
-                victor.Kills++;
-                world.OnUndo(() => victor.Kills--);
+                world.Keep(victor).Kills++;
             }
             TellKill(cup, felled, victor);
             cup.Entrants.FindAll(entrant => !entrant.Role.IsResident).ForEach(entrant => entrant.Role.Push(

@@ -16,7 +16,7 @@ internal sealed partial class Kings(World world) : Feature
     private Places Places => world.Get<Places>();
 
     public override void Start(Zone zone) =>
-        world.Every(TimeSpan.FromSeconds(1), () => _cups.FindAll(cup => cup.Zone == zone).ForEach(cup => world.Later(() => Advance(cup))));
+        world.Every(TimeSpan.FromSeconds(1), () => _cups.FindAll(cup => cup.Zone == zone).ForEach(cup => world.Later(() => Advance(world.Keep(cup)))));
 
     private static int ActivityOf(int kind) => kind == OfWeapons ? 19 : 41;
 
@@ -56,8 +56,7 @@ internal sealed partial class Kings(World world) : Feature
     private Cup Open(Zone zone, int kind, int series, CupTimes times)
     {
         Cup cup = new(zone, kind, series, times) { Room = OpenRoom(zone, kind, Cup.Stage.Gathering), Since = world.Now };
-        _cups.Add(cup);
-        world.OnUndo(() => _cups.Remove(cup));
+        world.Keep(_cups).Add(cup);
         return cup;
     }
 
@@ -72,9 +71,7 @@ internal sealed partial class Kings(World world) : Feature
 
     private void Add(Cup cup, Role role)
     {
-        Cup.Entrant entrant = new(role);
-        cup.Entrants.Add(entrant);
-        world.OnUndo(() => cup.Entrants.Remove(entrant));
+        world.Keep(cup).Entrants.Add(new(role));
         TellCount(cup);
     }
 
@@ -83,13 +80,10 @@ internal sealed partial class Kings(World world) : Feature
     {
         if (cup.Now > Cup.Stage.Melee)
         {
-            entrant.HasGone = true;
-            world.OnUndo(() => entrant.HasGone = false);
+            world.Keep(entrant).HasGone = true;
             return;
         }
-        var place = cup.Entrants.IndexOf(entrant);
-        cup.Entrants.RemoveAt(place);
-        world.OnUndo(() => cup.Entrants.Insert(place, entrant));
+        world.Keep(cup).Entrants.Remove(entrant);
         if (entrant.Role.IsResident)
         {
             world.Get<Fighters>().Release(entrant.Role);
@@ -103,9 +97,8 @@ internal sealed partial class Kings(World world) : Feature
 
     private void End(Cup cup)
     {
-        if (_cups.Remove(cup))
+        if (world.Keep(_cups).Remove(cup))
         {
-            world.OnUndo(() => _cups.Add(cup));
             cup.Now = Cup.Stage.Over;
             Dismiss(cup.Entrants.FindAll(entrant => entrant.Role.IsResident));
             // Who still reads the results leaves by himself.

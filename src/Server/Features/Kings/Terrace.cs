@@ -59,7 +59,7 @@ internal sealed class Terrace(World world) : Feature
         }
     }
 
-    public override void Closed(Room room) => _rooms.Remove(room);
+    public override void Closed(Room room) => world.Keep(_rooms).Remove(room);
 
     /// <summary>When he came who is there now; null while he is not.</summary>
     private int? ComingOf(Zone zone)
@@ -90,8 +90,7 @@ internal sealed class Terrace(World world) : Feature
     private Room Open(Zone zone, int level, int ends)
     {
         var (room, row) = (Places.OpenInstance(zone, Map.scenemapID), Row);
-        _rooms.Add(room);
-        world.OnUndo(() => _rooms.Remove(room));
+        world.Keep(_rooms).Add(room);
         var stand = room.Part<Stand>();
         (stand.Now, stand.Ends) = (Phase.Fight, ends);
         stand.Boss = world.Get<Troops>().Call(room, level, 1, [(row.Bossid, new Vector3(row.bornx, row.borny, row.bornz))]).Single();
@@ -245,7 +244,8 @@ internal sealed class Terrace(World world) : Feature
         var ranking = stand.Ranking;
         var book = zone.Get<Chronicle>();
         (book.Felled, book.Slayer, book.Strongest) = (world.Now, Name(slayer), Name(zone.FindRole(ranking.FirstOrDefault(slayer.Id)) ?? slayer));
-        foreach (var player in room.Visitors.Select(visitor => visitor.Role).Where(role => !role.IsResident && ranking.Contains(role.Id)))
+        // Also those who have lost their line a moment too soon.
+        foreach (var player in ranking.Select(zone.FindRole).OfType<Role>().Where(role => !role.IsUnowned))
         {
             var place = ranking.IndexOf(player.Id) + 1;
             player.Give(world.Get<Dungeons>().Roll(Row.reward.Find(reward => place <= reward.rank)?.id ?? 0).Select(drop => new Lot(drop.id, drop.num)));

@@ -70,8 +70,10 @@ internal sealed class Mail(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS)]
     private Answer List(Role role)
     {
+        var room = Link.Room;
         SCMailInfoRsp answer = new();
-        answer.mails.AddRange(Open(role).Letters);
+        // The unread ones go first: when there are too many, the others come once these are read.
+        answer.mails.AddRange(Link.Fitting(Open(role).Letters.OrderBy(letter => letter.isreaded), ref room).OrderBy(letter => letter.mail_id));
         return new SCPackageBody { MailInfoRsp = answer };
     }
 

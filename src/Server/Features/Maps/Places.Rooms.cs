@@ -33,10 +33,7 @@ internal sealed partial class Places
     /// <summary>Lets a player into a room, and gives the order for an answer that carries one.</summary>
     public SCAreaEnterNotify Invite(Role role, Room room, Possition place)
     {
-        if (room.Guests.Add(role.Id))
-        {
-            _world.OnUndo(() => room.Guests.Remove(role.Id));
-        }
+        _world.Keep(room.Guests).Add(role.Id);
         return new() { aid = room.Map.ID, pos = place, pword_id = room.IsHome ? -1 : room.Id, ip = Address, port = _world.AreaPort };
     }
 
@@ -95,9 +92,11 @@ internal sealed partial class Places
 
     private void Advance(Room room)
     {
+        (_world.HasStumbled, room.HasStumbled) = (room.HasStumbled, true);
         foreach (var feature in _world.Features.All.TakeWhile(_ => !room.IsClosed))
         {
             feature.Step(room);
         }
+        room.HasStumbled = false;
     }
 }

@@ -33,7 +33,7 @@ internal sealed partial class Places : Feature
     {
         if (!role.IsBack)
         {
-            _signedIn.Add(role);
+            _world.Keep(_signedIn).Add(role);
         }
         var (hero, fresh) = (role.Get<Hero>(), new Hero());
         if (_world.Tables.Find<ResSceneMap>(hero.Map) is not { } map || !IsOpenToAll(map) || !Room.Holds(FileOf(map), hero.Position))
@@ -73,7 +73,7 @@ internal sealed partial class Places : Feature
         LookRound(visitor, isNew: true);
         var answer = new SCPackageBody { battleEnter = new() { create_time = _world.Now } };
         answer.battleEnter.units.AddRange(visitor.InSight.Where(other => !other.IsCarried).Prepend(visitor).Select(Describe));
-        _world.Tell(new RoomEntered(visitor, answer, _signedIn.Remove(role)));
+        _world.Tell(new RoomEntered(visitor, answer, _world.Keep(_signedIn).Remove(role)));
         return answer;
     }
 
@@ -124,7 +124,7 @@ internal sealed partial class Places : Feature
             return;
         }
         SetPresent(visitor, false);
-        _lastPlaces[role.Id] = visitor.Position;
+        _world.Keep(_lastPlaces)[role.Id] = visitor.Position;
         SaveLater(visitor);
         foreach (var other in visitor.Seen.ToArray())
         {

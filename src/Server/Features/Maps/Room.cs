@@ -50,6 +50,8 @@ public sealed class Room : Parts
 
     public bool IsClosed { get; internal set; }
 
+    private protected override World World => Zone.World;
+
     internal List<Visitor> Present { get; } = [];
 
     internal HashSet<long> Guests { get; } = [];
@@ -57,6 +59,9 @@ public sealed class Room : Parts
     internal long Steps { get; set; }
 
     internal int EmptySteps { get; set; }
+
+    /// <summary>Its last step has not come to its end.</summary>
+    internal bool HasStumbled { get; set; }
 
     /// <summary>Heroes who sign out here find themselves here again.</summary>
     internal bool IsHome => !IsInstance && Places.IsOpenToAll(Map);

@@ -26,6 +26,8 @@ public sealed class Visitor : Parts
     /// <summary>The place that was stored last.</summary>
     internal Possition? Saved { get; set; }
 
+    private protected override World World => Role.World;
+
     /// <summary>In metres, along the ground.</summary>
     public double DistanceTo(Possition place) => double.Hypot((double)Position.x - place.x, (double)Position.z - place.z) / 100;
 

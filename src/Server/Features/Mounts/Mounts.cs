@@ -14,7 +14,7 @@ internal sealed partial class Mounts(World world) : Feature
     /// <summary>Sets a role down, with all whom it carries. Its own client is not told: it gets off for the same reasons.</summary>
     public void Dismount(Role role) => Ride(role, 0);
 
-    public override void Leave(Role role) => _onFoot.Remove(role.Id);
+    public override void Leave(Role role) => world.Keep(_onFoot).Remove(role.Id);
 
     public override void Stage(Role role, StagedHero hero)
     {
@@ -158,7 +158,7 @@ internal sealed partial class Mounts(World world) : Feature
     [Hears]
     private void OnRoom(RoomEntered deed)
     {
-        _onFoot.Remove(deed.Role.Id);
+        world.Keep(_onFoot).Remove(deed.Role.Id);
         if (!ResMount.MayBeRiddenIn((enPworldMapType)deed.Visitor.Room.Map.type) && Ridden(deed.Role) != null)
         {
             Dismount(deed.Role);
@@ -170,11 +170,11 @@ internal sealed partial class Mounts(World world) : Feature
     private void OnLevel(LevelStarted deed)
     {
         world.Get<Seats>().Empty(deed.Role);
-        _onFoot.Remove(deed.Role.Id);
+        world.Keep(_onFoot).Remove(deed.Role.Id);
         if (!ResMount.MayBeRiddenIn(deed.Kind))
         {
             Dismount(deed.Role);
-            _onFoot.Add(deed.Role.Id);
+            world.Keep(_onFoot).Add(deed.Role.Id);
         }
     }
 

@@ -31,12 +31,7 @@ internal sealed class Seats(World world) : Feature
 
     private List<Role> PassengersOf(Role carrier) => [.. _seats.Where(seat => seat.Carrier == carrier).Select(seat => seat.Passenger)];
 
-    private void Keep(ImmutableList<(Role, Role)> seats, ImmutableList<(Role, Role)> offers)
-    {
-        var before = (_seats, _offers);
-        world.OnUndo(() => (_seats, _offers) = before);
-        (_seats, _offers) = (seats, offers);
-    }
+    private void Keep(ImmutableList<(Role, Role)> seats, ImmutableList<(Role, Role)> offers) => (world.Keep(this)._seats, _offers) = (seats, offers);
 
     private void Free(Role passenger)
     {

@@ -78,12 +78,7 @@ internal sealed class PetsAbroad(World world) : Feature
     private long HealthOf(Visitor visitor, PetInfo pet) =>
         Math.Max(1, Array.Find(Pets.AttributesOf(pet), one => one.Name == nameof(Stat.max_hp)).Value - visitor.Part<Leash>().Lost);
 
-    private void SetLost(Visitor visitor, long lost)
-    {
-        var before = visitor.Part<Leash>().Lost;
-        world.OnUndo(() => visitor.Part<Leash>().Lost = before);
-        visitor.Part<Leash>().Lost = lost;
-    }
+    private static void SetLost(Visitor visitor, long lost) => visitor.Part<Leash>().Lost = lost;
 
     /// <summary>Null unless the unit is the role's own pet, and is out.</summary>
     private Visitor? Driver(Role role, long? unit) =>

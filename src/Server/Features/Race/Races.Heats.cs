@@ -49,8 +49,7 @@ internal sealed partial class Races
         if (_heats.Find(heat => heat.Room == room) is { } heat)
         {
             heat.Riders.FindAll(rider => rider.Role.IsResident).ForEach(rider => world.Get<Fighters>().Release(rider.Role));
-            _heats.Remove(heat);
-            world.OnUndo(() => _heats.Add(heat));
+            world.Keep(_heats).Remove(heat);
         }
     }
 
@@ -105,8 +104,7 @@ internal sealed partial class Races
         if (_heats.Find(heat => heat.Room.Zone == role.Zone && world.Now < heat.SignEnd && heat.Riders.Count < Field) is not { } heat)
         {
             var start = world.Now + Gathering + CountDown;
-            _heats.Add(heat = new(Places.OpenInstance(role.Zone, rules.mapID), rules.circleNum, start - CountDown, start, start + rules.time));
-            world.OnUndo(() => _heats.Remove(heat));
+            world.Keep(_heats).Add(heat = new(Places.OpenInstance(role.Zone, rules.mapID), rules.circleNum, start - CountDown, start, start + rules.time));
         }
         Add(heat, new(role));
         return heat;
@@ -114,15 +112,14 @@ internal sealed partial class Races
 
     private void Add(Heat heat, Heat.Rider rider)
     {
-        heat.Riders.Add(rider);
-        world.OnUndo(() => heat.Riders.Remove(rider));
+        world.Keep(heat.Riders).Add(rider);
         TellRiders(heat);
     }
 
     /// <summary>The first finish leaves the others only a little time, and the last ends the race.</summary>
     private void Pass(Heat heat, Heat.Rider rider)
     {
-        heat.Pass(rider, world.Now);
+        world.Keep(heat).Pass(rider, world.Now);
         foreach (var other in heat.Riders.Where(other => other == rider || other.Told != heat.RankOf(other)))
         {
             other.Told = heat.RankOf(other);
@@ -153,8 +150,7 @@ internal sealed partial class Races
             world.Get<Dailies>().Count(rider.Role, Activity);
         }
         Push(heat, CS_CMD.SC_LOGIC_CMD_HORSE_RACE_RANK_PUSH, new() { horseRaceRankPush = result });
-        heat.IsOver = true;
-        world.OnUndo(() => heat.IsOver = false);
+        world.Keep(heat).IsOver = true;
     }
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
@@ -203,7 +199,7 @@ internal sealed partial class Races
     private Answer Catch(Role role, CSHorseRacePropCollect report)
     {
         var prop = world.Tables.Find<ResSaimaBuff>(report.propID).OrRefuse();
-        if (Riding(role) is var (heat, rider) && prop.circle <= heat.LapOf(rider) && rider.Caught.Add(prop.ID) && report.buffID == prop.buffID)
+        if (Riding(role) is var (heat, rider) && prop.circle <= heat.LapOf(rider) && world.Keep(rider).Caught.Add(prop.ID) && report.buffID == prop.buffID)
         {
             rider.Charges[prop.buffID] = rider.Charges.GetValueOrDefault(prop.buffID) + 1;
         }

@@ -44,11 +44,10 @@ internal sealed partial class Races(World world) : Feature
     /// <summary>The lent horse stays on the course.</summary>
     private void SetOnCourse(Role role, bool isThere)
     {
-        if (!(isThere ? _onCourse.Add(role.Id) : _onCourse.Remove(role.Id)))
+        if (!(isThere ? world.Keep(_onCourse).Add(role.Id) : world.Keep(_onCourse).Remove(role.Id)))
         {
             return;
         }
-        world.OnUndo(() => _ = isThere ? _onCourse.Remove(role.Id) : _onCourse.Add(role.Id));
         if (!isThere && world.Get<Mounts>().Ridden(role)?.ID.Species == Constant((int)EnumConstants.EC_LentHorse))
         {
             world.Get<Mounts>().Dismount(role);

@@ -47,7 +47,7 @@ internal sealed class Residents(World world) : Feature
         if (zone.FindRole(resident.Name) == null)
         {
             var role = world.Get<Heroes>().MakeResident(zone, resident.Name, resident.Character, resident.Model, resident.Level);
-            _residents[role] = resident;
+            world.Keep(_residents)[role] = resident;
             Array.ForEach(world.Features.All, feature => feature.Stage(role, resident.Share));
         }
     }
@@ -55,7 +55,7 @@ internal sealed class Residents(World world) : Feature
     private void Play(Role role, Resident resident)
     {
         var hearers = world.Features.ResidentHearers;
-        _residents[role] = resident;
+        world.Keep(_residents)[role] = resident;
         world.Play(role, (command, push) => hearers[command](role, push ?? new()), hearers.ContainsKey);
         world.Later(() =>
         {

@@ -55,11 +55,11 @@ internal sealed class Phones(World world) : Feature
     {
         var phone = role.Get<Phone>();
         Refuse.Unless(wish.phone_number is { Length: >= 7 and <= 15 } number && number.All(char.IsAsciiDigit), CS_ERRNO.ERROR_COLLECT_PHONE_NUMBER_ERROR);
-        Refuse.If(world.Now < phone.AskedAt + (int)world.Constant(EnumConstants.EC_DuelWait), CS_ERRNO.ERROR_COLLECT_PHONE_WAIT_ONE_MINUTE);
+        Refuse.If(world.Now < phone.AskedAt + (int)world.Constant(EnumConstants.EC_PhoneCodeWait), CS_ERRNO.ERROR_COLLECT_PHONE_WAIT_ONE_MINUTE);
         CheckOld(phone, wish.old_phone);
         Code code = new(RandomNumberGenerator.GetString("0123456789", 6), wish.phone_number);
         world.Get<Mail>().Send(role, Letter, [code.Digits]);
-        (phone.AskedAt, _codes[role]) = (world.Now, code);
+        (phone.AskedAt, world.Keep(_codes)[role]) = (world.Now, code);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_VALIDATE)]
@@ -77,6 +77,6 @@ internal sealed class Phones(World world) : Feature
             Refuse.If(true, CS_ERRNO.ERROR_COLLECT_PHONE_IDENTITY_CODE_ERROR);
         }
         Keep(phone, code.Number);
-        _codes.Remove(role);
+        world.Keep(_codes).Remove(role);
     }
 }

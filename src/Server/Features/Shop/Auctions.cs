@@ -9,7 +9,6 @@ internal sealed class Auctions(World world) : Feature
     private const int Hour = 3600, ForAll = 0, GuildLots = 6, MostLots = 1000, PageSize = 24, RecordsKept = 30, RivalSeconds = 12, Activity = 439000,
         Others = 99;
     private const int WonLetter = 439001, ShareLetter = 439002;
-    private const long Rival = -1;
 
     /// <summary>Kept under its guild's id.</summary>
     [Stored("auction")]
@@ -54,7 +53,28 @@ internal sealed class Auctions(World world) : Feature
         return question.Guild;
     }
 
-    private Sale? GuildSaleOf(Role role) => GuildOf(role) is not ForAll and var guild ? Current(role.Zone, guild) : null;
+    /// <summary>Who is there while it runs has a share in it, also if he comes later than the first member.</summary>
+    private Sale? GuildSaleOf(Role role, int? newLots = null)
+    {
+        var sale = GuildOf(role) is not ForAll and var guild ? Current(role.Zone, guild, newLots) : null;
+        if (sale?.Members.Contains(role.Id) == false)
+        {
+            sale.Members.Add(role.Id);
+            sale.Version++;
+        }
+        return sale;
+    }
+
+    private static SCGuildSaleQueryData Describe(Sale sale, long role, int now) => new()
+    {
+        sale_id = sale.Number,
+        end_time = sale.Lots[0].End - now,
+        items = { sale.Lots.Select(lot => new SCGuildSaleQueryItemData { item_id = lot.Item, price = lot.Price, rid = lot.Bidder, sell_out = lot.IsOver }) },
+        role_count = sale.Members.Count,
+
+        // Who would share with nobody would only get back what he has paid.
+        is_involve = sale.Members.Count > 1 && sale.Members.Contains(role),
+    };
 
     private List<Role> Audience(Zone zone, int guild) => zone.Listeners.FindAll(role => guild == ForAll || GuildOf(role) == guild);
 
@@ -63,10 +83,8 @@ internal sealed class Auctions(World world) : Feature
 
     private void OpenFor(Role role, int? newLots)
     {
-        foreach (var guild in new[] { ForAll, GuildOf(role) }.Distinct())
-        {
-            Current(role.Zone, guild, newLots);
-        }
+        Current(role.Zone, ForAll, newLots);
+        GuildSaleOf(role, newLots);
     }
 
     /// <summary>This hour's sale; it begins now if it hasn't.</summary>
@@ -146,11 +164,12 @@ internal sealed class Auctions(World world) : Feature
         {
             return;
         }
-        // Who would share with nobody would only get back what he has paid.
-        if (sale.Members.Count > 1 && sale.Lots.Sum(sold => (long)sold.Price) / sale.Members.Count is > 0 and var share)
+        foreach (var member in sale.Members.Select(zone.FindRole).OfType<Role>())
         {
-            sale.Members.Select(zone.FindRole).OfType<Role>().ToList()
-                .ForEach(member => world.Get<Mail>().Send(member, ShareLetter, [], [(Items.Diamonds, share)]));
+            if (Describe(sale, member.Id, world.Now).Share() is > 0 and var share)
+            {
+                world.Get<Mail>().Send(member, ShareLetter, [], [(Items.Diamonds, share)]);
+            }
         }
         Audience(zone, sale.Guild)
             .ForEach(role => role.Push(sale.Guild == ForAll ? CS_CMD.SC_LOGIC_CMD_CROSS_SALE_END : CS_CMD.SC_LOGIC_CMD_GUILD_SALE_END, new()));
@@ -169,7 +188,7 @@ internal sealed class Auctions(World world) : Feature
         }
         else if (ItemOf(lot) is var item && lot.Price + Math.Max(item.saleMinPrice / 20, 1) is var price && price <= item.saleMinPrice * 5 / 4)
         {
-            Outbid(zone, sale, lot, Rival, price);
+            Outbid(zone, sale, lot, SCGuildSaleQueryData.MadeUpBidder, price);
         }
     }
 
@@ -180,16 +199,7 @@ internal sealed class Auctions(World world) : Feature
         {
             return new SCPackageBody();
         }
-        SCGuildSaleQueryData data = new()
-        {
-            sale_id = sale.Number,
-            end_time = sale.Lots[0].End - world.Now,
-            role_count = sale.Members.Count,
-            is_involve = sale.Members.Contains(role.Id)
-        };
-        data.items.AddRange(sale.Lots.Select(lot =>
-            new SCGuildSaleQueryItemData { item_id = lot.Item, price = lot.Price, rid = lot.Bidder, sell_out = lot.IsOver }));
-        return new SCPackageBody { guildSaleQueryAck = new() { version = sale.Version, datas = { data } } };
+        return new SCPackageBody { guildSaleQueryAck = new() { version = sale.Version, datas = { Describe(sale, role.Id, world.Now) } } };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_QUERY)]

@@ -24,15 +24,7 @@ internal sealed class ReadyChecks(World world) : Feature
         }
     }
 
-    private bool End(Zone zone, Team team)
-    {
-        if (!_checks.Remove((zone, team.Id), out var check))
-        {
-            return false;
-        }
-        world.OnUndo(() => _checks[(zone, team.Id)] = check);
-        return true;
-    }
+    private bool End(Zone zone, Team team) => world.Keep(_checks).Remove((zone, team.Id));
 
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_START)]
     private void Begin(Role role, CSTeamPVEEnterPworld wish)
@@ -44,8 +36,7 @@ internal sealed class ReadyChecks(World world) : Feature
         Refuse.If(members.Exists(member => member.Level < row.maplevel), CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(members.Exists(member => world.Get<Places>().VisitorOf(member)?.Room is { IsInstance: true, Map.ID: not GuildGrounds.Map }),
             CS_ERRNO.ERRNO_TWORLD_NOT_ALL_READY);
-        _checks[key] = check;
-        world.OnUndo(() => _checks.Remove(key));
+        world.Keep(_checks)[key] = check;
         teams.Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_START_NOTIFY, new() { teamPVEEnterPworld = new() { aid = row.ID } });
         world.After(TimeSpan.FromSeconds(world.Constant(TimeLimit)), () =>
         {
@@ -61,11 +52,10 @@ internal sealed class ReadyChecks(World world) : Feature
     private void Confirm(Role role)
     {
         var (team, teams) = (Teams.Require(role), world.Get<Teams>());
-        if (!_checks.TryGetValue((role.Zone, team.Id), out var check) || !check.Ready.Add(role.Id))
+        if (!_checks.TryGetValue((role.Zone, team.Id), out var check) || !world.Keep(check.Ready).Add(role.Id))
         {
             return;
         }
-        world.OnUndo(() => check.Ready.Remove(role.Id));
         teams.Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_READY_NOTIFY, new() { teamPVEReady = new() { rid = role.Id } });
         if (check.Ready.IsSupersetOf(team.Members))
         {

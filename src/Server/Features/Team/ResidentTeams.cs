@@ -75,7 +75,7 @@ internal sealed class ResidentTeams(World world) : Feature
     private void OnCame(ResidentCame deed)
     {
         var zone = deed.Role.Zone;
-        if (_zones.Add(zone))
+        if (world.Keep(_zones).Add(zone))
         {
             world.Later(() => LookAfter(zone));
             world.Every(s_glance, () => LookAfter(zone));
@@ -84,6 +84,7 @@ internal sealed class ResidentTeams(World world) : Feature
 
     private void LookAfter(Zone zone)
     {
+        world.Keep(this);
         foreach (var resident in Residents.In(zone).Where(resident => !world.Get<Parades>().Has(resident)))
         {
             var team = Teams.Of(resident);

@@ -10,8 +10,9 @@ public sealed class PositionAIAgent : RTMonsterAIAgent
         { 8, a => a.Rest(0.5f), null, (TimeIsUp, 2) },
     };
 
-    public override SceneActor? GetTarget() =>
-        Choose(Enemies(), null, true) is { } nearest && m_viewComponent.GetDistanceToView(nearest.viewComponent, 0) <= GetAttackMaxAttackDistance()
-            ? nearest
-            : null;
+    public override SceneActor? GetTarget() => Choose(Enemies(), null, true) is { } nearest && IsInReach(nearest) ? nearest : null;
+
+    public override bool TargetExist() => base.TargetExist() && IsInReach(m_target!);
+
+    private bool IsInReach(SceneActor enemy) => m_viewComponent.GetDistanceToView(enemy.viewComponent, 0) <= GetAttackMaxAttackDistance();
 }

@@ -38,7 +38,7 @@ public sealed class SoundEffecthandle() : StepHandle<CSound>(EffectExecuteType.L
             return null;
         }
         return Dice.Shared.Range(0, 101) < row.PlayRate
-            && row.profession.ElementAtOrDefault(CAccMgr.Instance.Profession - 1)?.sound is { Count: > 0 } sounds
+            && row.profession.ElementAtOrDefault(EquipSys.Instance.GetCurMainWeaponSet() - 1)?.sound is { Count: > 0 } sounds
             ? sounds[Dice.Shared.Range(0, sounds.Count)]
             : null;
     }

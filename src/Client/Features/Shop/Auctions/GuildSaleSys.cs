@@ -78,8 +78,7 @@ public sealed class GuildSaleSys : TCoreSystem<GuildSaleSys>, IInitializeable, I
     }
 
     /// <summary>The player's share of what has been bid so far.</summary>
-    public int MakeBonus() => (int)(m_GuildSaleData?.datas ?? []).Where(sale => sale is { role_count: > 0, is_involve: true })
-        .Sum(sale => sale.items.Sum(lot => Math.Max(lot.price, 0L)) / sale.role_count);
+    public int MakeBonus() => (int)(m_GuildSaleData?.datas ?? []).Sum(sale => sale.Share());
 
     public void ReqQuery() => CNetSys.Instance.SendNetMsg(
         CS_CMD.CS_LOGIC_CMD_GUILD_SALE_QUERY, new() { guildSaleQuery = new() { version = m_GuildSaleData?.version ?? 0 } },

@@ -1,0 +1,146 @@
+using static Client.TarvoWindowEnum;
+
+namespace Client.Tests;
+
+/// <summary>What comes to the screen by itself comes one after the other, and what wants an answer is not lost.</summary>
+public sealed class TurnTests(ClientFixture client) : TownTests(client)
+{
+    private const int ZhaoYun = 119, HuaTuo = 130, Coat = 841000, Rack = 414341;
+
+    private static List<int> Lineup => CCardSys.Instance.m_cardTeamList[10];
+
+    private static string? Offered => Shows(new_weapon_get_ui_window) ? TextOf("animation_ui_roo/name") : null;
+
+    [Fact]
+    public void A_general_whom_a_journey_carries_off_is_offered_again_and_the_coat_too()
+    {
+        EnterWith(8);
+        Until(() => TarvoWindowMgr.Instance!.SetWindowStatus(msgeverywhere_ui_window, true, 3) != null && Showing("fx_renwuwancheng") != null);
+        Welcome(ZhaoYun);
+        Until(() => Offered?.Contains("Zhao Yun") == true);
+        TarvoWindowMgr.Instance!.ClearWindow();
+        Assert.Null(Offered);
+        MapMgr.Instance.CurrentMapInstance!.HandleCreatSceneEnd();
+        Gm($"item {Coat}");
+        Until(() => Lineup.Contains(ZhaoYun) && EquipSys.Instance.GetEquipedEquip(EquipPos.Coat)?.m_equipID.equip_id == Coat, 60);
+    }
+
+    [Fact]
+    public void Who_stands_in_the_lineup_already_is_not_offered_and_keeps_nobody_back()
+    {
+        EnterWith(20);
+        Welcome(ZhaoYun);
+        BaseUI.OpenWindow(newcardSelect_ui_window, 10);
+        Settle();
+        Press("0_cardHeadItem");
+        Until(() => Lineup.Contains(ZhaoYun));
+        Welcome(HuaTuo);
+        Press(Key.Escape);
+        Until(() => Offered != null);
+        Assert.Contains("Hua Tuo", Offered);
+        Until(() => Lineup.Contains(HuaTuo));
+    }
+
+    [Fact]
+    public void Who_opens_a_gift_in_the_bag_is_offered_what_was_in_it()
+    {
+        EnterWith(10);
+        Gm($"item {Rack}");
+        Until(() => Offered?.Contains("Rack") == true);
+        Press("Inventory_Btn");
+        Until(() => Offered == null);
+        Gm($"item {Rack} -1");
+        Gm($"item {Coat}");
+        Settle();
+        Press(Key.Escape);
+        Until(() => Offered != null);
+        Assert.DoesNotContain("Rack", Offered);
+        Until(() => EquipSys.Instance.GetEquipedEquip(EquipPos.Coat)?.m_equipID.equip_id == Coat);
+    }
+
+    [Fact]
+    public void Nothing_flies_over_a_gift_or_a_card_and_the_gift_rises_once()
+    {
+        HashSet<Node> lines = [];
+        Enter("new");
+        Gm("level 10");
+        Until(() => Shows(upgrade_ui_window));
+        Watch(60);
+        Press("btn_lingqu");
+        for (var card = 0; card < 2; card++)
+        {
+            Until(() => Look() && Shows(tip_unlock_ui_window), 60);
+            Watch(60);
+            Press("btn_ok");
+        }
+        Until(() => Look() && lines.Count > 0 && !HandleTaskHintWindow.m_isShowItemReward);
+        Assert.Single(lines);
+
+        void Watch(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                _client.Frames(1, 0.05);
+                Look();
+                Assert.False(HandleTaskHintWindow.IsFlying || Shows(combatVauleTips_ui_window), $"Something lies over the card in frame {i}.");
+            }
+        }
+
+        bool Look()
+        {
+            lines.UnionWith(TarvoWindowMgr.Instance!.GetWindowRoot(hint_ui_window)!.GetTrans("item_root")!.Children
+                .Where(line => line.GetAllBelow<Label>().Exists(label => label.Text.Contains("Manual Page"))));
+            return true;
+        }
+    }
+
+    [Fact]
+    public void A_card_that_is_being_read_comes_back_after_the_gift_of_the_next_level()
+    {
+        Enter("new");
+        Gm("level 4");
+        Until(() => Shows(tip_unlock_ui_window), 60);
+        var card = TextOf("skill_name");
+        Gm("level 5");
+        Until(() => Shows(upgrade_ui_window));
+        _client.Frames(20, 0.05);
+        Assert.False(Shows(tip_unlock_ui_window));
+        Press("btn_lingqu");
+        Until(() => Shows(tip_unlock_ui_window), 60);
+        Assert.Equal(card, TextOf("skill_name"));
+    }
+
+    [Fact]
+    public void A_level_gained_in_a_dungeon_shows_though_a_card_waits_for_the_town()
+    {
+        Enter("adept");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.SkillSystem);
+        Gm("level 31");
+        Until(() => Shows(tip_lvlup_ui_window));
+        Assert.False(Shows(tip_unlock_ui_window));
+    }
+
+    private static bool Shows(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
+
+    private void EnterWith(int level)
+    {
+        Enter("new");
+        _world.Server.Run(world => world.Online[0].Get<Server.Hero>().Level = level);
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown);
+        Settle();
+    }
+
+    private void Welcome(int general)
+    {
+        _world.Server.Run(world => world.Online[0].Give([(general, 1)]));
+        Until(() => Shows(cardGet_ui_window));
+        Settle();
+        Assert.Null(Showing("fx_renwuwancheng"));
+        Press("btn_certain");
+    }
+}
