@@ -4,7 +4,7 @@
 
 LevelPage = {}
 
-local Goals, Cells, Stamina, PowerText, GoText, TitleAndTabs = 3, 5, 100010, 4018510, 4018500, 21
+local Goals, Cells, Stamina, PowerText, GoText = 3, 5, 100010, 4018510, 4018500
 
 -- The page that is open.
 local shown
@@ -72,7 +72,7 @@ function LevelPage:Construct(window)
 end
 
 function LevelPage:BasePreCreateWindow()
-    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 -- A page says by Ask(state, show) which levels it has.

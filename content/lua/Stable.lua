@@ -4,7 +4,7 @@ require("LevelPage")
 
 Stable = { Trained = 0, Training = 1, Idle = 2, Locked = 3, TopLevel = 5 }
 
-local Text, TitleAndTabs, Stars = LevelPage.Text, 21, 5
+local Text, Stars = LevelPage.Text, 5
 local AttributeTexts = { 2619010, 2619011, 2619012, 2619013, 2619015, 2619016, 2619014 }
 
 -- The page that is open, and the species that both pages show.
@@ -74,7 +74,7 @@ function Stable:Construct(window)
 end
 
 function Stable:BasePreCreateWindow()
-    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 function Stable:BaseInitWindow(open, state)

@@ -3,7 +3,7 @@
 local ScriptWindow, Page = require("ScriptWindow"), {}
 
 local Text, Menu, Stages, Cells, Diamonds = LevelPage.Text, 39, 3, 3, 100035
-local Buy, Pick, BoughtState = 130031, 130032, 10000
+local BoughtState = 10000
 local StageText, QuestionText, GoalsFirstText, WholeText, WholeHintText, LevelText = 4039074, 4039079, 4039080, 4039081, 4039082, 4039083
 
 function Page:BasePreCreateWindow()
@@ -84,7 +84,7 @@ function Page:Send(command, body, report)
 end
 
 function Page:Buy(kind, stage)
-    self:Send(Buy, { pvxInvestReq = { type = kind, stage = stage } }, function()
+    self:Send(CS_CMD.CS_LOGIC_CMD_PVX_INVEST_REQ, { pvxInvestReq = { type = kind, stage = stage } }, function()
         WrapSys.InvestSys_SetInvestHasBuy(kind, stage, true)
         WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.Rechargesuccess_ui_window, true, BoughtState + 10 * kind + stage, "")
     end)
@@ -100,7 +100,7 @@ function Page:Click(name, button)
         WrapSys.HandleErrorWindow_Ask(Text(QuestionText, stage, cost), function() self:Buy(kind, stage) end)
     elseif name == "btn_take" then
         local index = tonumber(button.Parent.Name:sub(-1))
-        self:Send(Pick, { pvxInvestRewardPick = { type = kind, stage = stage, id = index or 0, is_pick_complete_reward = index == nil } }, function()
+        self:Send(CS_CMD.CS_LOGIC_CMD_PVX_INVEST_REWARD_PICK, { pvxInvestRewardPick = { type = kind, stage = stage, id = index or 0, is_pick_complete_reward = index == nil } }, function()
             if index then
                 WrapSys.InvestSys_SetInvestHasPick(kind, stage, index, true)
             else

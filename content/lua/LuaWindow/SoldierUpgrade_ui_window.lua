@@ -4,7 +4,7 @@ require("GeneralPage")
 
 SoldierUpgrade_ui_window = class(GeneralPage)
 
-local SLOTS, LEVEL, CHANCE, MISSED = 5, 6114037, 4025039, 3
+local SLOTS, CHANCE, MISSED = 5, 4025039, 3
 
 -- By the answer's mode.
 local OUTCOMES = { 4025041, 4025040, 4025042 }
@@ -34,7 +34,7 @@ function SoldierUpgrade_ui_window:Show()
         self.window:SetActive(node, rune ~= nil)
         if rune then
             self.window:SetItemIcon(node, "icon", "quality", rune.m_ID, 0)
-            self:Write(node, "num", WrapSys.TextData_GetText(LEVEL, { tostring(rune.m_level) }))
+            self:Write(node, "num", WrapSys.TextData_GetText(EnumText.ET_RuneLevel, { tostring(rune.m_level) }))
             self:Switch(node, "select", slot == self.rune.m_int_pos)
         end
     end
@@ -53,7 +53,7 @@ end
 function SoldierUpgrade_ui_window:ShowRune(node, rune)
     local row, lines = rune.m_resItem, {}
     self.window:SetItemIcon(self:Find(node, "cell"), "icon", "quality", rune.m_ID, 0)
-    self:Write(node, "name", self.window:GetCardColorByQuality(row.quality) .. row.name .. WrapSys.TextData_GetText(LEVEL, { tostring(rune.m_level) }))
+    self:Write(node, "name", self.window:GetCardColorByQuality(row.quality) .. row.name .. WrapSys.TextData_GetText(EnumText.ET_RuneLevel, { tostring(rune.m_level) }))
     for property, value in pairs(rune.m_dic_attribute) do
         table.insert(lines, self.Property(property, value))
     end

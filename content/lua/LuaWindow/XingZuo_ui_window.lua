@@ -6,7 +6,7 @@ XingZuo_ui_window = class()
 
 local NotLitText, CanLightText, ChanceText, LuckText, LapseText = 4024017, 4024018, 4024019, 4024020, 4024021
 local HowText, MissText, HitText, StopText, RaiseText = 4024022, 4024023, 4024024, 4024025, 4024014
-local TitleAndTabs, Hit, ItemCondition, LackState, Pause = 21, 1, 3, 10, 0.4
+local Hit, ItemCondition, LackState, Pause = 1, 3, 10, 0.4
 local Changes = { EEventType.XingzuoStateChange, EEventType.XingzuoLuckTimeOut, EEventType.BagChange }
 
 local function text(id, ...)
@@ -30,7 +30,7 @@ function XingZuo_ui_window:Construct(window)
 end
 
 function XingZuo_ui_window:BasePreCreateWindow()
-    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 -- The place of the sign to show.

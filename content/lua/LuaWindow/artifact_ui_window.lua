@@ -2,12 +2,12 @@
 
 artifact_ui_window = require("ScriptWindow").Class()
 
-local Text, TitleAndTabs, Stars, Lacking = LevelPage.Text, 21, 5, 10
+local Text, Stars, Lacking = LevelPage.Text, 5, 10
 local Stats = { { "maxHP", 3350049 }, { "attack", 3350050 }, { "defense", 3350051 }, { "magicDefense", 3350052 }, { "toughness", 3350056 }, { "strength", 3350057 } }
 local Lines = 4
 
 function artifact_ui_window:BasePreCreateWindow()
-    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 function artifact_ui_window:Opened(state)
@@ -48,7 +48,7 @@ function artifact_ui_window:Refresh()
         window:SetActive("stat" .. i, false)
     end
     window:SetSlider(window:GetTrans("progress"), next and artifact.experience / row.exp or 1, nil)
-    self:Label("progress", next and artifact.experience .. "/" .. row.exp or Text(3350074))
+    self:Label("progress", next and artifact.experience .. "/" .. row.exp or Text(EnumText.ET_Complete))
     for _, name in ipairs({ "cost", "btn_infuse", "btn_star" }) do
         window:SetActive(name, next ~= nil)
     end

@@ -4,8 +4,8 @@ require("Stable")
 
 chibang_ui_window = class()
 
-local Text, TitleAndTabs, Grades, Stars, Lines = LevelPage.Text, 21, 5, 5, 9
-local Success, Pause, Lacking, LackingText = 1, 0.35, 10, 61003
+local Text, Grades, Stars, Lines = LevelPage.Text, 5, 5, 9
+local Success, Pause, Lacking = 1, 0.35, 10
 
 -- The widest wings must fit between the lists.
 local Scale = 0.88
@@ -31,7 +31,7 @@ function chibang_ui_window:Construct(window)
 end
 
 function chibang_ui_window:BasePreCreateWindow()
-    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 -- The place of the series to show.
@@ -179,7 +179,7 @@ function chibang_ui_window:Try()
     if canPay then
         WrapSys.WingSys_StrengthenWing(self.series)
     else
-        WrapSys.BaseUI_ShowTips(LackingText, nil)
+        WrapSys.BaseUI_ShowTips(EnumText.ET_LacksItem, nil)
         WrapSys.PackSys_ShowItemTips(WrapSys.WingSys_GetIsZidongbuqi() and money or row.costItemID, 1, Lacking)
     end
     self:Show()
@@ -209,7 +209,7 @@ function chibang_ui_window:Unlock(wing)
     if wing.m_isUnlockEnable then
         WrapSys.WingSys_JihuoWing(self.series)
     else
-        WrapSys.BaseUI_ShowTips(wing.m_isLowLevel and 2619036 or LackingText, nil)
+        WrapSys.BaseUI_ShowTips(wing.m_isLowLevel and 2619036 or EnumText.ET_LacksItem, nil)
     end
 end
 

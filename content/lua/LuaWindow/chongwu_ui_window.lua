@@ -5,10 +5,10 @@ require("PetCard")
 chongwu_ui_window = require("ScriptWindow").Class()
 chongwu_ui_window.event = EEventType.RefreshPetData
 
-local Text, TitleAndTabs, Lacking, shown = LevelPage.Text, 21, 10, nil
+local Text, Lacking, shown = LevelPage.Text, 10, nil
 
 function chongwu_ui_window:BasePreCreateWindow()
-    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 function chongwu_ui_window:Opened()

@@ -3,11 +3,11 @@
 fabao_refine_ui_window = require("ScriptWindow").Class()
 fabao_refine_ui_window.event = EEventType.FabaoRefine_Changed
 
-local Text, TitleAndTabs, Cells, Lines, ShopTip = LevelPage.Text, 21, 3, 4, 10
+local Text, Cells, Lines, ShopTip = LevelPage.Text, 3, 4, 10
 local Materials = { 430801, 430802, 430803 }
 
 function fabao_refine_ui_window:BasePreCreateWindow()
-    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 function fabao_refine_ui_window:Opened()
@@ -48,7 +48,7 @@ function fabao_refine_ui_window:Refresh()
     end
     local needsAdvance, isTop = seal.m_need_advance, seal.m_is_max_level
     window:SetSlider(window:GetTrans("progress"), isTop and 1 or math.min(seal.m_exp / seal.m_total_exp, 1), nil)
-    self:Label("progress", isTop and Text(3350074) or seal.m_exp .. "/" .. seal.m_total_exp)
+    self:Label("progress", isTop and Text(EnumText.ET_Complete) or seal.m_exp .. "/" .. seal.m_total_exp)
     window:SetActive("feeding", not needsAdvance and not isTop)
     window:SetActive("advancing", needsAdvance)
     self:Label("needed", needsAdvance and Text(4030808, seal.m_score, seal.m_advance_score) or "")

@@ -3,8 +3,6 @@
 guildBuild_shop_ui_window = require("ScriptWindow").Class()
 
 local Text, shown = LevelPage.Text, nil
-local Buy = 280203
-
 function guildBuild_shop_ui_window:Opened(state)
     self.building = WrapSys.GuildSys_GetGuildBuildItem(state == 42 and 42 or 41)
     self.goods = WrapSys.GuildSys_GetGuildShopList(self.building.ID)
@@ -33,7 +31,7 @@ end
 
 function guildBuild_shop_ui_window:Click(name, button)
     if name == "btn_buy" then
-        GuildSys_Mount.Ask(Buy, { guildShopBuy = { id = self.goods[tonumber(button.Parent.Name)].ID, count = 1 } }, self.refresh)
+        GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_SHOP_BUY, { guildShopBuy = { id = self.goods[tonumber(button.Parent.Name)].ID, count = 1 } }, self.refresh)
     end
 end
 

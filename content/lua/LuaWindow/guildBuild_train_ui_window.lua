@@ -3,7 +3,7 @@
 guildBuild_train_ui_window = require("ScriptWindow").Class()
 
 local Text, shown = LevelPage.Text, nil
-local Medals, Train = 100130, 280205
+local Medals = 100130
 
 local function LevelOf(training)
     local learnt = WrapSys.GuildSys_GetGuildBuildTrainData(training.ID)
@@ -45,7 +45,7 @@ end
 
 function guildBuild_train_ui_window:Click(name, button)
     if name == "btn_train" then
-        GuildSys_Mount.Ask(Train, { guildTrain = { id = self.rows[tonumber(button.Parent.Name)].ID } }, function(answer)
+        GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_TRAIN, { guildTrain = { id = self.rows[tonumber(button.Parent.Name)].ID } }, function(answer)
             for _, training in ipairs(answer.guildTrainDataAck.trains) do
                 WrapSys.GuildSys_UpdateGuildBuildTrainData(training.id, training.level)
             end

@@ -3,7 +3,7 @@
 guildBuild_ui_window = require("ScriptWindow").Class()
 
 local Text, shown = LevelPage.Text, nil
-local Hall, Upgrade = 11, 280201
+local Hall = 11
 
 guildBuild_ui_window.event = EEventType.UI_Msg_UpdateGuildBuildInfo
 
@@ -34,7 +34,7 @@ end
 function guildBuild_ui_window:Click(name, button)
     if name == "btn_build" then
         local building = self.buildings[tonumber(button.Parent.Name)]
-        GuildSys_Mount.Ask(Upgrade, { guildBuildingUpgrade = { id = building.ID, new_level = LevelOf(building) + 1 } })
+        GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_BUILDING_UPGRADE, { guildBuildingUpgrade = { id = building.ID, new_level = LevelOf(building) + 1 } })
     end
 end
 

@@ -3,11 +3,11 @@
 guildTaskHelp_ui_window = require("ScriptWindow").Class()
 
 local Text, shown = LevelPage.Text, nil
-local Help, Wishes, Price, Medals = 500601, 500604, 907110, 907111
+local Price, Medals = 907110, 907111
 
 function guildTaskHelp_ui_window:Opened(state)
     self.owner, self.rows = state, {}
-    GuildSys_Mount.Ask(Wishes, { guildHelpTaskListReq = { rid = state } }, function(answer)
+    GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_TASK_LIST, { guildHelpTaskListReq = { rid = state } }, function(answer)
         self.rows = answer.guildHelpTaskListRsp and answer.guildHelpTaskListRsp.tasks or {}
         self.refresh()
     end)
@@ -38,7 +38,7 @@ function guildTaskHelp_ui_window:Click(name, button)
         local help = { tid = self.rows[tonumber(button.Parent.Name)].tid, task_owner_rid = self.owner, use_diamond = name == "btn_pay" }
         -- Also after a refusal: somebody else may have been quicker.
         local function again() self:Opened(self.owner) end
-        GuildSys_Mount.Ask(Help, { guildHelpFinishReq = help }, again, again)
+        GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, { guildHelpFinishReq = help }, again, again)
     end
 end
 

@@ -3,7 +3,7 @@
 guild_task_ui_window = require("ScriptWindow").Class()
 
 local Text, shown = LevelPage.Text, nil
-local Chain, Gather, AskHelp, TakeGift, WishesADay, Gifts = 3020001, 80, 500600, 500603, 907104, { 4, 8 }
+local Chain, Gather, WishesADay, Gifts = 3020001, 80, 907104, { 4, 8 }
 
 guild_task_ui_window.event = EEventType.UI_Msg_RefreshGuildTaskWindow
 
@@ -64,12 +64,12 @@ function guild_task_ui_window:Click(name, button)
         self:Do(self.tasks[index])
     elseif name == "btn_ask" then
         local id = self.tasks[index].m_task.ID
-        GuildSys_Mount.Ask(AskHelp, { guildTaskAskHelpReq = { tid = id } }, function()
+        GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_TASK_ASK_HELP, { guildTaskAskHelpReq = { tid = id } }, function()
             WrapSys.ChangeTaskHelpState(id, true)
             self:Opened()
         end)
     elseif name == "btn_gift" then
-        GuildSys_Mount.Ask(TakeGift, { guildTaskGetRewardReq = { tid = Chain, finish_num = Gifts[index] } }, function()
+        GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_TASK_GET_REWARD, { guildTaskGetRewardReq = { tid = Chain, finish_num = Gifts[index] } }, function()
             if GuildSys_Mount.HasGift(Gifts[1]) and GuildSys_Mount.HasGift(Gifts[2]) then
                 WrapSys.RemoveGuildMainTask()
             end

@@ -2,7 +2,7 @@
 
 lianqi_ui_window = class()
 
-local FirstType, LevelText, TopText = 2, 1787, 8001825
+local FirstType, TopText = 2, 8001825
 
 -- The name of each soul's level, and what its row gives.
 local Souls = {
@@ -30,7 +30,7 @@ function lianqi_ui_window:Show()
         local row, nextRow = WrapSys.SmeltSys_GetSmeltUpgradeData(soulType, level), WrapSys.SmeltSys_GetSmeltUpgradeData(soulType, level + 1)
         local owned = WrapSys.PackSys_GetSPItemCountByID(row.costID)
         window:SetLabel(node:Find("name"), row.name)
-        window:SetLabel(node:Find("level"), WrapSys.TextData_GetText(LevelText, { tostring(level) }))
+        window:SetLabel(node:Find("level"), WrapSys.TextData_GetText(EnumText.ET_LevelOf, { tostring(level) }))
         window:SetLabel(node:Find("value"), "+" .. gives(row) .. (nextRow and "[4be432]  > " .. gives(nextRow) or ""))
         window:ShowCell(node:Find("material"), row.costID, 0)
         window:SetLabel(node:Find("count"), nextRow and (owned < row.costNum and "[f82b2b]" or "[4be432]") .. owned .. "/" .. row.costNum or "-")

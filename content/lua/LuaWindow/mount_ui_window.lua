@@ -4,7 +4,7 @@ require("Stable")
 
 mount_ui_window = Stable.Class()
 
-local Text, BoundDiamonds, Lacking, LackingText = LevelPage.Text, 100030, 10, 61003
+local Text, BoundDiamonds, Lacking = LevelPage.Text, 100030, 10
 
 local function Clock(seconds)
     seconds = math.max(0, seconds)
@@ -138,7 +138,7 @@ function mount_ui_window:Click(name, mount)
         local step = NextStep(mount)
         local item, short = Missing(step)
         if item then
-            WrapSys.BaseUI_ShowTips(LackingText, nil)
+            WrapSys.BaseUI_ShowTips(EnumText.ET_LacksItem, nil)
             WrapSys.PackSys_ShowItemTips(item, short, Lacking)
         else
             step.go()

@@ -2,7 +2,7 @@
 
 shopping_ui_window = class()
 
-local TitleAndTabs, Most = 21, 999
+local Most = 999
 -- Gold and diamonds, which the top bar always shows.
 local Usual = { [100000] = true, [100030] = true, [100035] = true }
 local OwnedText, LeftText, LevelText, RankText, HaveText = 4039068, 4039069, 4039070, 4039073, 90001
@@ -60,7 +60,7 @@ function shopping_ui_window:Construct(window)
 end
 
 function shopping_ui_window:BasePreCreateWindow()
-    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 function shopping_ui_window:InitParam(wish)

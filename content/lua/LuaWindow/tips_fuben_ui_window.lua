@@ -4,7 +4,7 @@ require("LevelPage")
 
 tips_fuben_ui_window = LevelPage.Class()
 
-local Dungeons, Text = 50001, LevelPage.Text
+local Text = LevelPage.Text
 local LevelText, FromLevelText = 4018511, 4018512
 
 -- What falls only by chance has no count.
@@ -33,7 +33,7 @@ local function dungeon(row, won)
 end
 
 local function askDungeons(show)
-    LuaNetWork.Send(Dungeons, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
         local stars, levels = {}, {}
         for _, chapter in ipairs(ok and answer.pworldDataRsp.pworld or {}) do
             for _, known in ipairs(chapter.maps or {}) do

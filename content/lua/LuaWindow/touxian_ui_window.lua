@@ -1,14 +1,14 @@
--- The ladder of rank titles. A window that makes an object of its own: copy this one for a new window.
+-- The ladder of rank titles.
 
 local RankCard = require("RankCard")
 
 touxian_ui_window = class()
 
-local Terms, NotEarnedText, TitleAndTabs, Gold = 3, 4028110, 21, 100000
+local Terms, NotEarnedText, Gold = 3, 4028110, 100000
 
 function touxian_ui_window:Construct(window)
     self.window = window
-    window:RegisterModule(TitleAndTabs, "StepTab", false)
+    window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 -- Opens and closes. The window is there after BaseIniwWindow.

@@ -2,7 +2,7 @@
 
 vip_card_ui_window = class()
 
-local Menu, RenewedBelowDays, PriceText, DaysText, ForGoodText = 38, 4, 2835, 2838, 2845
+local RenewedBelowDays, ForGoodText = 4, 2845
 
 local function productOf(card)
     return card.Name == "king" and WrapSys.VipSys_VipCardID or WrapSys.VipSys_MonthCardID
@@ -14,7 +14,7 @@ function vip_card_ui_window:Construct(window)
 end
 
 function vip_card_ui_window:BasePreCreateWindow()
-    self.window:RegisterModule(Menu, "offers", false)
+    self.window:RegisterModule(ModuleType.ChargeScrollModule, "offers", false)
 end
 
 function vip_card_ui_window:BaseInitWindow(open, state)
@@ -41,8 +41,8 @@ function vip_card_ui_window:Refresh()
         window:SetGray(card:Find("btn_take"), not canTake)
         window:SetLabel(card:Find("name"), product.name)
         window:SetLabel(card:Find("describe"), product.Describe)
-        window:SetLabel(card:Find("btn_buy"), WrapSys.TextData_GetText(PriceText, { WrapSys.CIAPSys_FixShowRMB(product.RMB) }))
-        window:SetLabel(card:Find("state"), isHeld and WrapSys.TextData_GetText(name == "king" and ForGoodText or DaysText, { tostring(days) }) or "")
+        window:SetLabel(card:Find("btn_buy"), WrapSys.TextData_GetText(EnumText.ET_DiamondBuy, { WrapSys.CIAPSys_FixShowRMB(product.RMB) }))
+        window:SetLabel(card:Find("state"), isHeld and WrapSys.TextData_GetText(name == "king" and ForGoodText or EnumText.ET_YueKaLeftDays, { tostring(days) }) or "")
     end
 end
 

@@ -2,7 +2,7 @@
 
 vip_weekcard_ui_window = class()
 
-local Menu, Voucher, Vouchers, Gift, Gifts, Offers = 38, 60036, 7, 439301, 4, 3
+local Voucher, Vouchers, Gift, Gifts, Offers = 60036, 7, 439301, 4, 3
 local VouchersText, DayText = 4039071, 4039072
 
 -- The item, its row in the shop and its price here.
@@ -19,7 +19,7 @@ function vip_weekcard_ui_window:Construct(window)
 end
 
 function vip_weekcard_ui_window:BasePreCreateWindow()
-    self.window:RegisterModule(Menu, "offers", false)
+    self.window:RegisterModule(ModuleType.ChargeScrollModule, "offers", false)
 end
 
 function vip_weekcard_ui_window:BaseInitWindow(open, state)

@@ -2,7 +2,7 @@
 
 yuxi_tujian_ui_window = require("ScriptWindow").Class()
 
-local Text, TitleAndTabs, Coin, Rows, Stars, Gifts, Claim, HealthText = LevelPage.Text, 21, 100001, 3, 10, 440200, 580006, 2619010
+local Text, Coin, Rows, Stars, Gifts, HealthText = LevelPage.Text, 100001, 3, 10, 440200, 2619010
 local Stats = { "maxHP", "attack", "defense", "magicDefense" }
 
 local function RowOf(stage, star)
@@ -10,7 +10,7 @@ local function RowOf(stage, star)
 end
 
 function yuxi_tujian_ui_window:BasePreCreateWindow()
-    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
 function yuxi_tujian_ui_window:Opened()
@@ -72,7 +72,7 @@ function yuxi_tujian_ui_window:Click(name)
             end
         end)
     elseif name == "btn_gift" then
-        LuaNetWork.Send(Claim, nil, nil, nil, function() WrapSys.DailySys_ReqYuxiReward(self.refresh) end)
+        LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_GET_ACTIVE_RIS_RWD, nil, nil, nil, function() WrapSys.DailySys_ReqYuxiReward(self.refresh) end)
     elseif name == "btn_spirits" then
         WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.fabao_xilian_ui_window, true, 0, "")
     end

@@ -6,7 +6,7 @@ ActivityManager = {}
 local Functions, NotRunningText = { [6000] = 440000, [5001] = 23 }, 2609017
 
 function ActivityManager.ReqAllActivityData()
-    WrapSys.CNetSys_SendLuaNet(800700, 0, true, false)
+    WrapSys.CNetSys_SendLuaNet(CS_CMD.CS_LOGIC_CMD_GMACTIVITY_INFO, 0, true, false)
 end
 
 -- Opens the page of an activity.

@@ -2,7 +2,7 @@
 
 ArtifactSys = { Shield = 1, Censer = 2, Seal = 3, Dust = 100061 }
 
-local Info, Enhance, Crit, Body, Function = 800800, 800801, 800802, "tarvo.SCPackageBody", 103
+local Body, Function = "tarvo.SCPackageBody", 103
 local kept = {}
 
 ArtifactSys.type = ArtifactSys.Shield
@@ -37,7 +37,7 @@ function ArtifactSys.CanCenserGrow()
 end
 
 function ArtifactSys.Ask(kind, done)
-    LuaNetWork.Send(Info, "tarvo.CSPackageBody", { warArtifactClientInfoReq = { type_id = kind } }, Body, function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_WARARTIFACT_CLIENT_INFO, "tarvo.CSPackageBody", { warArtifactClientInfoReq = { type_id = kind } }, Body, function(ok, answer)
         if ok then
             kept[kind] = answer.warArtifactClientInfoRsp
             if done then
@@ -49,7 +49,7 @@ end
 
 -- Says whether a star was won; nil when the server has refused.
 function ArtifactSys.Enhance(kind, done)
-    LuaNetWork.Send(Enhance, "tarvo.CSPackageBody", { warArtifactEnhanceReq = { type_id = kind } }, Body, function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_WARARTIFACT_ENHANCE, "tarvo.CSPackageBody", { warArtifactEnhanceReq = { type_id = kind } }, Body, function(ok, answer)
         if ok then
             local before = kept[kind]
             kept[kind] = answer.warArtifactClientInfoRsp
@@ -68,7 +68,7 @@ local function AskAll()
 end
 
 function ArtifactSys.Init()
-    LuaNetWork.Listen(Crit, Body, function(body) ArtifactSys.luck = body.warArtifactCrit.crit_type end)
+    LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_WARARTIFACT_CRIT_PUSH, Body, function(body) ArtifactSys.luck = body.warArtifactCrit.crit_type end)
     WrapSys.RedPointSys_BindRPNodeLuaFunc(1, "shenqi_shield", "ArtifactSys.CanShieldGrow")
     WrapSys.RedPointSys_BindRPNodeLuaFunc(1, "shenqi_censer", "ArtifactSys.CanCenserGrow")
     for _, event in ipairs({ EEventType.EnterMainCityAfterLogin, EEventType.PlayerLevelUp }) do

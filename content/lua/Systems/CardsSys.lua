@@ -2,7 +2,7 @@
 
 CardsSys = { Activity = 5001 }
 
-local Take, Day, Dawn = 130014, 86400, 5 * 3600
+local Day, Dawn = 86400, 5 * 3600
 
 local function dayOf(time)
     local midnight = WrapSys.TimerSys_GetCurrentDateTime() - WrapSys.TimerSys_GetCurrentHMSTime()
@@ -29,7 +29,7 @@ function CardsSys.IsRed()
 end
 
 function CardsSys.Take(id, done)
-    LuaNetWork.Send(Take, "tarvo.CSPackageBody", { diamondGet = { id = id } }, nil, function(ok)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_DIAMOND_GET, "tarvo.CSPackageBody", { diamondGet = { id = id } }, nil, function(ok)
         if ok then
             WrapSys[pickTime(id)] = WrapSys.TimerSys_GetCurrentDateTime()
             WrapSys.RedPointSys_RefreshGrapNodeColor(1, "vipCard", "")

@@ -4,7 +4,7 @@ require("LevelPage")
 
 ClimbeTowerSys = {}
 
-local Data, Finish, Body = 490001, 490003, "tarvo.SCPackageBody"
+local Body = "tarvo.SCPackageBody"
 local GuardText, AboutText, BelowText, NotCountedText = 4018513, 4018514, 4018515, 2606087
 
 local floor, best, isReported, secondsAtPause = 0, 0, false, nil
@@ -14,7 +14,7 @@ local function report(isWon, done)
     local used = counter and math.floor(WrapSys.ClimbeTowerSys_totalTime - counter.Value) or 0
     isReported, WrapSys.ClimbTowerSys_EnableTimeCount = true, false
     WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.climbetowertimecounter_ui_window, false, 0, "")
-    LuaNetWork.Send(Finish, "tarvo.CSPackageBody", { towerFinishReq = { layer = floor, used_time = used, status = isWon and 1 or 0 } }, Body, done)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_TOWER_FINISH, "tarvo.CSPackageBody", { towerFinishReq = { layer = floor, used_time = used, status = isWon and 1 or 0 } }, Body, done)
 end
 
 local function onEnd(isWon)
@@ -83,7 +83,7 @@ function ClimbeTowerSys.CheckTime()
 end
 
 function ClimbeTowerSys.AskLevels(show)
-    LuaNetWork.Send(Data, nil, nil, Body, function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_TOWER_DATA, nil, nil, Body, function(ok, answer)
         local levels = {}
         best = ok and answer.towerDataRsp.history_layer or 0
         for i, row in ipairs(LevelPage.Rows("ResClimbeTowerList")) do

@@ -4,13 +4,13 @@ require("LevelPage")
 
 ExpMainSys = {}
 
-local Info, PaidBattles, Text = 801603, 418000, LevelPage.Text
+local PaidBattles, Text = 418000, LevelPage.Text
 local LeftText, AboutText = 4018540, 4018541
 
 local left = 1
 
 local function ask(done)
-    LuaNetWork.Send(Info, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_QRZ_TIMES_INFO, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
         if ok then
             left = WrapSys.ConstantsData_GetIntValue(PaidBattles) - (answer.qrzTimesInfo.enter_times or 0)
             WrapSys.EventSys_AddEventNow(EEventType.QianrenzhanUpdateStatus, left <= 0, 0)

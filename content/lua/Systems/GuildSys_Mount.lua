@@ -2,7 +2,7 @@
 
 GuildSys_Mount = {}
 
-local TaskInfo, DrillAnswer, DrillAnswerPush, NoDrillText = 500602, 280210, 280211, 4035536
+local NoDrillText = 4035536
 
 -- The numbers of chores whose gift was taken today.
 local gifts, wishes = {}, 0
@@ -12,7 +12,7 @@ local function Show(name, open)
 end
 
 function GuildSys_Mount.Init()
-    LuaNetWork.Listen(DrillAnswerPush, "tarvo.SCPackageBody", function(push)
+    LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_RESPONSE_PUSH, "tarvo.SCPackageBody", function(push)
         local answer = push.guildXiwuResponse
         local place = answer.coordinate
         Show("guild_xiwu_confirm_ui_window", false)
@@ -50,7 +50,7 @@ function GuildSys_Mount.Ask(command, body, done, refused)
 end
 
 function GuildSys_Mount.GetGuildTasksInfo(done)
-    GuildSys_Mount.Ask(TaskInfo, {}, done)
+    GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_TASK_INFO, {}, done)
 end
 
 -- Nobody tames a guild's mount here, so it has no red point.
@@ -65,5 +65,5 @@ function GuildSys_Mount.WishesMade()
 end
 
 function GuildSys_Mount.AnswerDrill(agrees)
-    GuildSys_Mount.Ask(DrillAnswer, { guildXiwuResponse = { respond = agrees and 1 or 0 } })
+    GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU_RESPONSE, { guildXiwuResponse = { respond = agrees and 1 or 0 } })
 end

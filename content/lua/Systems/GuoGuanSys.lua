@@ -4,7 +4,7 @@ require("LevelPage")
 
 GuoGuanSys = {}
 
-local Info, SecondsText, AboutText, BeforeText = 801401, 4018516, 4018517, 4018515
+local SecondsText, AboutText, BeforeText = 4018516, 4018517, 4018515
 
 local function startCountDown(gate)
     WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_LevelLimitTime, gate and gate.timeLimit or 0, 0)
@@ -21,7 +21,7 @@ function GuoGuanSys.GetCorrectedMonsterLevel(level)
 end
 
 function GuoGuanSys.AskLevels(show)
-    LuaNetWork.Send(Info, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_GUOGUANZHANJIANG_INFO_REQ, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
         local passed, levels = ok and answer.guoGuanZhanJiangInfoRsp.nPassedLevels or 0, {}
         for i, row in ipairs(LevelPage.Rows("ResGuoGuanZhanJiangList")) do
             levels[i] = {

@@ -2,7 +2,7 @@
 
 MallSys = { Pages = 4 }
 
-local Info, Buy, Gold, BoundDiamonds = 800500, 800501, 100000, 100030
+local Gold, BoundDiamonds = 100000, 100030
 
 -- The goods of the shop's pages, in the order in which they are shown; and how many of each were bought today.
 local goods, bought = nil, {}
@@ -61,7 +61,7 @@ function MallSys.Left(row)
 end
 
 function MallSys.Fetch(done)
-    LuaNetWork.Send(Info, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_MALL_INFO, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
         for _, item in ipairs(ok and answer and answer.mallInfoRsp and answer.mallInfoRsp.items or {}) do
             bought[item.mall_id] = item.buy_times
         end
@@ -70,7 +70,7 @@ function MallSys.Fetch(done)
 end
 
 function MallSys.Buy(row, count, done)
-    LuaNetWork.Send(Buy, "tarvo.CSPackageBody", { mallBuyReq = { mall_id = row.ID, item_num = count } }, nil, function(ok)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_MALL_BUY, "tarvo.CSPackageBody", { mallBuyReq = { mall_id = row.ID, item_num = count } }, nil, function(ok)
         bought[row.ID] = (bought[row.ID] or 0) + (ok and count or 0)
         done()
     end)

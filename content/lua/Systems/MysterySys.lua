@@ -4,7 +4,7 @@ require("LevelPage")
 
 MysterySys = {}
 
-local Info, Seconds = 470200, 300
+local Seconds = 300
 local LayerText, AboutText, BeforeText = 4018518, 4018519, 4018515
 
 local layer = 1
@@ -36,7 +36,7 @@ end
 function MysterySys.AddBuffToHero() end
 
 function MysterySys.AskLevels(show)
-    LuaNetWork.Send(Info, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_MYSTERY_CLIENT_INFO, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
         local best, levels = ok and answer.mySteryClientInfo.best_layer or 0, {}
         for i, row in ipairs(LevelPage.Rows("ResMysteryList")) do
             local place = WrapSys.TableLoader_GetEntry("tarvo_resource.ResMapList", row.mystery[0].map)

@@ -2,7 +2,6 @@
 
 PetSys = { Slots = 5, Bone = 430011, Ginseng = 430012, Mushroom = 430013 }
 
-local Summon, Info, ChangeTeam, LevelPush, Feed, DeadPush = 800820, 800821, 800822, 800825, 800826, 800830
 local Body, FirstSlot, NoRoomText, HungryText = "tarvo.SCPackageBody", 911745, 2610601, 4030025
 
 -- The team holds keys. An egg is hatched once, however often the bag speaks of it meanwhile.
@@ -104,12 +103,12 @@ end
 
 function PetSys.Init()
     WrapSys.RedPointSys_BindRPNodeLuaFunc(1, "chongwu", "PetSys.IsAnyHungry")
-    LuaNetWork.Listen(LevelPush, Body, OnLevel)
-    LuaNetWork.Listen(Info, Body, function(body)
+    LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_PET_LEVEL_PUSH, Body, OnLevel)
+    LuaNetWork.Listen(CS_CMD.CS_LOGIC_CMD_PET_INFO_REQ, Body, function(body)
         Take(body.petsInfo)
         Changed()
     end)
-    LuaNetWork.Listen(DeadPush, Body, OnDeath)
+    LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_PET_DEAD_PUSH, Body, OnDeath)
     for _, event in ipairs({ EEventType.BagChange, EEventType.PlayerLevelUp }) do
         LuaEvent.Remove(event, ShowChange)
         LuaEvent.Add(event, ShowChange)
@@ -121,7 +120,7 @@ function PetSys.Reset()
 end
 
 function PetSys.SendPetNetReq(done, isFirst)
-    LuaNetWork.Send(Info, nil, nil, Body, function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_PET_INFO_REQ, nil, nil, Body, function(ok, answer)
         if ok then
             Take(answer.petsInfo)
             WrapSys.EventSys_AddEventNow(isFirst and EEventType.InitFightPetData or EEventType.RefreshFightPetData, nil, nil)
@@ -150,7 +149,7 @@ function PetSys.PetSummonReq(id, done)
         return
     end
     hatching[id] = true
-    LuaNetWork.Send(Summon, "tarvo.CSPackageBody", { petSummon = { petID = id } }, Body, function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_PET_SUMMON_REQ, "tarvo.CSPackageBody", { petSummon = { petID = id } }, Body, function(ok, answer)
         hatching[id] = nil
         if ok then
             Take(answer.petsInfo)
@@ -167,7 +166,7 @@ local function SetTeam(keys)
     for place, key in ipairs(keys) do
         ids[place] = PetSys.Find(key).petID
     end
-    LuaNetWork.Send(ChangeTeam, "tarvo.CSPackageBody", { petChangeTeam = { team = ids } }, nil, function(ok)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_PET_CHANGE_TEAM_REQ, "tarvo.CSPackageBody", { petChangeTeam = { team = ids } }, nil, function(ok)
         if ok then
             team = keys
             Changed()
@@ -206,7 +205,7 @@ end
 
 function PetSys.Feed(pet, food, gift, isAll)
     local key, wish = PetSys.KeyOf(pet.petID), { pet = pet.petID, feed_id = food, attr = gift, add_max_exp = isAll }
-    LuaNetWork.Send(Feed, "tarvo.CSPackageBody", { petFeedReq = wish }, Body, function(ok, answer)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_PET_FEED_REQ, "tarvo.CSPackageBody", { petFeedReq = wish }, Body, function(ok, answer)
         local fed, result = PetSys.Find(key), ok and answer and answer.petFeedRsp
         if fed and result and food ~= PetSys.Bone then
             fed.growth = math.max(fed.growth, result.growth or 0)

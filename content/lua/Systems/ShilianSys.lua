@@ -4,8 +4,8 @@ require("LevelPage")
 
 ShilianSys = {}
 
-local Info, Take, Body, Text = 801607, 801608, "tarvo.SCPackageBody", LevelPage.Text
-local BestText, AboutText, BoxText, BoxAboutText, NotYetText, TakenText, TakeText, KillsText = 4018542, 4018543, 4018544, 4018545, 4018546, 6253028, 4018547, 6253016
+local Body, Text = "tarvo.SCPackageBody", LevelPage.Text
+local BestText, AboutText, BoxText, BoxAboutText, NotYetText, TakeText = 4018542, 4018543, 4018544, 4018545, 4018546, 4018547
 
 local best, taken = 0, {}
 
@@ -25,7 +25,7 @@ local function keep(done)
 end
 
 local function refresh()
-    LuaNetWork.Send(Info, nil, nil, Body, keep())
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_TRIAL_INFO, nil, nil, Body, keep())
 end
 
 function ShilianSys.Init()
@@ -39,16 +39,16 @@ end
 
 -- Completes its entry on the page of the battles, and adds one for each box.
 function ShilianSys.Describe(level, levels, done)
-    LuaNetWork.Send(Info, nil, nil, Body, keep(function()
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_TRIAL_INFO, nil, nil, Body, keep(function()
         local prizes = LevelPage.Rows("ResTrialRewardsList")
         level.note, level.about, level.rewards = Text(BestText, best), Text(AboutText), LevelPage.Rewards(prizes[#prizes].reward, "num")
         for _, box in ipairs(LevelPage.Rows("ResTrialBoxRewardsList")) do
             table.insert(levels, {
-                name = Text(BoxText, box.ID), note = Text(KillsText, box.lianzhan), icon = "ico_trophy", about = Text(BoxAboutText, box.lianzhan), power = 0,
+                name = Text(BoxText, box.ID), note = Text(EnumText.ET_SHILIAN_CURRENT_KILL_PROGRESS, box.lianzhan), icon = "ico_trophy", about = Text(BoxAboutText, box.lianzhan), power = 0,
                 rewards = LevelPage.Rewards(box.item, "num"), isWon = taken[box.ID], verb = Text(TakeText),
-                locked = taken[box.ID] and Text(TakenText) or best < box.lianzhan and Text(NotYetText, best) or nil,
+                locked = taken[box.ID] and Text(EnumText.ET_SHILIAN_CURREN_HAD_GET_AWARD_KILL_NUM) or best < box.lianzhan and Text(NotYetText, best) or nil,
                 go = function()
-                    LuaNetWork.Send(Take, "tarvo.CSPackageBody", { getTrialReward = { id = box.ID } }, Body, keep(LevelPage.Refresh))
+                    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_TRIAL_GET_REWARD, "tarvo.CSPackageBody", { getTrialReward = { id = box.ID } }, Body, keep(LevelPage.Refresh))
                 end,
             })
         end

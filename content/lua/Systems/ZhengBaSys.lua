@@ -2,7 +2,6 @@
 
 ZhengBaSys = { m_IsMatching = false, m_IsMatching3v3 = false, m_IsEnd = false, m_IsLeft = true, Had3v3Or1v1 = false }
 
-local Start3, Stop3, Start1, Stop1, Result, Score = 620501, 620502, 620503, 620504, 620507, 620512
 local Levels = { 4036787, 4036788, 4036789 }
 
 function ZhengBaSys.Reset()
@@ -12,7 +11,7 @@ function ZhengBaSys.Reset()
 end
 
 function ZhengBaSys.Init()
-    LuaNetWork.Listen(Score, "tarvo.SCPackageBody", function(body)
+    LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_BATTLE_SCORE, "tarvo.SCPackageBody", function(body)
         local score = body and body.acrossPvpBattleScore
         if score and ZhengBaSys.fight then
             ZhengBaSys.fight.left_goal, ZhengBaSys.fight.right_goal = score.left_goal, score.right_goal
@@ -21,7 +20,7 @@ function ZhengBaSys.Init()
             end
         end
     end)
-    LuaNetWork.Listen(Result, "tarvo.SCPackageBody", function(body)
+    LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT, "tarvo.SCPackageBody", function(body)
         if body and body.acrossPvpResultRsp then
             ZhengBaSys.ShowResult(body.acrossPvpResultRsp)
         end
@@ -38,7 +37,7 @@ local function Look(isTeam)
     if ZhengBaSys.m_IsMatching or not WrapSys.ZhengbaSys_CheckBtnOpen() then
         return
     end
-    LuaNetWork.Send(isTeam and Start3 or Start1, nil, nil, nil, function(ok)
+    LuaNetWork.Send(isTeam and CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START or CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_1V1_START, nil, nil, nil, function(ok)
         if ok then
             ZhengBaSys.m_IsMatching, ZhengBaSys.m_IsMatching3v3, ZhengBaSys.Had3v3Or1v1 = true, isTeam, isTeam
             ZhengBaSys.since = WrapSys.TimerSys_GetCurrentDoubleTime()
@@ -59,7 +58,7 @@ function ZhengBaSys.CancelMatchReq(done)
     if not ZhengBaSys.m_IsMatching then
         return done and done()
     end
-    LuaNetWork.Send(ZhengBaSys.m_IsMatching3v3 and Stop3 or Stop1, nil, nil, nil, function(ok)
+    LuaNetWork.Send(ZhengBaSys.m_IsMatching3v3 and CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_STOP or CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_1V1_STOP, nil, nil, nil, function(ok)
         if ok then
             ZhengBaSys.SetEndMatching()
             ZhengBaSys.m_IsMatching3v3 = false

@@ -153,7 +153,12 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         Answer Carry(List<Feature> failed)
         {
             var before = failed.Count;
-            var answer = world.Do($"command {head.cmd}", () => world.Features.Carry(session, head.cmd, BodyOf(request), failed), Store);
+            var answer = world.Do($"command {head.cmd}", () =>
+            {
+                var given = world.Features.Carry(session, head.cmd, BodyOf(request), failed);
+                link.Entry = given.Body?.battleEnter == null ? link.Entry : head.seq;
+                return given;
+            }, Store);
             return failed.Count > before ? Carry(failed) : answer;
         }
 
@@ -162,7 +167,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         // With the changes that it tells of. One that came with no change may be given anew.
         void Store(Answer answer)
         {
-            if (isRepeatable && world.Store.IsChanging)
+            if (isRepeatable && head.seq != link.Entry && world.Store.IsChanging)
             {
                 world.Store.KeepAnswer(session, isArea, Keep(answer));
             }
@@ -171,7 +176,13 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
 
     private void Part(Session session, Link link)
     {
-        if (LinkOf(session) != link || session.Role is not { IsOnline: true } role)
+        if (LinkOf(session) != link)
+        {
+            return;
+        }
+        // Who asks again on his next line must be let in again.
+        link.Answers.Remove(link.Entry);
+        if (session.Role is not { IsOnline: true } role)
         {
             return;
         }

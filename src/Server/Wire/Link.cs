@@ -17,6 +17,9 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, Message
 
     public OrderedDictionary<int, Message> Answers => answers;
 
+    /// <summary>The number of the request that has let the player into his room. He leaves it with the line.</summary>
+    public int Entry { get; set; } = -1;
+
     /// <summary>When the player was last known to be there.</summary>
     public TimeSpan LastSign { get; set; } = clock.Running;
 

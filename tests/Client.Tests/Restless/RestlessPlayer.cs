@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Client.Tests;
@@ -20,14 +21,22 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     [
         "die", "die", "item 100040 300000", "buff 416001", "item 1001 5", "evil 100", "evil 0", "mail", "packet", "residents", "rovers", "raid", "boss",
         "journey", "broadcast 1 1 hello",
-        "teaminvite", "team 2", "guildteam", "teamcheck", "guildwar", "guilds", "propose 1", "marry", "divorce", "race", "battle", "battleend", "kings",
-        "cities", "rounds",
-        "map 101", "map 112", "map 113", "teamdungeon 418401", "cave", "terrace", "trial", "clock 5h", "clock 30m",
+        "teaminvite", "team 2", "guildteam", "teamcheck", "guilds", "propose 1", "marry", "divorce", "battle", "battleend", "kings",
+        "cities", "rounds", "clock 5h", "clock 30m", "clock 20:00",
     ];
+
+    /// <summary>Where the server sends him, whatever he does.</summary>
+    private static readonly string[] s_orders =
+        ["map 101", "map 112", "map 113", "map 113 30 -60", "teamdungeon 418401", "cave", "terrace", "race", "guildwar", "trial"];
+
+    private static readonly string[] s_lines = ["logic", "area", "both"];
 
     private static readonly int[] s_dungeons = [1010101, 1010201, 1010301];
 
-    private bool _isLineDead;
+    private readonly HashSet<Plug> _deadLines = [];
+
+    /// <summary>He is often sent to the same place twice.</summary>
+    private string _order = s_orders[0];
 
     /// <summary>What he is asked or told; nothing when there is no box.</summary>
     protected static string Question => HandleErrorWindow.m_isOpen ? Showing("topCotent")?.Get<Label>()?.Text ?? "" : "";
@@ -35,6 +44,9 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     protected static bool IsAskedToQuit => Question == TextData.GetText(8020535);
 
     protected static bool IsSignedOut => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
+
+    private static bool CanSetOut => Hero is { m_IsActive: true } && CAccMgr.Instance.isRealUserInfo
+        && MapMgr.Instance is { CanSendMapReq: true } maps && maps.CanSwitchMap();
 
     public override void Dispose()
     {
@@ -56,6 +68,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         Array.ForEach(Directory.GetFiles(_client.DataFolder, "*", SearchOption.AllDirectories), File.Delete);
         _world.Dispose();
         _world = new(_client);
+        _order = s_orders[0];
         _client.Frames(2);
         Logged.Take(LogLevel.Warning);
         Array.ForEach(s_heroes, hero => _world.Server.Stage(Server.StagedHero.Find(hero)!, hero));
@@ -69,24 +82,35 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
             RawInput.Current.Set(key, false);
         }
         RawInput.Current.Set(MouseButton.Left, false);
-        Do("line good");
+        Do("line both good");
         Frames(2);
     }
 
-    protected string Choose(Random dice) => IsSignedOut && dice.Next(2) == 0 ? $"sign in {Any(s_heroes, dice)}" : dice.Next(100) switch
+    /// <param name="dice">What he follows.</param>
+    /// <param name="isOnTheRoad">He hardly ever stays where he is.</param>
+    protected string Choose(Random dice, bool isOnTheRoad) => IsSignedOut && dice.Next(2) == 0 ? $"sign in {Any(s_heroes, dice)}"
+        : dice.Next(isOnTheRoad ? 3 : 20) == 0 ? ChooseWay(dice) : dice.Next(95) switch
+        {
+            < 55 => ButtonInReach(dice) is { } button ? $"press {PathOf(button)}" : "wait 5",
+            < 57 => $"drag {dice.Next(1280)} {dice.Next(720)} {dice.Next(1280)} {dice.Next(720)}",
+            < 62 => $"ground {dice.Next(1280)} {dice.Next(720)}",
+            < 75 => $"key {Any(s_keys, dice)}",
+            < 78 => $"type {Any(s_texts, dice)}",
+            < 90 => $"wait {1 << dice.Next(8)}",
+            < 92 => $"event {Any(s_events, dice)}",
+            < 93 => $"later {Any(["1", "30", "600", "1440"], dice)}",
+            < 94 => $"sleep {Any(["1", "10", "600"], dice)}",
+            _ => Any(["sign out", "server"], dice),
+        };
+
+    /// <summary>What leads him elsewhere, and what may happen on the way.</summary>
+    private string ChooseWay(Random dice) => dice.Next(10) switch
     {
-        < 55 => ButtonInReach(dice) is { } button ? $"press {PathOf(button)}" : "wait 5",
-        < 57 => $"drag {dice.Next(1280)} {dice.Next(720)} {dice.Next(1280)} {dice.Next(720)}",
-        < 62 => $"ground {dice.Next(1280)} {dice.Next(720)}",
-        < 75 => $"key {Any(s_keys, dice)}",
-        < 78 => $"type {Any(s_texts, dice)}",
-        < 92 => $"wait {1 << dice.Next(8)}",
-        < 94 => $"event {Any(s_events, dice)}",
-        < 96 => Any(["line cut", "line slow", "line dead", "line good", "server"], dice),
-        < 97 => $"later {Any(["1", "30", "600", "1440"], dice)}",
-        < 98 => $"sleep {Any(["1", "10", "600"], dice)}",
-        < 99 => $"dungeon {Any(s_dungeons, dice)}",
-        _ => "sign out",
+        < 3 => $"event {_order = Any([_order, .. s_orders, _order], dice)}",
+        < 5 => Any([.. s_dungeons.Select(dungeon => $"dungeon {dungeon}"), "phase", "phase", "grounds", "grounds"], dice),
+        < 6 => $"key {Any([Key.W, Key.A, Key.S, Key.D], dice)}",
+        < 8 => $"line {Any(s_lines, dice)} slow {Any(["0.1", "0.3", "1", "3"], dice)}",
+        _ => $"line {Any(s_lines, dice)} {Any(["good", "dead", "cut 0", "cut 1", "cut 10", "cut 40"], dice)}",
     };
 
     protected void Do(string step)
@@ -123,9 +147,15 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 _client.Skip(TimeSpan.FromMinutes(int.Parse(what)));
                 RawInput.Current.BeginFrame();
                 break;
-            case "dungeon" when Hero is { m_IsActive: true } && CAccMgr.Instance.isRealUserInfo
-                && MapMgr.Instance is { CanSendMapReq: true } maps && maps.CanSwitchMap():
-                maps.GoToMap(SingleFubenMap.GetEnterInfoByID(int.Parse(what), false), null, false);
+            case "dungeon" when CanSetOut:
+                MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(int.Parse(what), false), null, false);
+                break;
+            // Phases are played in the fields.
+            case "phase" when CanSetOut && MapMgr.Instance.CurrentMapID == 113:
+                SinglePlotMap.Instance.GoToTrigger(TableLoader.Instance.All<tarvo_resource.ResSinglePlot>()[0].ID, false, 0);
+                break;
+            case "grounds" when CanSetOut && GuildSys.Instance.CheckHasJoinGuild():
+                GuildSys.Instance.GoToGuildLord(null, null, 0, "", false);
                 break;
             case "sleep":
                 GameLoop.SendPause(true);
@@ -147,24 +177,32 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
             case "event":
                 GmCommands.Send(what);
                 break;
-            case "line":
-                foreach (var plug in (Plug[])[_world.LogicPlug, _world.AreaPlug])
+            case "line" when what.Split(' ') is [var which, var how, .. var number]:
+                Plug[] plugs = [_world.LogicPlug, _world.AreaPlug];
+                foreach (var plug in which switch { "logic" => plugs[..1], "area" => plugs[1..], _ => plugs })
                 {
-                    if (what == "cut" || _isLineDead)
+                    // What a dead line has swallowed never comes.
+                    if (_deadLines.Remove(plug) || how == "cut")
                     {
                         plug.Pull();
                     }
                     plug.Repair();
-                    if (what == "slow")
+                    var seconds = number is [var text] ? double.Parse(text, CultureInfo.InvariantCulture) : 0;
+                    var end = _client.Time.Now.AddSeconds(seconds);
+                    switch (how)
                     {
-                        plug.Delay = () => 1;
-                    }
-                    else if (what == "dead")
-                    {
-                        plug.FromServer = _ => [];
+                        case "slow":
+                            plug.Delay = () => seconds;
+                            break;
+                        case "cut":
+                            plug.FromServer = plug.FromClient = bytes => _client.Time.Now < end ? null : bytes;
+                            break;
+                        case "dead":
+                            plug.FromServer = _ => [];
+                            _deadLines.Add(plug);
+                            break;
                     }
                 }
-                _isLineDead = what == "dead";
                 break;
             case "sign" when what == "out":
                 EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut);

@@ -62,9 +62,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
 
             IEnumerable<string> Made(Random dice)
             {
+                var isOnTheRoad = dice.Next(2) == 0;
                 for (var i = 1; i <= Steps; i++)
                 {
-                    steps.Add(i == 1 && dice.Next(2) == 0 ? "lessons" : i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}" : Choose(dice));
+                    steps.Add(i == 1 && dice.Next(2) == 0 ? "lessons" : i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}"
+                        : Choose(dice, isOnTheRoad));
                     yield return steps[^1];
                 }
                 steps.Add(NextHero);
@@ -171,12 +173,14 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         Assert.True(CNetSys.Instance.CheckConnected(), "The line doesn't come back.");
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
-        if (MapMgr.Instance.IsInMainCity() && Hero is { StateType: ActorStateType.Idle } hero && OnServer() is var (place, health))
+        // A task that he has begun may lead him on.
+        var fault = Misplaced();
+        for (var frames = 0; frames < 600 && fault != null; frames++)
         {
-            Assert.True((hero.viewComponent.position - place).Length() < 3, $"He is at {hero.viewComponent.position}, and for the server at {place}.");
-            Assert.True(Math.Abs(hero.attributeComponent.HPRatio - health) < 0.03,
-                $"He has {hero.attributeComponent.HPRatio:P0} of his health, and for the server {health:P0}.");
+            Frames(1);
+            fault = Misplaced();
         }
+        Assert.True(fault == null, fault);
 
         // In a fight he may fall, and must get up first.
         Assert.True(
@@ -208,11 +212,42 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
     }
 
-    /// <summary>Where the server sees him, and how well. Null while he is on the way: a task that he has begun may lead him on.</summary>
-    private (Vector3 Place, float Health)? OnServer() => _world.Server.Run(world =>
-        world.Find(CAccMgr.Instance.RID) is { } role && world.Get<Server.Places>().VisitorOf(role) is { } visitor
-            && visitor.Room.Map.ID == MapMgr.Instance.CurrentMapID
-            ? ((Vector3, float)?)(visitor.Position.ToMetres(), (float)Server.Health.Of(visitor) / Server.Health.Whole(visitor)) : null);
+    /// <summary>What is wrong with where he is; null when scene, ground and server agree.</summary>
+    private string? Misplaced()
+    {
+        if (Hero is not { m_IsActive: true } hero)
+        {
+            return "There is no hero.";
+        }
+        var (maps, place) = (MapMgr.Instance, hero.viewComponent.position);
+        const int Solid = 1 << LayerConstants.Ground | 1 << LayerConstants.Building;
+        if (hero.StateType == ActorStateType.Idle && !Physics.Ray(place + Vector3.UnitY, -Vector3.UnitY, out _, 2, Solid))
+        {
+            return $"There is no ground below him at {place}.";
+        }
+        if (!maps.CurrentMapIsOnlion)
+        {
+            return null;
+        }
+        if (!GameStateMgr.Instance.CheckIsSameScene(maps.GetMapFileName(maps.CurrentMapID) ?? "")
+            || Scenes.Active.Name != GameStateMgr.Instance.GetCurSceneName())
+        {
+            return $"He sees {Scenes.Active.Name} on map {maps.CurrentMapID}.";
+        }
+        return _world.Server.Run(world => world.Find(CAccMgr.Instance.RID) is { } role ? world.Get<Server.Places>().VisitorOf(role) : null) switch
+        {
+            null => $"He is on map {maps.CurrentMapID}, and for the server nowhere.",
+            var visitor when visitor.Room.Map.ID != maps.CurrentMapID =>
+                $"He is on map {maps.CurrentMapID}, and for the server on {visitor.Room.Map.ID}.",
+            var visitor when hero.StateType == ActorStateType.Idle && (place - visitor.Position.ToMetres()).Length() > 3 =>
+                $"He is at {place}, and for the server at {visitor.Position.ToMetres()}.",
+            var visitor when hero.StateType == ActorStateType.Idle && maps.IsInMainCity()
+                && (float)Server.Health.Of(visitor) / Server.Health.Whole(visitor) is var health
+                && Math.Abs(hero.attributeComponent.HPRatio - health) > 0.03 =>
+                $"He has {hero.attributeComponent.HPRatio:P0} of his health, and for the server {health:P0}.",
+            _ => null,
+        };
+    }
 
     private bool WalksAndStrikes()
     {

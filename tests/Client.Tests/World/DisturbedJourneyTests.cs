@@ -46,6 +46,18 @@ public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(clie
     }
 
     [Fact]
+    public void Who_loses_the_line_while_he_is_let_in_is_there_for_the_others_too()
+    {
+        Arrive("new");
+        _world.AreaPlug.Delay = static () => 0.2;
+        GmCommands.Send($"map {Fields}");
+        Until(() => OnServer?.Room.Map.ID == Fields);
+        _world.AreaPlug.Pull();
+        _world.AreaPlug.Repair();
+        AwaitArrival(Fields);
+    }
+
+    [Fact]
     public void Who_is_refused_stands_where_he_has_walked_to()
     {
         Arrive("new");

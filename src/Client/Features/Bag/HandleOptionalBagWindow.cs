@@ -28,14 +28,9 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         }
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
         m_selectInd = -1;
-        if (!open)
-        {
-            return;
-        }
         m_giftBag = m_selectItem == null ? null : AwardItemSys.Instance.GetAwradItemByID(m_selectItem.ID);
         if (m_giftBag == null)
         {
@@ -55,6 +50,8 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         Select(m_giftBag.item.FindIndex(line => Bag.GetResItem(line.id) is { Kind: ITEM_TYPE.TYPE_Weapon } row
             && row.set == EquipSys.Instance.GetMainWeaponSet()));
     }
+
+    protected override void Closed(int state) => m_selectInd = -1;
 
     public override void Click(Node obj)
     {

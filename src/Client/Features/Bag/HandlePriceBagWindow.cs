@@ -78,14 +78,9 @@ public sealed class HandlePriceBagWindow : ItemWindow
         return 0;
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            (m_recPackInfo, m_hasNumber, m_time) = (false, 0, 0);
-        }
-        else if (m_bagData == null)
+        if (m_bagData == null)
         {
             InitWindow(false, 0);
         }
@@ -94,6 +89,8 @@ public sealed class HandlePriceBagWindow : ItemWindow
             Fill(m_bagData);
         }
     }
+
+    protected override void Closed(int state) => (m_recPackInfo, m_hasNumber, m_time) = (false, 0, 0);
 
     public override void Click(Node obj)
     {

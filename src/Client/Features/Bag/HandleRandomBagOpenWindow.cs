@@ -21,14 +21,7 @@ public sealed class HandleRandomBagOpenWindow : ItemCountWindow
         }
     }
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            m_sucAC = m_failAC = null;
-        }
-    }
+    protected override void Closed(int state) => m_sucAC = m_failAC = null;
 
     private protected override void Confirm(ResItem item)
     {

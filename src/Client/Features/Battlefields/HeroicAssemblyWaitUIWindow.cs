@@ -10,17 +10,8 @@ public sealed class HeroicAssemblyWaitUIWindow : HeroicWindow
 
     protected override bool IsFullCoverage => false;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        var events = EventSys.Instance;
-        if (!open)
-        {
-            UnRegisterPerSecondUpdate(UpdateOnPer);
-            events.RemoveHandleByEventType(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, OnPlayers);
-            events.RemoveHandleByEventType(EEventType.GuildJZBattle_RealTimeInfo, OnNews);
-            return;
-        }
         mode = OfGuild;
         realInfo = Manager.GetRealTimeInfo();
         gid = GuildSys.Instance.GetSelfGuildID();
@@ -29,8 +20,15 @@ public sealed class HeroicAssemblyWaitUIWindow : HeroicWindow
         Draw();
         RegisterPerSecondUpdate(UpdateOnPer);
         UpdateOnPer();
-        events.AddHandler(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, OnPlayers);
-        events.AddHandler(EEventType.GuildJZBattle_RealTimeInfo, OnNews);
+        EventSys.Instance.AddHandler(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, OnPlayers);
+        EventSys.Instance.AddHandler(EEventType.GuildJZBattle_RealTimeInfo, OnNews);
+    }
+
+    protected override void Closed(int state)
+    {
+        UnRegisterPerSecondUpdate(UpdateOnPer);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, OnPlayers);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.GuildJZBattle_RealTimeInfo, OnNews);
     }
 
     public override void Click(Node obj)

@@ -18,14 +18,9 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
     /// <summary>Not with the space bar: whoever still rolls would miss the victory.</summary>
     protected internal override string[] GoOnButtons => Input.WentDown(Key.Space) ? [] : ["Exit_btn"];
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
         StopRoutine(nameof(RevealVictory));
-        if (!open)
-        {
-            return;
-        }
         (m_canCountdown, m_leftTime) = (false, state == CountDownState ? 4 : -1);
         SetActive("victory_window", false);
         SetActive("defeat_window", false);
@@ -43,6 +38,8 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         }
         record.resetCurFightAccount();
     }
+
+    protected override void Closed(int state) => StopRoutine(nameof(RevealVictory));
 
     public override void Click(Node obj)
     {

@@ -27,6 +27,9 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
     /// <summary>What the player has chosen when he was asked about inheriting.</summary>
     public bool? mIsAutoInheritEquip { get; set; }
 
+    /// <summary>The worn piece whose growth may go on to its successor, and that one.</summary>
+    internal (EquipData Source, EquipData Target)? Inheritance { get; set; }
+
     /// <summary>The next piece that comes was taken off on purpose.</summary>
     public bool isPutOffEqiup { get; set; }
 
@@ -66,6 +69,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         _signOuts++;
         m_equipDatas = null;
         mIsAutoInheritEquip = null;
+        Inheritance = null;
         m_clickedUpgrade = 0;
         historyMaxStarLevel = 0;
         m_hasNewWeaponWindowWait = m_netError = isPutOffEqiup = false;

@@ -9,15 +9,13 @@ public sealed class SuitActiveWindow : ItemWindow
 
     private static string Effect => CAccMgr.Instance.Sex == Sex.Male ? "fx_huanzhuang_nan" : "fx_huanzhuang_nv";
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
         StopRoutine(nameof(Suit));
-        if (open)
-        {
-            StartRoutine(Present(), nameof(Suit));
-        }
+        StartRoutine(Present(), nameof(Suit));
     }
+
+    protected override void Closed(int state) => StopRoutine(nameof(Suit));
 
     public override void Click(Node obj)
     {

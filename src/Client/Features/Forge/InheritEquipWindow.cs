@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>Passes what the worn piece has grown on to its successor, which is then put on.</summary>
 public sealed class InheritEquipWindow : WorkshopWindow
 {
-    private static EquipData? mSrcData, mDestData;
-
     private Node? NowEquTip, NextEquTip;
 
     /// <summary>Whether to ask no more. It counts once the player has confirmed.</summary>
@@ -20,7 +18,7 @@ public sealed class InheritEquipWindow : WorkshopWindow
         {
             return;
         }
-        (mSrcData, mDestData) = (source, target);
+        Equipment.Inheritance = (source!, target!);
         if (Equipment.mIsAutoInheritEquip == true)
         {
             HandleConfirmClick(true);
@@ -58,7 +56,7 @@ public sealed class InheritEquipWindow : WorkshopWindow
 
     private static void HandleConfirmClick(bool showAutoTip)
     {
-        if (mSrcData is not { m_pos: var slot } source || mDestData is not { } target)
+        if (Equipment.Inheritance is not ({ m_pos: var slot } source, var target))
         {
             return;
         }
@@ -106,7 +104,7 @@ public sealed class InheritEquipWindow : WorkshopWindow
 
     private void InitDetail()
     {
-        if (mSrcData is not { } source || mDestData is not { } target)
+        if (Equipment.Inheritance is not var (source, target))
         {
             return;
         }

@@ -10,14 +10,10 @@ public sealed class MakeEquipResultWindow : WorkshopWindow
 
     private const int Rows = 5;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state) => InitWindowDetail();
+
+    protected override void Closed(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-            return;
-        }
         mJumptype = 0;
         Equipment.CheckHasBetterEquip(false);
     }

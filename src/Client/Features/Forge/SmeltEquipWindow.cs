@@ -24,15 +24,13 @@ public sealed class SmeltEquipWindow : WorkshopWindow
 
     public override void InitParams(object? parameters) => _handedOver = parameters as WeaponBagItem;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
         HandleCloseWindow();
-        if (open)
-        {
-            RefreshWindow(_handedOver);
-        }
+        RefreshWindow(_handedOver);
     }
+
+    protected override void Closed(int state) => HandleCloseWindow();
 
     public override void OnWillDestroy()
     {

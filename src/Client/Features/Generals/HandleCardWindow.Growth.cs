@@ -390,7 +390,14 @@ public sealed partial class HandleCardWindow
                 HandleCommonBtn();
                 break;
             case "tnSwitch":
-                (CCardSys.m_isCardStarUp ? ref CCardSys.m_isCardDeivl : ref CCardSys.m_isWakeByCardDeivl) ^= true;
+                if (CCardSys.m_isCardStarUp)
+                {
+                    CCardSys.m_isCardDeivl = !CCardSys.m_isCardDeivl;
+                }
+                else
+                {
+                    CCardSys.m_isWakeByCardDeivl = !CCardSys.m_isWakeByCardDeivl;
+                }
                 InitGrowth();
                 break;
             case "btn_levelUp" or "levelUPBG":

@@ -19,19 +19,16 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
 
     protected override bool IsFullCoverage => true;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
-        }
-        else if (UITempDataPool.GetData(EnumUITempData.ETD_CardSelect) is CCardSys.CCardState entry)
+        if (UITempDataPool.GetData(EnumUITempData.ETD_CardSelect) is CCardSys.CCardState entry)
         {
             Refresh(entry);
             TriggerNewPlayerGuideUIWindow();
         }
     }
+
+    protected override void Closed(int state) => EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
 
     public override void Click(Node obj)
     {

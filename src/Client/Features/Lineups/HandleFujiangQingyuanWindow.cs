@@ -14,14 +14,7 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
 
     public override void InitParams(object? parameters) => m_paramRelationID = parameters as int? ?? m_paramRelationID;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            (m_paramRelationID, m_isFirstFresh) = (0, true);
-        }
-    }
+    protected override void Closed(int state) => (m_paramRelationID, m_isFirstFresh) = (0, true);
 
     public override void SetScrollViewCanDrag(bool canDrag)
     {

@@ -18,6 +18,11 @@ public sealed class CreateCharacterState : BaseGameState
             light.Enabled = true;
         }
         AudioSys.Instance?.PlayMusic(AudioConstants.MUSIC_CREATE_ROLE);
+        // At the login screen nobody restores a lost line, and the new hero would wait for ever.
+        if (!CNetSys.Instance.CheckConnected())
+        {
+            CNetSys.Instance.NetStateConnect.ResetAutoConnect();
+        }
     }
 
     public override void Leave()

@@ -38,15 +38,9 @@ public sealed partial class HandleCreateWindow : WindowRoot
     private bool m_isWeaponElementOpen;
     private bool m_isLanceShieldJobOpen;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        SetMultiTouch(open);
-        if (!open)
-        {
-            LeaveStage();
-            return;
-        }
+        SetMultiTouch(true);
         EventSys.Instance.AddEventNow(EEventType.DT_EnterCreateRoleScene);
         m_MaxOpenWeapon = TableLoader.Instance.All<ResCharacterCreate>().Length;
         int[] offered = [.. Enumerable.Range(1, m_MaxOpenWeapon).Where(n => TableLoader.Instance.Find<ResWeaponSeries>(n) is { UnlockLevel: <= 1 })];
@@ -55,6 +49,12 @@ public sealed partial class HandleCreateWindow : WindowRoot
         m_sex = Dice.Shared.Range(0, 2) == 0 ? Sex.Male : Sex.Female;
         InitWindowDetail(true, false, true);
         TimerSys.Instance.AddTimerEventByLeftTime(RaiseCurtain, 0.2f);
+    }
+
+    protected override void Closed(int state)
+    {
+        SetMultiTouch(false);
+        LeaveStage();
     }
 
     /// <summary>Shows the present choices.</summary>

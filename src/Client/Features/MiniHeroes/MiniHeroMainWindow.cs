@@ -17,16 +17,14 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
 
     private static MiniHeroSys Minis => MiniHeroSys.Instance;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        m_isOpenWindow = open;
-        if (open)
-        {
-            Minis.CheckHasRewards();
-            InitWindowDetail(false);
-        }
+        m_isOpenWindow = true;
+        Minis.CheckHasRewards();
+        InitWindowDetail(false);
     }
+
+    protected override void Closed(int state) => m_isOpenWindow = false;
 
     public override void Click(Node obj)
     {

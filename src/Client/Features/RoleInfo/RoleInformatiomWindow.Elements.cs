@@ -4,11 +4,18 @@ namespace Client;
 public partial class RoleInformatiomWindow
 {
     /// <summary>Attack, defence and piercing of fire, water, metal, wood and earth.</summary>
-    private int[] ElementValues => (Answer.property ?? new()) is var own ?
-    [
-        own.fire_atk, own.fire_def, own.fire_pen, own.water_atk, own.water_def, own.water_pen, own.metal_atk, own.metal_def, own.metal_pen,
-        own.wood_atk, own.wood_def, own.wood_pen, own.earth_atk, own.earth_def, own.earth_pen,
-    ] : [];
+    private int[] ElementValues
+    {
+        get
+        {
+            var own = Answer.property ?? new();
+            return
+            [
+                own.fire_atk, own.fire_def, own.fire_pen, own.water_atk, own.water_def, own.water_pen, own.metal_atk, own.metal_def, own.metal_pen,
+                own.wood_atk, own.wood_def, own.wood_pen, own.earth_atk, own.earth_def, own.earth_pen,
+            ];
+        }
+    }
 
     private Node? ElementPart(string name) => GetTrans(Center(RoleInformationType.Element), name);
 

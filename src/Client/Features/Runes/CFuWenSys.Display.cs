@@ -36,30 +36,27 @@ public sealed partial class CFuWenSys
 
     public Dictionary<int, Color> m_colorDic { get; } = [];
 
-    public static AttrData ResFuWenShuXingTransferAttrData(ResFuWenShuXing line)
+    public static AttrData ResFuWenShuXingTransferAttrData(ResFuWenShuXing line) => new()
     {
-        AttrData data = new()
-        {
-            m_maxHP = line.maxHP,
-            m_attack = line.attack,
-            m_defense = line.defense,
-            m_magicDefense = line.magicDefense,
-            m_score = line.score
-        };
-        data.m_hit = line.hit;
-        data.m_dodge = line.dodge;
-        data.m_crit = line.crit;
-        data.m_CritPerc = line.CritPerc;
-        data.m_HitPerc = line.HitPerc;
-        data.m_DodgePerc = line.DodgePerc;
-        data.m_CritDamage = line.CritDamage;
-        data.m_EnDmg = line.EnDmg;
-        data.m_WkDmg = line.WkDmg;
-        data.m_speed = line.speed;
-        data.m_move = line.move;
-        (data.m_pvpAttack, data.m_pvpDef) = (line.pvpAttack, line.pvpDef);
-        return data;
-    }
+        m_maxHP = line.maxHP,
+        m_attack = line.attack,
+        m_defense = line.defense,
+        m_magicDefense = line.magicDefense,
+        m_score = line.score,
+        m_hit = line.hit,
+        m_dodge = line.dodge,
+        m_crit = line.crit,
+        m_CritPerc = line.CritPerc,
+        m_HitPerc = line.HitPerc,
+        m_DodgePerc = line.DodgePerc,
+        m_CritDamage = line.CritDamage,
+        m_EnDmg = line.EnDmg,
+        m_WkDmg = line.WkDmg,
+        m_speed = line.speed,
+        m_move = line.move,
+        m_pvpAttack = line.pvpAttack,
+        m_pvpDef = line.pvpDef,
+    };
 
     /// <summary>What a gem gives in a piece, a line each: green where it counts, grey where it doesn't.</summary>
     public static string GetBaseAttrText(CFuWenData? gem, EquipPos pos, EquipData? piece, int nextLevel, bool isNeedShowAdd) =>

@@ -28,15 +28,10 @@ public sealed class GemTipsUIWindow : GemComposeWindow
 
     public override void InitParams(object? parameters) => m_item = parameters as WeaponBagItem;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
         ShowRightTip(false);
-        if (!open)
-        {
-            m_item = null;
-        }
-        else if (m_item == null && state != DescriptionOnly)
+        if (m_item == null && state != DescriptionOnly)
         {
             Close();
         }
@@ -44,6 +39,12 @@ public sealed class GemTipsUIWindow : GemComposeWindow
         {
             InitWindowDetail(state);
         }
+    }
+
+    protected override void Closed(int state)
+    {
+        ShowRightTip(false);
+        m_item = null;
     }
 
     public override void Click(Node button)

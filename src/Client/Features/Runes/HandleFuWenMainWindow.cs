@@ -33,26 +33,26 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         var gems = WornSlots().SelectMany(pos => Gems.GetHoleDataByPos((EquipPos)pos).Values).Select(hole => LineOf(hole.m_data));
         foreach (var line in gems.OfType<ResFuWenShuXing>())
         {
-            AttributeSet own = new()
+            sum.Add(new()
             {
                 attack = line.attack,
                 crit = line.crit,
                 hp = line.maxHP,
                 magicDefense = line.magicDefense,
                 defense = line.defense,
-                dodge = line.dodge
-            };
-            own.hit = line.hit;
-            own.critRate = line.CritPerc;
-            own.hitRate = line.HitPerc;
-            own.dodgeRate = line.DodgePerc;
-            own.critValueRate = line.CritDamage;
-            own.addDamage = line.EnDmg;
-            own.reduceDamage = line.WkDmg;
-            own.attackSpeedAdd = line.speed;
-            own.moveSpeedAdd = line.move;
-            (own.strength, own.toughness) = (line.pvpAttack, line.pvpDef);
-            sum.Add(own);
+                dodge = line.dodge,
+                hit = line.hit,
+                critRate = line.CritPerc,
+                hitRate = line.HitPerc,
+                dodgeRate = line.DodgePerc,
+                critValueRate = line.CritDamage,
+                addDamage = line.EnDmg,
+                reduceDamage = line.WkDmg,
+                attackSpeedAdd = line.speed,
+                moveSpeedAdd = line.move,
+                strength = line.pvpAttack,
+                toughness = line.pvpDef,
+            });
         }
         return sum;
     }

@@ -12,14 +12,9 @@ public sealed class upTipsWindow : GemComposeWindow
 
     public override void InitParams(object? parameters) => m_fuwen = parameters as CFuWenSys.CFuWenData;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            m_fuwen = null;
-        }
-        else if (m_fuwen == null)
+        if (m_fuwen == null)
         {
             Close();
         }
@@ -28,6 +23,8 @@ public sealed class upTipsWindow : GemComposeWindow
             InitWindowDetail();
         }
     }
+
+    protected override void Closed(int state) => m_fuwen = null;
 
     protected override void OnGemsChanged()
     {

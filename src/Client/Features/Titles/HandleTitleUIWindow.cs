@@ -22,14 +22,8 @@ public sealed class HandleTitleUIWindow : TitleBrowser
 
     private protected override CTitleData? Selected => TitleAt(m_selectIndex);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        UnRegisterPerSecondUpdate(CountDown);
-        if (!open)
-        {
-            return;
-        }
         GameAnalyzeSys.Instance.AddDataPacket(OpenedPoint);
         TryGetTrans("bg_blk")?.GetOrAdd<BlurBackgroundRender>();
         RegisterPerSecondUpdate(CountDown);
@@ -38,6 +32,8 @@ public sealed class HandleTitleUIWindow : TitleBrowser
         HandleClickBtnGroup(GetTrans(CPlayerTitleSys.ModeTab((int)m_selectMode))!, true, true);
         Titles.RefreshCHRedPoint();
     }
+
+    protected override void Closed(int state) => UnRegisterPerSecondUpdate(CountDown);
 
     public override void Click(Node obj)
     {

@@ -39,27 +39,26 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
 
     private Node? Panel => _panelTransDic.GetValueOrDefault(_currentPanel);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
         var events = EventSys.Instance;
-        if (!open)
-        {
-            events.RemoveHander(this);
-            StartZidong(false);
-            _currentQiheId = 0;
-            _currentQiheType = 0;
-            _goToBuy = null;
-            currentLengendWeaponId = 0;
-            _currentPanel = PanelType.Activate;
-            return;
-        }
         Legends.InitNetData(RefreshDetail, null);
         InitDetail();
         events.AddHandler(EEventType.LegendWeaponRefresh, HandleRefresh);
         events.AddHandler(EEventType.BagChange, HandleRefresh);
         events.AddHandler(EEventType.LegendWeaponXingnengHit, ShowXingnengHit);
         events.AddHandler(EEventType.LegendWeaponStopYijian, StopYijian);
+    }
+
+    protected override void Closed(int state)
+    {
+        EventSys.Instance.RemoveHander(this);
+        StartZidong(false);
+        _currentQiheId = 0;
+        _currentQiheType = 0;
+        _goToBuy = null;
+        currentLengendWeaponId = 0;
+        _currentPanel = PanelType.Activate;
     }
 
     public override void Click(Node obj)

@@ -143,6 +143,9 @@ public sealed partial class LuaRootSys
         RegisterEnum(typeof(EEventType));
         RegisterEnum(typeof(enPworldMapType));
         RegisterEnum(typeof(EnumConstants));
+        RegisterEnum(typeof(EnumText));
+        RegisterEnum(typeof(ModuleType));
+        RegisterEnum(typeof(CS_CMD));
     }
 
     public void RegisterEnum(Type type) => LuaMgr.RegisterEnum(type);

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Duels on a duelling ground. Nobody falls: who would, who yields or goes away, and who is worse off when the time is up has lost.</summary>
 internal sealed class Duels(World world) : Feature
 {
-    private const int OpenLevel = 908801, WaitSeconds = 908802, StartSeconds = 908804, Decided = 1;
+    private const int Decided = 1;
 
     private Places Places => world.Get<Places>();
 
@@ -33,8 +33,8 @@ internal sealed class Duels(World world) : Feature
     private void Check(Visitor asker, Visitor other)
     {
         Refuse.Unless(Combat.IsIn(asker, Combat.DuelArea) && Combat.IsIn(other, Combat.DuelArea), CS_ERRNO.ERRNO_AREA_QIECUO_NOT_IN_AREA);
-        Refuse.If(asker.Role.Level < world.Constant(OpenLevel), CS_ERRNO.ERRNO_AREA_QIECUO_LEVEL_LESS);
-        Refuse.If(other.Role.Level < world.Constant(OpenLevel), CS_ERRNO.ERRNO_AREA_QIECUO_OPPONENT_LEVEL_LESS);
+        Refuse.If(asker.Role.Level < world.Constant(EnumConstants.Qiecuo_OpenLevel), CS_ERRNO.ERRNO_AREA_QIECUO_LEVEL_LESS);
+        Refuse.If(other.Role.Level < world.Constant(EnumConstants.Qiecuo_OpenLevel), CS_ERRNO.ERRNO_AREA_QIECUO_OPPONENT_LEVEL_LESS);
         Refuse.If(HasMates(asker), CS_ERRNO.ERRNO_AREA_QIECUO_IN_TEAM);
         Refuse.If(HasMates(other), CS_ERRNO.ERRNO_AREA_QIECUO_OPPONENT_IN_TEAM);
         Refuse.If((Of(asker) ?? Of(other)) != null, CS_ERRNO.ERRNO_AREA_QIECUO_ROLE_IN_QIECUO);
@@ -45,7 +45,7 @@ internal sealed class Duels(World world) : Feature
 
     /// <summary>Who has asked him, while he can still answer.</summary>
     private Visitor? AskerOf(Visitor visitor) =>
-        visitor.Part<Asked>() is var asked && world.Now <= asked.At + (int)world.Constant(WaitSeconds) ? asked.By : null;
+        visitor.Part<Asked>() is var asked && world.Now <= asked.At + (int)world.Constant(EnumConstants.Qiecuo_WaitTime) ? asked.By : null;
 
     [Answers(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION)]
     private void Invite(Role role, CSQiecuoInvitation wish)
@@ -72,7 +72,7 @@ internal sealed class Duels(World world) : Feature
         var host = Near(guest, wish.rid).OrRefuse(CS_ERRNO.ERRNO_AREA_QIECUO_TIMEOUT);
         Refuse.Unless(AskerOf(guest) == host && guest.Part<Asked>().At == wish.time, CS_ERRNO.ERRNO_AREA_QIECUO_TIMEOUT);
         Check(guest, host);
-        var delay = (int)world.Constant(StartSeconds);
+        var delay = (int)world.Constant(EnumConstants.Qiecuo_StartDelay);
         foreach (var (one, other) in (ReadOnlySpan<(Visitor, Visitor)>)[(host, guest), (guest, host)])
         {
             world.Get<Health>().Refill(one);

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>The arena's ladder. A hero fights what is stored of another, and a win swaps their places. A fight that is left is lost.</summary>
 internal sealed class Ladder(World world) : Feature
 {
-    private const int Function = 12, Won = 1, Lost = 2, Attacked = 1, Defended = 2, Coins = 100060, BountyMail = 436500;
+    private const int Function = (int)EnumFunctionID.ArenaSystem, Won = 1, Lost = 2, Attacked = 1, Defended = 2, Coins = 100060, BountyMail = 436500;
     /// <summary>Both come with so many times their health: among equals, all three generals have time to join in.</summary>
     private const int Endurance = 4;
 

@@ -5,7 +5,7 @@ namespace Server;
 /// </summary>
 internal sealed class Artifacts(World world) : Feature
 {
-    private const int Function = 103, RefineFunction = 1065, FightBlock = 115, RefinePart = 3, Seal = 3, Kinds = 3, FirstLevel = 1;
+    private const int Function = (int)EnumFunctionID.Artifact1, RefineFunction = 1065, FightBlock = 115, RefinePart = 3, Seal = 3, Kinds = 3, FirstLevel = 1;
 
     /// <summary>One refining in so many is worth twice as much.</summary>
     private const int LuckyOdds = 10;

@@ -3,15 +3,17 @@ namespace Server;
 // The fields of Jing: where the sides stand, who guards them, and how residents march.
 internal sealed partial class Battles
 {
-    private const int BigMonster = 911832, SmallMonster = 911833;
-
     /// <summary>The constants of the guards' monsters, and where they stand: side 1 first.</summary>
-    private static readonly (int Constant, int Side, Vector3 Post)[] s_guards =
+    private static readonly (EnumConstants Constant, int Side, Vector3 Post)[] s_guards =
     [
-        (911828, 1, Ground.At(-13, 50)), (911829, 1, Ground.At(13, 50)), (911830, 2, Ground.At(-13, -50)), (911831, 2, Ground.At(13, -50)),
+        (EnumConstants.JingZhou_Team1NPC1Id, 1, Ground.At(-13, 50)), (EnumConstants.JingZhou_Team1NPC2Id, 1, Ground.At(13, 50)),
+        (EnumConstants.JingZhou_Team2NPC1Id, 2, Ground.At(-13, -50)), (EnumConstants.JingZhou_Team2NPC2Id, 2, Ground.At(13, -50)),
     ];
 
-    private static readonly (int Constant, Vector3 Place)[] s_neutral = [(BigMonster, Ground.At(0, 0)), (SmallMonster, Ground.At(28, 0))];
+    private static readonly (EnumConstants Constant, Vector3 Place)[] s_neutral =
+    [
+        (EnumConstants.JingZhou_Monster1Id, Ground.At(0, 0)), (EnumConstants.JingZhou_Monster2Id, Ground.At(28, 0)),
+    ];
 
     /// <summary>When the monsters that belong to nobody come, by the kind of battle: constants of seconds, and which it is.</summary>
     private static readonly (int Constant, int Monster)[][] s_comings =
@@ -55,7 +57,7 @@ internal sealed partial class Battles
         }
     }
 
-    private void CallMonster(Battle battle, int constant, Vector3 place, Troops.Post post)
+    private void CallMonster(Battle battle, EnumConstants constant, Vector3 place, Troops.Post post)
     {
         const int Difficulty = 1;
         if ((int)world.Constant(constant) is > 0 and var id)

@@ -9,7 +9,7 @@ internal sealed record BattleOver(Battle Battle, Role First) : Deed(First);
 /// </summary>
 internal sealed partial class Battles(World world) : Feature
 {
-    private const int ForVictory = 911815, ForLeavingCamp = 10, ForKill = 100, ForStreakEnded = 50, ForGuard = 150, ForNeutral = 200, StreakConstant = 911810;
+    private const int ForLeavingCamp = 10, ForKill = 100, ForStreakEnded = 50, ForGuard = 150, ForNeutral = 200;
 
     /// <summary>In seconds: the last score gets to everybody before the result, and the room stays after it.</summary>
     private const int Settling = 2, Lingering = 60;
@@ -118,7 +118,7 @@ internal sealed partial class Battles(World world) : Feature
     private void End(Battle battle)
     {
         var (one, other) = (battle.PointsOf(1), battle.PointsOf(2));
-        var bonus = (int)world.Constant(ForVictory);
+        var bonus = (int)world.Constant(EnumConstants.JingZhou_WinnerScoreAdd);
         battle.Winner = one > other ? 1 : other > one ? 2 : battle.Fighters.MaxBy(fighter => fighter.Points)!.Side;
         battle.IsOver = true;
         battle.Fighters.FindAll(fighter => fighter.Side == battle.Winner).ForEach(fighter => fighter.Points += bonus);
@@ -148,7 +148,7 @@ internal sealed partial class Battles(World world) : Feature
         var ended = victim.Streak;
         (killer.Kills, killer.Streak) = (killer.Kills + 1, killer.Streak + 1);
         killer.BestStreak = Math.Max(killer.BestStreak, killer.Streak);
-        Add(killer, ForKill + (ended >= world.Constant(StreakConstant) ? ForStreakEnded : 0));
+        Add(killer, ForKill + (ended >= world.Constant(EnumConstants.JingZhou_1stComboKillNum) ? ForStreakEnded : 0));
         // Clients name a streak by the score that they know.
         TellScores(battle);
         PushToPlayers(battle.Room, CS_CMD.CS_AREA_CMD_JINGZHOU_KILL_PUSH, new()

@@ -8,8 +8,7 @@ internal sealed class Cities(World world) : Feature
 {
     public const int Field = 3;
 
-    private const int Activity = 36, PrepareSeconds = 907301, BattleSeconds = 907302, FinishSeconds = 907303, MostAttackers = 3, MostResidents = 2,
-        DailyLetter = 437502, LordOfTheCity = 428024;
+    private const int Activity = 36, MostAttackers = 3, MostResidents = 2, DailyLetter = 437502, LordOfTheCity = 428024;
 
     /// <summary>How long before a battle those who could still declare war are reminded of it at sign-in.</summary>
     private const int Reminder = 12 * 3600;
@@ -29,14 +28,15 @@ internal sealed class Cities(World world) : Feature
 
     /// <summary>As the clients work it out.</summary>
     public Phase Now => Row is not { } row || Schedule.Began(row) is not { } start ? Phase.Declare
-        : world.Now < start + (int)world.Constant(PrepareSeconds) ? Phase.Prepare : world.Now < start + Length ? Phase.Battle : Phase.Rest;
+        : world.Now < start + (int)world.Constant(EnumConstants.CityBattle_PrepareTime) ? Phase.Prepare
+        : world.Now < start + Length ? Phase.Battle : Phase.Rest;
 
     private Schedule Schedule => world.Get<Schedule>();
 
     private ResCampaign? Row => world.Tables.Find<ResCampaign>(Activity);
 
     /// <summary>Seconds from the opening of the gates to the end of the battles.</summary>
-    private int Length => (int)(world.Constant(PrepareSeconds) + world.Constant(BattleSeconds));
+    private int Length => (int)(world.Constant(EnumConstants.CityBattle_PrepareTime) + world.Constant(EnumConstants.CityBattle_BattleTime));
 
     public static City Of(Zone zone, int id) => zone.Find<City>(id) ?? zone.Put(id, new City { Id = id });
 
@@ -276,7 +276,8 @@ internal sealed class Cities(World world) : Feature
         }
         else
         {
-            passed = Now == Phase.Prepare ? (int)world.Constant(PrepareSeconds) : Now == Phase.Battle ? Length : Length + (int)world.Constant(FinishSeconds);
+            passed = Now == Phase.Prepare ? (int)world.Constant(EnumConstants.CityBattle_PrepareTime)
+                : Now == Phase.Battle ? Length : Length + (int)world.Constant(EnumConstants.CityBattle_FinishTime);
         }
         var next = (Phase)(((int)Now + 1) % 4);
         Schedule.Open(Activity, passed);

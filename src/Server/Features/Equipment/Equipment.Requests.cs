@@ -2,7 +2,7 @@ namespace Server;
 
 internal sealed partial class Equipment
 {
-    private const int PlainCase = -1, SecondWeaponFunction = 20;
+    private const int PlainCase = -1, SecondWeaponFunction = (int)EnumFunctionID.SecondWeapon;
     private const int Normal = 0, InBattle = 1, ArenaDefence = 3;
 
     /// <summary>The first page of cases comes with it, so that a usual bag is whole at once.</summary>

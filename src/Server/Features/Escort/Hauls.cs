@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>The escort that a hero rides alone. His client walks him; here his points are taken in order.</summary>
 internal sealed class Hauls(World world) : Feature
 {
-    private const int EscortTask = 908725, SpeedOffer = 908726, SpeedPause = 908727, Activity = 438501;
+    private const int EscortTask = 908725, Activity = 438501;
 
     /// <summary>In metres: the last report of his place may be a little old.</summary>
     private const int Near = 15;
@@ -36,14 +36,14 @@ internal sealed class Hauls(World world) : Feature
     /// <summary>False when the offer is not the escort's.</summary>
     public bool SellsSpeed(Role role, long offer)
     {
-        if (offer != (int)world.Constant(SpeedOffer))
+        if (offer != (int)world.Constant(EnumConstants.PVEEscort_AccBuffId))
         {
             return false;
         }
         var (haul, row) = (role.Get<Haul>(), world.Tables.Find<ResBufferShop>((int)offer).OrRefuse());
         Refuse.Unless(haul.Route != 0, CS_ERRNO.ERROR_GUILD_ESCORT_NO_ESCORTING);
         Refuse.If(world.Now < haul.SpeedAt);
-        haul.SpeedAt = world.Now + (int)world.Constant(SpeedPause) - 1;
+        haul.SpeedAt = world.Now + (int)world.Constant(EnumConstants.PVEEscort_AccCD) - 1;
         role.Take(Lot.Of(row.cost));
         world.Get<Buffs>().Start(world.Get<Places>().Require(role), row.buff, role.Id, 0);
         return true;

@@ -7,7 +7,6 @@ internal sealed class Combat(World world) : Feature
 {
     public const int SafeArea = 36, DuelArea = 34;
 
-    private const int GrudgeSeconds = 904001, NoviceLevel = 904007;
     private const int Peace = 0, Free = 1, LockedPeace = 1;
 
     /// <summary>In hundredths: how far an area of size 1 reaches from its middle.</summary>
@@ -51,7 +50,7 @@ internal sealed class Combat(World world) : Feature
 
     /// <summary>Outside safe areas, both past the novices' level, and of neither one team nor one guild.</summary>
     public bool AreStrangers(Visitor one, Visitor other) => !IsIn(one, SafeArea) && !IsIn(other, SafeArea)
-        && Math.Min(one.Role.Level, other.Role.Level) >= world.Constant(NoviceLevel)
+        && Math.Min(one.Role.Level, other.Role.Level) >= world.Constant(EnumConstants.PVP_NovicePlayerProtectLV)
         && (Teams.Of(one.Role) is not { } team || team != Teams.Of(other.Role))
         && (Guilds.IdOf(one.Role) == 0 || Guilds.IdOf(one.Role) != Guilds.IdOf(other.Role));
 
@@ -95,7 +94,7 @@ internal sealed class Combat(World world) : Feature
         {
             // A quarrel lasts while either strikes, and stays his who began it.
             var (wronged, culprit) = HasGrudge(attacker, victim) ? (attacker, victim) : (victim, attacker);
-            wronged.Part<Feuds>().Grudges[culprit.Role.Id] = victim.Room.Time + world.Constant(GrudgeSeconds);
+            wronged.Part<Feuds>().Grudges[culprit.Role.Id] = victim.Room.Time + world.Constant(EnumConstants.PVP_Temp_Enemy_Time);
         }
     }
 

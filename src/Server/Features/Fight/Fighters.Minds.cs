@@ -8,7 +8,7 @@ internal sealed partial class Fighters
     /// <summary>In metres and seconds. A blow still meets who has gone back by the slack.</summary>
     private const float Pace = 4.6f, Slack = 1.2f, Near = 0.6f, Breath = 0.9f, Milli = 0.001f;
 
-    /// <summary>A fighter thinks and moves at every so manyth step of its room.</summary>
+    /// <summary>A fighter thinks and moves once in so many steps of its room.</summary>
     private const int Beat = 2;
 
     private const int LeastCrit = 70118;

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Flowers bring the receiver charm and the giver a reward; the ranks of charm are paid each week.</summary>
 internal sealed class Flowers(World world) : Feature
 {
-    private const int NinetyNine = 3, RewardedGifts = 110003, MostRecords = 30, CharmPrizes = 6, Function = 39;
+    private const int NinetyNine = 3, RewardedGifts = 110003, MostRecords = 30, CharmPrizes = 6, Function = (int)EnumFunctionID.SendFlower;
 
     [Stored("flowers")]
     private sealed class Vase

@@ -6,7 +6,7 @@ namespace Server;
 /// </summary>
 internal sealed class Formation(World world) : Feature
 {
-    private const int Function = 41, FightBlock = 105, LevelPart = 4, PlacesPart = 5, SuitsPart = 6, Run = 10;
+    private const int Function = (int)EnumFunctionID.Phalanx, FightBlock = 105, LevelPart = 4, PlacesPart = 5, SuitsPart = 6, Run = 10;
 
     private static readonly (int Soul, int Weight)[] s_souls = [(1, 50), (2, 27), (3, 14), (4, 7), (5, 2)];
 

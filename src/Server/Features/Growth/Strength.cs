@@ -7,7 +7,7 @@ internal sealed class Strength(World world) : Feature
 {
     private const int Grades = 4, Daily = Grades + 1;
     private const int Weak = 0, Ready = 1, Taken = 2;
-    private const int SecondBandConstant = 915401, Bands = 10, DailyItemConstant = 915431, DailyCountConstant = 915432;
+    private const int Bands = 10;
 
     /// <summary>What share of the reference each grade takes, in thousandths. The last takes all of it.</summary>
     private static readonly int[] s_shares = [915420, 915421, 915422];
@@ -40,7 +40,7 @@ internal sealed class Strength(World world) : Feature
         if (request.seq == Daily)
         {
             role.Get<Rewards>().HasDaily = true;
-            role.Give((int)world.Constant(DailyItemConstant), (int)world.Constant(DailyCountConstant) * role.Level);
+            role.Give((int)world.Constant(EnumConstants.Strengthen_Daily_ID), (int)world.Constant(EnumConstants.Strengthen_Daily_Num) * role.Level);
             return Answer.Done;
         }
         var prize = (world.Tables.Find<ResCombatGrade>(role.Level)?.award.ElementAtOrDefault(request.seq - 1)).OrRefuse();
@@ -60,7 +60,7 @@ internal sealed class Strength(World world) : Feature
     private Rewards RewardsOf(Role role)
     {
         var rewards = role.Get<Rewards>();
-        var band = Enumerable.Range(SecondBandConstant, Bands).Count(id => role.Level >= world.Constant(id));
+        var band = Enumerable.Range((int)EnumConstants.Strengthen_First_Limit, Bands).Count(id => role.Level >= world.Constant(id));
         if (rewards.Band != band)
         {
             (rewards.Band, rewards.Taken) = (band, []);

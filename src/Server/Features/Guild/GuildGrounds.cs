@@ -5,7 +5,7 @@ internal sealed class GuildGrounds(World world) : Feature
 {
     public const int Map = 435001, Giving = 10900, Medals = 100130;
 
-    private const int Hall = 11, GreatestGift = 3, GiftsADay = 501209, PowerBlock = 121, MostAtOnce = 999, GuildPacket = 440004;
+    private const int Hall = 11, GreatestGift = 3, PowerBlock = 121, MostAtOnce = 999, GuildPacket = 440004;
 
     private readonly Dictionary<(Zone Zone, int Guild), Room> _rooms = [];
 
@@ -74,7 +74,8 @@ internal sealed class GuildGrounds(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_DONATE)]
     private Answer Give(Role role, CSGuildDonate wish)
     {
-        var (guild, gift, limit) = (Guilds.Require(role), world.Tables.Find<ResGuildDonate>(wish.id).OrRefuse(), (int)world.Constant(GiftsADay));
+        var (guild, gift, limit) = (Guilds.Require(role), world.Tables.Find<ResGuildDonate>(wish.id).OrRefuse(),
+            (int)world.Constant(EnumConstants.GuildDonateRewardCount));
         var given = role.Get<Pupil>().GiftsToday++;
         role.Take([gift.cost]);
         if (given < limit && Guilds.Earn(role, guild, Giving, gift.gonghuiExp))

@@ -6,7 +6,7 @@ internal sealed class GuildTower(World world) : Feature
     public const int Activity = 2;
 
     private const int Grids = 14, Floors = 4, GridRow = 1, BoxRow = 2, ExperienceAPip = 2, WeekLetter = 435001;
-    private const int FreeThrows = 220009, ThrowsForSale = 220010, ThrowPrice = 220011, OpeningLevel = 220017, FactorBeforeFloors = 220019;
+    private const int FactorBeforeFloors = 220019;
 
     [Stored("guild-tower")]
     private sealed class Board
@@ -44,7 +44,7 @@ internal sealed class GuildTower(World world) : Feature
         }
     }
 
-    private int Left(Board board) => (int)world.Constant(FreeThrows) + board.Bought + board.Gifts - board.Thrown;
+    private int Left(Board board) => (int)world.Constant(EnumConstants.EC_GuildDiceTime) + board.Bought + board.Gifts - board.Thrown;
 
     private IEnumerable<Lot> Paid(ResCangbaoge? row, int floor) =>
         row?.reward.Select(line => new Lot(line.id, (int)(line.num * world.Constant(FactorBeforeFloors + Math.Min(floor, Floors))))) ?? [];
@@ -52,7 +52,7 @@ internal sealed class GuildTower(World world) : Feature
     private (Guild Guild, Board Board) Open(Role role)
     {
         var (guild, board) = (Guilds.Require(role), role.Get<Board>());
-        Refuse.If(guild.Level < world.Constant(OpeningLevel), CS_ERRNO.ERROR_GUILD_LEVEL_LACK);
+        Refuse.If(guild.Level < world.Constant(EnumConstants.EC_GuildTreasureTowerOpenLv), CS_ERRNO.ERROR_GUILD_LEVEL_LACK);
         if (board.Rows.Count == 0)
         {
             int[] rows = [.. world.Tables.All<ResCangbaoge>().Where(row => row.type == GridRow).SelectMany(row => Enumerable.Repeat(row.ID, row.appearNum))];
@@ -122,8 +122,9 @@ internal sealed class GuildTower(World world) : Feature
     {
         var board = Open(role).Board;
         Refuse.If(board.Steps >= Floors * Grids, CS_ERRNO.ERRNO_GUILD_DICE_PASS_ALL_MAPS);
-        Refuse.Unless(wish.times > 0 && wish.times <= world.Constant(ThrowsForSale) - board.Bought, CS_ERRNO.ERRNO_GUILD_DICE_BUY_TIMES_LESS);
-        role.Take(Items.BoundDiamonds, wish.times * (long)world.Constant(ThrowPrice));
+        Refuse.Unless(wish.times > 0 && wish.times <= world.Constant(EnumConstants.EC_GuildDiceBuyTimes) - board.Bought,
+            CS_ERRNO.ERRNO_GUILD_DICE_BUY_TIMES_LESS);
+        role.Take(Items.BoundDiamonds, wish.times * (long)world.Constant(EnumConstants.EC_GuildDiceBuyCost));
         board.Bought += wish.times;
         return Answer.Done;
     }

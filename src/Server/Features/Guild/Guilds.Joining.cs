@@ -3,8 +3,7 @@ namespace Server;
 /// <summary>The ways in: applying, being invited, and founding, alone or with a team.</summary>
 internal sealed partial class Guilds
 {
-    private const int CallInterval = 220001, TeamPrice = 220002, AlonePrice = 220003, NameLength = 220004, OathSeconds = 907103, OathDistance = 907109,
-        MostApplicants = 50;
+    private const int OathSeconds = 907103, OathDistance = 907109, MostApplicants = 50;
 
     /// <summary>A team's founding, until all have agreed. Its key is the team.</summary>
     [Stored("guild-oath")]
@@ -72,7 +71,7 @@ internal sealed partial class Guilds
 
     private void RequireName(Zone zone, string? name)
     {
-        Refuse.Unless(name != null && world.Get<Heroes>().IsAllowed(name, (int)world.Constant(NameLength)), CS_ERRNO.ERRNO_NAME_INVALID);
+        Refuse.Unless(name != null && world.Get<Heroes>().IsAllowed(name, (int)world.Constant(EnumConstants.EC_GuildNameLength)), CS_ERRNO.ERRNO_NAME_INVALID);
         Refuse.If(zone.All<Guild>().Exists(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase)), CS_ERRNO.ERROR_GUILD_NAME_DUPLICATION);
     }
 
@@ -169,7 +168,7 @@ internal sealed partial class Guilds
     private Answer Call(Role role)
     {
         var guild = Require(role, rights => rights.recruit);
-        Refuse.If(world.Now < guild.LastCall + (int)world.Constant(CallInterval), CS_ERRNO.ERROR_GUILD_RECRUIt_INTERVAL);
+        Refuse.If(world.Now < guild.LastCall + (int)world.Constant(EnumConstants.EC_GuildRecruitInterval), CS_ERRNO.ERROR_GUILD_RECRUIt_INTERVAL);
         guild.LastCall = world.Now;
         var call = new SCPackageBody
         {
@@ -230,14 +229,14 @@ internal sealed partial class Guilds
         RequireName(role.Zone, wish.name);
         if (wish.create_mode == Alone)
         {
-            role.Take(Items.BoundDiamonds, (long)world.Constant(AlonePrice));
+            role.Take(Items.BoundDiamonds, (long)world.Constant(EnumConstants.EC_CreateGuildAlone));
             Proclaim(role, Found(role, wish.name));
             return Answer.Done;
         }
         var (team, places) = (Teams.Require(role), world.Get<Places>());
         Refuse.Unless(team.Leader == role.Id && team.IsFull, CS_ERRNO.ERRNO_GUILD_CREATE_NOT_TEAM_LEADER);
         Refuse.Unless(role.Zone.Find<Oath>(team.Id) == null);
-        Refuse.Unless(role.Has([(Items.BoundDiamonds, (long)world.Constant(TeamPrice))]), Items.Lack(Items.BoundDiamonds));
+        Refuse.Unless(role.Has([(Items.BoundDiamonds, (long)world.Constant(EnumConstants.EC_CreateGuildTeam))]), Items.Lack(Items.BoundDiamonds));
         foreach (var mate in world.Get<Teams>().MembersOf(team))
         {
             RequireFree(mate, CS_ERRNO.ERRNO_GUILD_CREATE_MEMBER_ALREADY_IN_GUILD);
@@ -272,7 +271,7 @@ internal sealed partial class Guilds
             var founders = oath.Asked.ConvertAll(mate => world.Find(mate)!);
             founders.ForEach(mate => RequireFree(mate, CS_ERRNO.ERRNO_GUILD_CREATE_MEMBER_ALREADY_IN_GUILD));
             RequireName(role.Zone, oath.Name);
-            founders[0].Take(Items.BoundDiamonds, (long)world.Constant(TeamPrice));
+            founders[0].Take(Items.BoundDiamonds, (long)world.Constant(EnumConstants.EC_CreateGuildTeam));
             var guild = Found(founders[0], oath.Name);
             founders[1..].ForEach(mate => Add(guild, mate));
             Proclaim(founders[0], guild);

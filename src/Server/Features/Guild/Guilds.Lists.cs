@@ -63,13 +63,15 @@ internal sealed partial class Guilds
             level = guild.Level,
             exp = guild.Experience,
             notice = "",
-            declar = guild.Declaration
+            declar = guild.Declaration,
+            leader = (int)guild.Leader.Id,
+            leader_name = guild.Leader.Name,
+            leader_level = guild.Leader.Level,
+            leader_avatar = guild.Leader.Avatar,
+            rank = Ranked(role.Zone).IndexOf(guild) + 1,
+            member_num = guild.Members.Count,
+            fight = guild.Power,
         };
-        look.leader = (int)guild.Leader.Id;
-        look.leader_name = guild.Leader.Name;
-        look.leader_level = guild.Leader.Level;
-        look.leader_avatar = guild.Leader.Avatar;
-        (look.rank, look.member_num, look.fight) = (Ranked(role.Zone).IndexOf(guild) + 1, guild.Members.Count, guild.Power);
         look.members.AddRange(guild.Members.Select(member => new GuildPreviewMember
         {
             rid = member.Id,
@@ -94,22 +96,24 @@ internal sealed partial class Guilds
             level = guild.Level,
             exp = guild.Experience,
             week_exp = guild.WeekExperience,
-            money = guild.Funds
+            money = guild.Funds,
+            leader = guild.Leader.Id,
+            leader_name = guild.Leader.Name,
+            leader_level = guild.Leader.Level,
+            leader_avatar = guild.Leader.Avatar,
+            rank = Ranked(role.Zone).IndexOf(guild) + 1,
+            member_num = guild.Members.Count,
+            fight = guild.Power,
+            create_time = guild.Created,
+            notice = guild.Notice,
+            declar = guild.Declaration,
+            recruit_time = guild.LastCall,
+            audit = guild.Approves ? 1 : 0,
+            newer_fight = guild.LeastPower,
+            territoryId = GuildGrounds.Map,
+            donate_times = GuildGrounds.GiftsOf(role),
+            contribute = guild.Find(role.Id)!.Contribution,
         };
-        record.leader = guild.Leader.Id;
-        record.leader_name = guild.Leader.Name;
-        record.leader_level = guild.Leader.Level;
-        record.leader_avatar = guild.Leader.Avatar;
-        record.rank = Ranked(role.Zone).IndexOf(guild) + 1;
-        record.member_num = guild.Members.Count;
-        record.fight = guild.Power;
-        record.create_time = guild.Created;
-        record.notice = guild.Notice;
-        record.declar = guild.Declaration;
-        record.recruit_time = guild.LastCall;
-        record.audit = guild.Approves ? 1 : 0;
-        record.newer_fight = guild.LeastPower;
-        (record.territoryId, record.donate_times, record.contribute) = (GuildGrounds.Map, GuildGrounds.GiftsOf(role), guild.Find(role.Id)!.Contribution);
         record.buildings.AddRange(guild.Buildings.Select(building => new SCGuildBuilding { id = building.Key, level = building.Value }));
         return new SCPackageBody { guildInfoRsp = record };
     }

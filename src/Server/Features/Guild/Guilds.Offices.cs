@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>What officers do to members and to the guild, and the ways out.</summary>
 internal sealed partial class Guilds
 {
-    private const int NoticeLength = 220005, NameDeed = 101102, SentAwayLetter = 435002;
+    private const int NameDeed = 101102, SentAwayLetter = 435002;
 
     /// <summary>The next in rank; among equals who has given most.</summary>
     private Guild.Member? HeirOf(Guild guild) =>
@@ -28,7 +28,7 @@ internal sealed partial class Guilds
 
     private string RequireText(string? text)
     {
-        Refuse.Unless(text != null && text.Length <= world.Constant(NoticeLength) && !world.Get<Chat>().HoldsBannedWord(text));
+        Refuse.Unless(text != null && text.Length <= world.Constant(EnumConstants.EC_GuildAnnounceLength) && !world.Get<Chat>().HoldsBannedWord(text));
         return text;
     }
 

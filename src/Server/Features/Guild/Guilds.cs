@@ -5,7 +5,7 @@ internal sealed partial class Guilds(World world) : Feature
 {
     public const int Treasury = 21;
 
-    private const int Function = 31, FirstFunds = 907101, LongestLog = 60;
+    private const int Function = (int)EnumFunctionID.GongHuiSystem, FirstFunds = 907101, LongestLog = 60;
 
     /// <summary>The row of the announcement that lets a member say welcome.</summary>
     private const int Newcomer = 290;

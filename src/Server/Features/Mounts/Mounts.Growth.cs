@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Summoning, trials, and all ways in which a mount grows.</summary>
 internal sealed partial class Mounts
 {
-    private const int Function = 101, TrialSpecies = 107;
+    private const int Function = (int)EnumFunctionID.MountSys, TrialSpecies = 107;
 
     /// <summary>The seconds by which a client's clock may be ahead.</summary>
     private const int Leeway = 2;

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>The lists of the best, made of the stored roles whenever somebody asks. Five of them are paid each week.</summary>
 internal sealed class Ranks(World world) : Feature
 {
-    private const int Longest = 50, Function = 42, PieceBlock = 102, SuitBlock = 103, GemBlock = 109, WingBlock = 110;
+    private const int Longest = 50, Function = (int)EnumFunctionID.Rank, PieceBlock = 102, SuitBlock = 103, GemBlock = 109, WingBlock = 110;
 
     /// <summary>Their types in the table of prizes.</summary>
     private static readonly (RankEnum Kind, int Prizes)[] s_paid = [(TYPE_GUOGUANZHANJIANG, 1), (TYPE_CLIMBTOWER, 8), (TYPE_MYSTERY, 15), (TYPE_LEVEL, 16),

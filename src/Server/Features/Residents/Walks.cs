@@ -9,7 +9,7 @@ internal sealed class Walks(World world) : Feature
     /// <summary>Who is so many metres behind makes haste; a longer stretch than <see cref="Leap"/> may lead through walls, and is skipped.</summary>
     private const float Behind = 6, Leap = 25;
 
-    /// <summary>A walker moves at every so manyth step of its room.</summary>
+    /// <summary>A walker moves once in so many steps of its room.</summary>
     private const int Beat = 2;
 
     private readonly Dictionary<Role, Way> _ways = [];

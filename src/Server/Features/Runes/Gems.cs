@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Keeps the gem bag and the holes of the slots. Holes belong to the slot, and their gems count while a piece is worn there.</summary>
 internal sealed class Gems(World world) : Feature, IGoods
 {
-    private const int Function = 34, Block = 109, FirstGem = 710001, Kinds = 5, MostLines = 5, FirstHalo = 201, LastHalo = 299;
+    private const int Function = (int)EnumFunctionID.BaoShi, Block = 109, FirstGem = 710001, Kinds = 5, MostLines = 5, FirstHalo = 201, LastHalo = 299;
 
     /// <summary>The source of a gem that comes out of a hole, which is no reward.</summary>
     private const int FromHole = 2;

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Gift codes, each once for a hero, and rename cards that one player buys for others.</summary>
 internal sealed class Presents(World world) : Feature
 {
-    private const int CardPrice = 310001, MostReceivers = 200;
+    private const int MostReceivers = 200;
 
     [Stored("gift-codes")]
     private sealed class Redeemed
@@ -35,7 +35,7 @@ internal sealed class Presents(World world) : Feature
     {
         Refuse.Unless(wish.id == RenameCards.GiftCard && wish.rid.Count is > 0 and <= MostReceivers && !wish.rid.Contains(role.Id));
         var receivers = wish.rid.Distinct().Select(id => role.Zone.FindRole(id).OrRefuse(CS_ERRNO.ERRNO_ROLE_NOT_EXIST)).ToList();
-        role.Take(Items.BoundDiamonds, receivers.Count * (int)world.Constant(CardPrice));
+        role.Take(Items.BoundDiamonds, receivers.Count * (int)world.Constant(EnumConstants.EC_CardPrice));
         receivers.ForEach(receiver => receiver.Give(wish.id, 1));
     }
 }

@@ -7,9 +7,9 @@ internal sealed class Lessons(World world) : Feature
     private const int FightBlock = 104;
 
     private const int Plans = 3, Keys = 4, LastOnKeys = 8, ManualPage = 420001;
-    private const int PatronPointsItem = 60005, MostPatronSkills = 5;
+    private const int MostPatronSkills = 5;
 
-    private int PatronPoints => Constant(PatronPointsItem);
+    private int PatronPoints => Constant((int)EnumConstants.EC_VIPPointsID);
 
     public override void Stage(Role role, StagedHero hero)
     {

@@ -3,7 +3,6 @@ namespace Server;
 /// <summary>Asks every member before a team enters a dungeon. A no, a change of the team or the end of the time ends it for all.</summary>
 internal sealed class ReadyChecks(World world) : Feature
 {
-    private const int TimeLimit = 902017;
     private const long Nobody = -1;
 
     private readonly Dictionary<(Zone Zone, int Team), Check> _checks = [];
@@ -38,7 +37,7 @@ internal sealed class ReadyChecks(World world) : Feature
             CS_ERRNO.ERRNO_TWORLD_NOT_ALL_READY);
         world.Keep(_checks)[key] = check;
         teams.Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_START_NOTIFY, new() { teamPVEEnterPworld = new() { aid = row.ID } });
-        world.After(TimeSpan.FromSeconds(world.Constant(TimeLimit)), () =>
+        world.After(TimeSpan.FromSeconds(world.Constant(EnumConstants.OnlineFuben_AffirmLabelTimeCount)), () =>
         {
             if (_checks.GetValueOrDefault(key) == check)
             {

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Residents as team mates: they keep some teams open, accept, follow and confirm, and lead whoever follows them round the town.</summary>
 internal sealed class ResidentTeams(World world) : Feature
 {
-    private const int Town = Townsfolk.Town, Fields = 113, TopLevel = 70005, FirstGap = 902020, NextGap = 902021;
+    private const int Town = Townsfolk.Town, Fields = 113;
 
     /// <summary>So many of them answer a call to the whole world.</summary>
     private const int Volunteers = 2;
@@ -64,7 +64,7 @@ internal sealed class ResidentTeams(World world) : Feature
     private static bool Suits(TeamPVETeamInfo team, Role resident) => resident.Level >= team.minLv && resident.Level <= team.maxLv;
 
     private void Found(Role resident, int target) => resident.Ask(
-        CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = target, maxLv = (int)world.Constant(TopLevel) } });
+        CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = target, maxLv = (int)world.Constant(EnumConstants.EC_RoleMaxLv) } });
 
     private List<Role> PlayersIn(Team? team) => team == null ? [] : world.Get<Teams>().MembersOf(team).FindAll(member => Residents.Of(member) == null);
 
@@ -132,7 +132,8 @@ internal sealed class ResidentTeams(World world) : Feature
         {
             Follow(resident);
         }
-        var gap = world.Constant(FirstGap) + (world.Constant(NextGap) * Math.Max(team.Followers.IndexOf(resident.Id), 0));
+        var gap = world.Constant(EnumConstants.TeamFollow_MinDistance)
+            + (world.Constant(EnumConstants.TeamFollow_OffsetDistance) * Math.Max(team.Followers.IndexOf(resident.Id), 0));
         if (room is { IsInstance: true })
         {
             // In a dungeon it fights beside them, elsewhere it keeps behind; it leaves with the last of them.

@@ -28,7 +28,7 @@ public abstract class SaleBidWindow : WindowRoot
         SetActive("btn_plus", !isBuy);
         if (lot.Item is not { } item)
         {
-            Log.Error($"JinpaiTipsUIWindow item[{lot.ItemId}] cfg is null");
+            Log.Error($"{GetType().Name} item[{lot.ItemId}] cfg is null");
             return;
         }
         var icon = GetTrans("shuliang", "item");

@@ -21,17 +21,10 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
 
     public static string LeftTime(int time) => time < 1 ? "00:00:00" : $"{time / 3600:D02}:{time / 60 % 60:D02}:{time % 60:D02}";
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        const int Opened = 3502001;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            SelectedTab = 0;
-            NewsOf(own).HaveSeen();
-            return;
-        }
-        GameAnalyzeSys.Instance.AddDataPacket(Opened);
+        const int OpenedPoint = 3502001;
+        GameAnalyzeSys.Instance.AddDataPacket(OpenedPoint);
         SetActive("tips", false);
         RefreshMemberScrollView(true);
         _RefreshTabScroll();
@@ -40,6 +33,12 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
         {
             RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, $"{own}_{auction}", GetTrans(auction, "redPoint"), true);
         }
+    }
+
+    protected override void Closed(int state)
+    {
+        SelectedTab = 0;
+        NewsOf(own).HaveSeen();
     }
 
     public virtual void RefreshMemberScrollView(bool updateCamera)

@@ -67,15 +67,10 @@ public sealed partial class HandleTaskResultWindow : WindowRoot
 
     protected internal override string[] GoOnButtons => ["bgBtn"];
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int Spoils = 5;
-        base.InitWindow(open, state);
         StopRoutines();
-        if (!open)
-        {
-            return;
-        }
         (m_isExpeditionAward, m_leftCoundDownTime) = (state == Expedition, ConstantsData.GetIntValue(EnumConstants.EC_TalkCountdown));
         (m_isPlayAnimal, m_id, m_beginTime) = (false, state, float.MaxValue);
         SetActive(TryGetTrans("1"), false);
@@ -96,6 +91,8 @@ public sealed partial class HandleTaskResultWindow : WindowRoot
             CloseSelf();
         }
     }
+
+    protected override void Closed(int state) => StopRoutines();
 
     public override void Click(Node obj)
     {
