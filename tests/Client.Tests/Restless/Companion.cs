@@ -71,7 +71,11 @@ public sealed class Companion
                 me.Area.Try(CS_CMD.CS_AREA_CMD_QIECUO_SURRENDER);
                 break;
             case "strike":
-                AttackItemInfo blow = new() { skill = new() { id = 910000, step = 910000 }, damages = { new() { targetRid = hero, targetType = 5, hpChanged = 20000 } } };
+                AttackItemInfo blow = new()
+                {
+                    skill = new() { id = 910000, step = 910000 },
+                    damages = { new() { targetRid = hero, targetType = 5, hpChanged = 20000 } },
+                };
                 me.Area.Try(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
                     new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = me.Id, attackItems = { blow } } } } });
                 break;

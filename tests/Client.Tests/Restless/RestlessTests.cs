@@ -196,11 +196,16 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             TaskSys.Instance.CloseAutoRunTask();
             // Signing out leaves the voice room.
             RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
-            var before = See(page);
+            var (map, before) = (MapMgr.Instance.CurrentMapID, See(page));
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();
             SignIn(name);
             var now = See(page);
+            if (MapMgr.Instance.CurrentMapID != map)
+            {
+                // He was called to a battle, and has said yes.
+                return;
+            }
             // He may have folded things away, but texts and dots stay the same.
             Same("before he signed in anew", before, now,
                 path => before.TryGetValue(path, out var was) && now.TryGetValue(path, out var sight) ? (was + sight).Contains('"') : IsDot(path));
