@@ -221,6 +221,10 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Press("material_0");
         Press("btn_addEquip");
         Press($"material_{Spare.Count(piece => piece.m_tableData!.quality >= 7)}");
+        Press("select0");
+        Press("btn_max");
+        Assert.Equal("+11990", TextOf("exp_add"));
+        Press("select0");
         Press("btn_max");
         Assert.Equal("+12000", TextOf("exp_add"));
         Press("buyNum");
