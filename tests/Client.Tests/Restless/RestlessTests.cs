@@ -170,6 +170,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
         GoToMainScreen("veteran");
         Assert.True(CNetSys.Instance.CheckConnected(), "The line doesn't come back.");
+        // The last terrace asks for its ranks again and again.
+        for (var frames = 0; frames < 40 && Awaited.Any(); frames++)
+        {
+            Frames(1);
+        }
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
         // A task that he has begun may lead him on.
@@ -352,8 +357,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite
             ? sprite.SpriteName : "";
 
-    /// <summary>Pictures that take turns, news that are told once, and a boss whom others strike too.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/")]
+    /// <summary>Pictures that take turns, news that are told once, stamina that grows, and blows and a boss's health, as others strike too.</summary>
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/DamagePopupList/|/physic_power/|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=(h|min|s)\b)")]
