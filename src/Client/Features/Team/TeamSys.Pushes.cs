@@ -102,12 +102,17 @@ public partial class TeamSys
 
     private void OnTeamMateChangeAttribute(SCPackage msg)
     {
+        const int AwayText = 77025, BackText = 77026;
         if (m_teamInfo == null || msg.body?.teamPVEUpdateaMember is not { } change)
         {
             return;
         }
         if (TeamMemberForId(change.rid) is { } member)
         {
+            if (change.key == "status" && change.value != member.status && member.rid != CAccMgr.Instance.RID)
+            {
+                BaseUI.ShowTips(change.value == Away ? AwayText : BackText, TextMarkup.Defuse(member.name));
+            }
             _ = change.key switch
             {
                 "fight" => member.fight = change.value,
