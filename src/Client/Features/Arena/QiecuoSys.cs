@@ -16,6 +16,9 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
     private string lastInviteName = "";
     private PlayerActor? m_opponent;
 
+    /// <summary>Who has last invited the hero, and the question about it.</summary>
+    private (long Rid, string Text) _invitation = (0, "");
+
     public TarvoQiecuoState QiecuoState
     {
         get => m_qiecuoState;
@@ -45,7 +48,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         var (events, net) = (EventSys.Instance, MapNetSys.Instance);
         events.AddHandler(EEventType.PlayerEnterQiecuoArea, OnArea);
         events.AddHandler(EEventType.PlayerExitQeicuoArea, OnArea);
-        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => HandleInOutQiecuoArea(Hero, false));
+        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => LeaveGround());
         events.AddHandler(EEventType.MapNetReconnectSuccess, (_, _, _) => HanldeNetReconnectSuccess());
         net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_INVITATION_PUSH, HandleQiecuoInvite);
         net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_REJECT_NOTIFY, HandleInviteRejected);
@@ -283,6 +286,17 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         }
     }
 
+    /// <summary>Whoever sets out has said no.</summary>
+    private void LeaveGround()
+    {
+        if (HandleErrorWindow.IsAsked(_invitation.Text))
+        {
+            HandleErrorWindow.Withdraw(_invitation.Text);
+            SendQiecuoReject(_invitation.Rid);
+        }
+        HandleInOutQiecuoArea(Hero, false);
+    }
+
     private void OnArea(EEventType id, object? item, object? actor)
     {
         if (item is tools.MapData.ReqMapItem)
@@ -306,10 +320,9 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No,
             Seconds(EnumConstants.Qiecuo_WaitTime));
         HandleErrorWindow.m_cancelCallBack = (_, _) => SendQiecuoReject(invitation.rid);
+        _invitation = (invitation.rid, TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name)));
         HandleErrorWindow.Ask(
-            TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name)), () => SendQiecuoAccept(invitation.rid, invitation.time),
-            () => SendQiecuoReject(invitation.rid),
-            TextData.GetText(TitleText));
+            _invitation.Text, () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid), TextData.GetText(TitleText));
         QiecuoState = TarvoQiecuoState.WaitingReponse;
         // A notice that can't wait may take the box's place, and then nobody answers this one.
         CountDown(Seconds(EnumConstants.Qiecuo_WaitTime), false, static _ => { }, StopWaiting);
