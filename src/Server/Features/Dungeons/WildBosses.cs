@@ -109,7 +109,7 @@ internal sealed class WildBosses(World world) : Feature
             // Also those who have fallen, or lost their line, a moment too soon.
             foreach (var foe in deed.Monster.Foes.Select(deed.Role.Zone.FindRole).OfType<Role>())
             {
-                foe.Give(world.Get<Dungeons>().Roll(boss.dropID).Select(drop => new Lot(drop.id, drop.num)));
+                world.Get<Dungeons>().Pay(foe, boss.dropID);
             }
         }
     }
