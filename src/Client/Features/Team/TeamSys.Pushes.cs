@@ -109,7 +109,9 @@ public partial class TeamSys
         }
         if (TeamMemberForId(change.rid) is { } member)
         {
-            if (change.key == "status" && change.value != member.status && member.rid != CAccMgr.Instance.RID)
+            // What it has led to says more: a duel is won, a parade waits.
+            if (change.key == "status" && change.value != member.status && member.rid != CAccMgr.Instance.RID
+                && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.err_tips_ui_window) != true)
             {
                 BaseUI.ShowTips(change.value == Away ? AwayText : BackText, TextMarkup.Defuse(member.name));
             }
