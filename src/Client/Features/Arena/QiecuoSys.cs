@@ -16,8 +16,8 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
     private string lastInviteName = "";
     private PlayerActor? m_opponent;
 
-    /// <summary>Who has last invited the hero, and the question about it.</summary>
-    private (long Rid, string Text) _invitation = (0, "");
+    /// <summary>What the hero was last asked.</summary>
+    private string _question = "";
 
     public TarvoQiecuoState QiecuoState
     {
@@ -61,6 +61,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         StopCountDown();
         RemoveQiecuoFlag();
         m_inviteCD.Clear();
+        _question = "";
         (m_qiecuoState, m_opponent, _isViewCleared) = (TarvoQiecuoState.Out, null, false);
     }
 
@@ -286,13 +287,13 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         }
     }
 
-    /// <summary>Whoever sets out has said no.</summary>
+    /// <summary>Whoever sets out has said no; the server tells him who has asked.</summary>
     private void LeaveGround()
     {
-        if (HandleErrorWindow.IsAsked(_invitation.Text))
+        if (_question != "" && HandleErrorWindow.IsAsked(_question))
         {
-            HandleErrorWindow.Withdraw(_invitation.Text);
-            SendQiecuoReject(_invitation.Rid);
+            HandleErrorWindow.Withdraw(_question);
+            StopWaiting();
         }
         HandleInOutQiecuoArea(Hero, false);
     }
@@ -320,9 +321,9 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No,
             Seconds(EnumConstants.Qiecuo_WaitTime));
         HandleErrorWindow.m_cancelCallBack = (_, _) => SendQiecuoReject(invitation.rid);
-        _invitation = (invitation.rid, TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name)));
+        _question = TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name));
         HandleErrorWindow.Ask(
-            _invitation.Text, () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid), TextData.GetText(TitleText));
+            _question, () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid), TextData.GetText(TitleText));
         QiecuoState = TarvoQiecuoState.WaitingReponse;
         // A notice that can't wait may take the box's place, and then nobody answers this one.
         CountDown(Seconds(EnumConstants.Qiecuo_WaitTime), false, static _ => { }, StopWaiting);

@@ -130,8 +130,14 @@ public sealed class HandleTimeErrorWindow : WindowRoot
             (Clock.RealTime + m_countDown, m_state, m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB, m_yesTextID, m_titleStr, m_contentStr);
         WhenAnswered(() =>
         {
-            (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB, m_yesTextID, m_titleStr, m_contentStr) = (yes, no, eachSecond, over, yesText, title, content);
-            (m_countDown, m_isInvitation) = (Math.Max(1, (int)(end - Clock.RealTime)), true);
+            if (end <= Clock.RealTime)
+            {
+                over?.Invoke(null, null);
+                return;
+            }
+            (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (yes, no, eachSecond, over);
+            (m_yesTextID, m_titleStr, m_contentStr) = (yesText, title, content);
+            (m_countDown, m_isInvitation) = ((int)Math.Ceiling(end - Clock.RealTime), true);
             eachSecond?.Invoke(null, null);
             BaseUI.OpenWindow(TarvoWindowEnum.error_time_ui_window, layout);
         });

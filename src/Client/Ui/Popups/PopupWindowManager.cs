@@ -29,6 +29,10 @@ public sealed class PopupWindowManager
     public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window
         || (IsUp(TarvoWindowEnum.upgrade_ui_window) && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window));
 
+    /// <summary>A question stands in the middle of the screen.</summary>
+    public static bool IsAsking =>
+        IsUp(TarvoWindowEnum.error_ui_window) || IsUp(TarvoWindowEnum.error_time_ui_window) || IsUp(TarvoWindowEnum.MiniHeroDivorce_ui_window);
+
     /// <summary>A card, a gift, a new general or what a task has looked for is open, or the way to something new is shown.</summary>
     public static bool IsCardOpen =>
         IsUp(TarvoWindowEnum.tip_unlock_ui_window) || IsUp(TarvoWindowEnum.upgrade_ui_window) || IsUp(TarvoWindowEnum.cardGet_ui_window)
