@@ -12,6 +12,9 @@ public abstract class Owner
     /// <summary>Zones count from 0, roles from 100001.</summary>
     internal abstract long Number { get; }
 
+    /// <summary>How many of the states on which its attributes depend the present action may have changed.</summary>
+    internal int Unsure { get; set; }
+
     private protected IEnumerable<KeyValuePair<(Type Type, long Key), State>> States => _states;
 
     /// <summary>

@@ -9,11 +9,17 @@ public sealed partial class World
     private const int MostRounds = 20;
 
     private readonly List<State> _touched = [];
-    private readonly List<Action> _onUndo = [];
+
+    /// <summary>Things with a copy of what they were, and actions without one.</summary>
+    private readonly List<(object Thing, object? Before)> _onUndo = [];
+
     private readonly List<Action> _onCommit = [];
     private readonly Queue<Action> _following = [];
     private bool _isActing;
     private Role? _summed;
+
+    /// <summary>The number of the present action, or of the last one.</summary>
+    internal long ActionNumber { get; private set; }
 
     /// <summary>The roles whose attributes the present action may have changed.</summary>
     internal List<Role> Unsummed { get; } = [];
@@ -23,7 +29,7 @@ public sealed partial class World
     {
         if (_isActing)
         {
-            _onUndo.Add(undo);
+            _onUndo.Add((undo, null));
         }
     }
 
@@ -60,6 +66,7 @@ public sealed partial class World
             throw new InvalidOperationException($"{what} begins inside another action");
         }
         _isActing = true;
+        ActionNumber++;
         Answer answer;
         try
         {
@@ -206,7 +213,7 @@ public sealed partial class World
             Store.Rollback();
             _touched.ForEach(state => state.Forget());
             _onUndo.Reverse();
-            _onUndo.ForEach(undo => undo());
+            _onUndo.ForEach(TakeBack);
         }
         _kept.Clear();
         HasStumbled = false;

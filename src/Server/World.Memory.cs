@@ -24,29 +24,9 @@ public sealed partial class World
     /// </summary>
     public T Keep<T>(T thing) where T : class
     {
-        if (!_isActing || !_kept.Add(thing))
+        if (_isActing)
         {
-            return thing;
-        }
-        if (thing is Array array)
-        {
-            if (array.Length > 0)
-            {
-                var copy = (Array)array.Clone();
-                _onUndo.Add(() => copy.CopyTo(array, 0));
-                KeepParts(copy as object?[] ?? []);
-            }
-            return thing;
-        }
-        var (before, form) = (Copy(thing), FormOf(thing.GetType()));
-        _onUndo.Add(() => Array.ForEach(form.Fields, field => field.SetValue(thing, field.GetValue(before))));
-        foreach (var field in form.Parts)
-        {
-            KeepPart(field.GetValue(before));
-        }
-        if (form.HasValues)
-        {
-            KeepParts(((IDictionary)thing).Values);
+            Note(thing, FormOf(thing.GetType()));
         }
         return thing;
     }
@@ -54,29 +34,71 @@ public sealed partial class World
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = nameof(MemberwiseClone))]
     private static extern object Copy(object thing);
 
-    private void KeepParts(IEnumerable parts)
+    private static void TakeBack((object Thing, object? Before) change)
     {
-        foreach (var part in parts)
+        switch (change.Before)
         {
-            KeepPart(part);
+            case null:
+                ((Action)change.Thing)();
+                break;
+            case Array copy:
+                copy.CopyTo((Array)change.Thing, 0);
+                break;
+            case var before:
+                Array.ForEach(FormOf(before.GetType()).Fields, field => field.SetValue(change.Thing, field.GetValue(before)));
+                break;
         }
     }
 
-    private void KeepPart(object? part)
+    private void Note(object thing, Form form)
     {
-        if (part != null && FormOf(part.GetType()).IsPart)
+        if (form.IsFixed || thing is Array { Length: 0 } || !_kept.Add(thing))
         {
-            Keep(part);
+            return;
+        }
+        _onUndo.Add((thing, Copy(thing)));
+        foreach (var field in form.Parts)
+        {
+            NotePart(field.GetValue(thing));
+        }
+        if (form.HasParts)
+        {
+            foreach (var part in thing is IDictionary map ? map.Values : (IEnumerable)thing)
+            {
+                NotePart(part);
+            }
         }
     }
 
-    private static Form FormOf(Type type) => s_forms.GetOrAdd(type, static type => new(
-        IsPart(type), [.. StateFormat.FieldsOf(type)], [.. StateFormat.FieldsOf(type).Where(field => field.FieldType.IsInterface || IsPart(field.FieldType))],
-        type.IsAssignableTo(typeof(IDictionary)) && type.GenericTypeArguments is [.., var value] && (value.IsInterface || IsPart(value))));
+    private void NotePart(object? part)
+    {
+        if (part != null && FormOf(part.GetType()) is { IsPart: true } form)
+        {
+            Note(part, form);
+        }
+    }
+
+    private static Form FormOf(Type type) => s_forms.GetOrAdd(type, static type =>
+    {
+        var fields = StateFormat.FieldsOf(type).ToArray();
+        return new(
+            IsPart(type), IsFixed(type), Array.FindAll(fields, field => !field.IsInitOnly), Array.FindAll(fields, field => MayChange(field.FieldType)),
+            (type.GetElementType() ?? (type.IsAssignableTo(typeof(IDictionary)) ? type.GenericTypeArguments.LastOrDefault() : null)) is { } held
+                && MayChange(held));
+    });
 
     /// <summary>Messages and the tables' rows are never changed, but replaced.</summary>
     private static bool IsPart(Type type) => type.IsArray || (type.IsClass && !Array.Exists(s_whole, type.IsAssignableTo)
         && (type.Assembly == typeof(World).Assembly || type.Namespace == "System.Collections.Generic"));
 
-    private sealed record Form(bool IsPart, FieldInfo[] Fields, FieldInfo[] Parts, bool HasValues);
+    private static bool MayChange(Type type) => type.IsInterface || (IsPart(type) && !IsFixed(type));
+
+    /// <summary>Nothing in it ever changes, as in most records.</summary>
+    private static bool IsFixed(Type type) => type.IsSealed && !type.IsArray
+        && StateFormat.FieldsOf(type).All(field => field.IsInitOnly && !field.FieldType.IsInterface && !IsPart(field.FieldType));
+
+    /// <param name="Fields">Those that can change.</param>
+    /// <param name="Parts">The fields whose objects can.</param>
+    /// <param name="HasParts">It is an array or a dictionary of such objects.</param>
+    private sealed record Form(bool IsPart, bool IsFixed, FieldInfo[] Fields, FieldInfo[] Parts, bool HasParts);
 }

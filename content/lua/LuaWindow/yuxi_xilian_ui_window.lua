@@ -47,6 +47,7 @@ function yuxi_xilian_ui_window:Refresh()
     for _, name in ipairs({ "now", "rolled", "cost", "btn_roll", "btn_keep", "btn_drop", "hint", "btn_wake" }) do
         window:SetActive(name, isShown[name] and true or false)
     end
+    self:Label("owned", spirit and Text(4039068, WrapSys.PackSys_GetSPItemCountByID(Coin)) or "")
     self:Label("asleep", spirit and "" or Text(canWake and 4040061 or 4040062, self.stage))
     if spirit then
         local locks = 0

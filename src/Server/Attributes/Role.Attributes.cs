@@ -15,7 +15,7 @@ public sealed partial class Role
                 Keep(World.Sum(this));
                 return _sum!;
             }
-            return World.Unsummed.Contains(this) || States.Any(state => state.Value is { IsSummed: true, IsTouched: true }) ? World.Sum(this) : _sum;
+            return World.Unsummed.Contains(this) || Unsure > 0 ? World.Sum(this) : _sum;
         }
     }
 

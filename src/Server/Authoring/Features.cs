@@ -13,6 +13,10 @@ internal sealed class Features
     private readonly Dictionary<int, Func<Session, CSPackageBody, Answer>> _answers = [];
     private readonly Dictionary<int, List<(Feature Feature, Action<Role, SCPackageBody> Add)>> _additions = [];
     private readonly List<(Type Deed, Action<Deed> Hear)> _hearers = [];
+
+    /// <summary>The same for each class of deeds that was told.</summary>
+    private readonly Dictionary<Type, Action<Deed>[]> _hearersOf = [];
+
     private readonly Dictionary<string, (Type Type, Action<Owner, object> Keep)> _appointments = [];
     private readonly Dictionary<Type, Feature> _byType = [];
     private readonly World _world;
@@ -88,13 +92,11 @@ internal sealed class Features
 
     public void Tell(Deed deed)
     {
-        foreach (var (type, hear) in _hearers)
+        if (!_hearersOf.TryGetValue(deed.GetType(), out var hearers))
         {
-            if (type.IsInstanceOfType(deed))
-            {
-                hear(deed);
-            }
+            _hearersOf.Add(deed.GetType(), hearers = [.. _hearers.Where(hearer => hearer.Deed.IsInstanceOfType(deed)).Select(hearer => hearer.Hear)]);
         }
+        Array.ForEach(hearers, hear => hear(deed));
     }
 
     public (Type Type, Action<Owner, object> Keep) KeeperOf(string appointment) => _appointments.TryGetValue(appointment, out var keeper)

@@ -8,15 +8,23 @@ internal sealed class State(World world, Owner owner, Type type, long key)
     private readonly string _kind = StateFormat.NameOf(type);
     private byte[]? _stored;
     private object? _value;
-    private bool _isRead;
+    private bool _isRead, _isUnsure;
 
     public Owner Owner => owner;
 
     /// <summary>The present action may have changed it since it was written.</summary>
-    public bool IsTouched { get; set; }
+    public bool IsTouched
+    {
+        get;
+        set => Mark(field = value, IsSummed);
+    }
 
     /// <summary>Its role's attributes depend on it.</summary>
-    public bool IsSummed { get; set; }
+    public bool IsSummed
+    {
+        get;
+        set => Mark(IsTouched, field = value);
+    }
 
     /// <summary>Null when there is none.</summary>
     public object? Value
@@ -51,6 +59,12 @@ internal sealed class State(World world, Owner owner, Type type, long key)
 
     /// <summary>The next reader gets what the database holds.</summary>
     public void Forget() => (IsTouched, _isRead, _value) = (false, false, null);
+
+    private void Mark(bool isTouched, bool isSummed)
+    {
+        owner.Unsure += (isTouched && isSummed ? 1 : 0) - (_isUnsure ? 1 : 0);
+        _isUnsure = isTouched && isSummed;
+    }
 
     private void Read()
     {

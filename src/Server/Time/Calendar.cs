@@ -89,7 +89,7 @@ public sealed class Calendar
         _clock.Shift = TimeSpan.FromSeconds(Book.Shift);
         SetAhead(Book.LastDay - Today is > 1 and var days ? (days + 6) / 7 * Week : 0);
         _lastDay = Book.LastDay = Book.LastDay == 0 ? Today : Book.LastDay;
-        _seen = _clock.Running;
+        _seen = _clock.Machine;
     }
 
     private void SetAhead(int seconds)
@@ -147,8 +147,8 @@ public sealed class Calendar
     /// <summary>Does all that is due.</summary>
     internal void CatchUp()
     {
-        var (jump, isAhead) = (_clock.Running - _seen, _clock.Shift > TimeSpan.Zero);
-        _seen = _clock.Running;
+        var (jump, isAhead) = (_clock.Machine - _seen, _clock.Shift > TimeSpan.Zero);
+        _seen = _clock.Machine;
         if (isAhead && jump.TotalSeconds > Week)
         {
             // A clock that was behind is set right.

@@ -3,7 +3,10 @@ namespace Server;
 /// <summary>The time of the world: that of the machine or the test, plus what developers have moved it by.</summary>
 internal sealed class GameClock(TimeProvider source) : TimeProvider
 {
-    private TimeSpan _running, _setBack;
+    /// <summary>When more than this lies between two looks at the machine's clock, the machine has slept, or its clock was set.</summary>
+    private static readonly TimeSpan s_leap = TimeSpan.FromMinutes(1);
+
+    private TimeSpan _seen, _setBack;
 
     public TimeSpan Shift { get; set; }
 
@@ -13,19 +16,27 @@ internal sealed class GameClock(TimeProvider source) : TimeProvider
     /// <summary>Times are kept as 32 bits of seconds since 1970; the last year of them is for what lies ahead.</summary>
     public static readonly DateTimeOffset End = DateTimeOffset.FromUnixTimeSeconds(int.MaxValue - (366 * Calendar.Day));
 
-    public DateTimeOffset Present => source.GetUtcNow() + Shift is var time && time < End ? time : End;
+    public DateTimeOffset Present => new DateTimeOffset(Running.Ticks, TimeSpan.Zero) + Shift is var time && time < End ? time : End;
 
-    /// <summary>For what lasts a while in memory. Moving the clock does not hurry it, and when the machine's own is set back, it goes on.</summary>
+    /// <summary>What the machine's clock shows.</summary>
+    public TimeSpan Machine => TimeSpan.FromTicks(source.GetUtcNow().UtcTicks);
+
+    /// <summary>
+    /// For what lasts a while in memory: developers don't hurry it. When the machine's clock is set back, this one goes on, or all that waits
+    /// would wait for so much longer; when that is set right again, this one is not ahead any more.
+    /// </summary>
     public TimeSpan Running
     {
         get
         {
-            var now = TimeSpan.FromTicks(source.GetUtcNow().UtcTicks);
-            if (now + _setBack < _running)
+            var now = Machine;
+            var passed = now - _seen;
+            if (passed < TimeSpan.Zero || passed > s_leap)
             {
-                _setBack = _running - now;
+                _setBack = TimeSpan.FromTicks(Math.Max(0, (_setBack - passed).Ticks));
             }
-            return _running = now + _setBack;
+            _seen = now;
+            return now + _setBack;
         }
     }
 

@@ -137,6 +137,9 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         Open(TarvoWindowEnum.yuxi_tujian_ui_window);
         Until(() => TextOf("seal_name") != "");
+        Press("add_ornament_btn");
+        Assert.NotNull(Showing("0_money_notenough_item/mark"));
+        Press(Key.Escape);
         Press("btn_step");
         Until(() => DailySys.Instance.yuxiInfo!.yuxiInto > 0);
         Press("btn_gift");

@@ -72,8 +72,10 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
             .Select(ways => ways.Key));
         Assert.Empty(tables.All<Currencyguide>().Where(way => places.TryGetValue(way.openLevelID, out var had) && !had.Contains(way.lackitemid))
             .Select(way => $"{way.lackitemid} {Bag.GetResItem(way.lackitemid)?.name}: {way.text}"));
-        Assert.Empty(tables.All<Currencyguide>().Where(way => way.openLevelID == (int)EnumFunctionID.Store && way.jumpOtherWin / 100 != way.lackitemid)
-            .Select(way => way.lackitemid));
+        // It opens on a row of its pages that is the thing itself, or holds it.
+        var goods = tables.All<ResMall>().Where(row => row.type is >= 1 and <= 4).Select(row => row.item_id).ToHashSet();
+        Assert.Empty(tables.All<Currencyguide>().Where(way => way.openLevelID == (int)EnumFunctionID.Store
+            && !(goods.Contains(way.jumpOtherWin / 100) && WithContents([way.jumpOtherWin / 100]).Contains(way.lackitemid))).Select(way => way.lackitemid));
 
         HashSet<int> WithContents(IEnumerable<int> things)
         {

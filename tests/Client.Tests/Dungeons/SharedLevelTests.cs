@@ -82,12 +82,18 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         }
         Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && !maps.IsInMainCity() && Hero != null && HandleLoadingWindow.m_loadingOver);
         var map = MapMgr.Instance.CurrentMapID;
+        if (fight == "a dungeon")
+        {
+            Until(() => StrikeAll() && OnlineFuBenSys.Instance.m_shilianKillNum >= 10, 60);
+        }
+        var kills = OnlineFuBenSys.Instance.m_shilianKillNum;
         SignOut();
         EnterAgain("veteran");
         Until(() => IsInTown);
         Until(() => Showing("error_ui_window") != null || Showing("YesBtn") != null);
         Press("YesBtn");
         Until(() => MapMgr.Instance.CurrentMapID == map && Hero != null && HandleLoadingWindow.m_loadingOver);
+        Until(() => fight == "a match" || (OnlineFuBenSys.Instance.m_shilianKillNum == kills && TextOf("lianzhanLabel/number") == $"{kills}"), 2);
     }
 
     [Fact]

@@ -200,6 +200,10 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         Assert.Equal("3-star suit", TextOf("suitDetailTitle"));
         Press("suitDropBtn");
         Press("starsSelect5");
+        Press("equip2");
+        Press(Key.Escape);
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow, true, true);
+        Settle();
         Assert.Equal("Golden suit", TextOf("suitPrefName"));
         Press("step2");
         Assert.NotNull(Showing("shuxing"));

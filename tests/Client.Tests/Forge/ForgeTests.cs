@@ -96,6 +96,22 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_is_called_from_the_forge_to_a_fight_sees_his_new_suit_when_he_is_back()
+    {
+        Enter("veteran");
+        Open(TarvoWindowEnum.qianghua_ui_window, 20);
+        (Worn(EquipPos.Cloak).m_awake, Worn(EquipPos.Belt).m_awake) = (3, 3);
+        Gm("teamdungeon 418401");
+        Until(() => HandleLoadingWindow.m_loadingOver && MapMgr.Instance.isOnlineleFuben());
+        Settle();
+        Assert.False(IsOpen(TarvoWindowEnum.taozhuang_ui_window));
+        Gm("map 112");
+        Until(() => IsOpen(TarvoWindowEnum.taozhuang_ui_window));
+        Settle();
+        Assert.True(IsInTown && IsOpen(TarvoWindowEnum.taozhuang_ui_window));
+    }
+
+    [Fact]
     public void A_plain_red_piece_inherits_is_polished_and_devours()
     {
         Enter("veteran");
@@ -205,6 +221,10 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Press("material_0");
         Press("btn_addEquip");
         Press($"material_{Spare.Count(piece => piece.m_tableData!.quality >= 7)}");
+        Press("select0");
+        Press("btn_max");
+        Assert.Equal("+11990", TextOf("exp_add"));
+        Press("select0");
         Press("btn_max");
         Assert.Equal("+12000", TextOf("exp_add"));
         Press("buyNum");

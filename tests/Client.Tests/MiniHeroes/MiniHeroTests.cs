@@ -80,6 +80,6 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
 
         Open(TarvoWindowEnum.MiniHeroDivorce_ui_window, 1);
         Press("agreement");
-        Assert.Contains("Small Dragon, Little Swan", TextOf("label_Model"));
+        Assert.Contains("Small Dragon、Little Swan", TextOf("label_Model"));
     }
 }

@@ -55,6 +55,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                 // What he did in the last world may have left something behind.
                 var shortest = Shorten(steps, KindOf(failure)) ?? Shorten([.. before, .. steps], KindOf(failure))
                     ?? ["It takes more than this number:", .. steps];
+                // What has spoilt the program fails without any step, and can be done again only in a new one.
+                shortest = shortest is [NextHero] ? steps : shortest;
                 findings.Add(KindOf(failure), $"RESTLESS={number} {failure}\n    {string.Join("\n    ", shortest)}");
                 Console.WriteLine(findings[KindOf(failure)]);
             }

@@ -40,7 +40,7 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void Each_gem_tells_what_it_gives() => Assert.Empty(TableLoader.Instance.All<ResItem>().Where(item => item.Kind == ITEM_TYPE.TYPE_Gems
+    public void Each_gem_tells_what_it_gives() => Assert.Empty(TableLoader.Instance.All<ResItem>().Where(item => item.Kind == ITEM_TYPE.TYPE_FuWen
         && !CFuWenSys.GetBaseAttrText(new(item.ID, 1, 0, 0, EquipPos.Hat), EquipPos.Hat, null, 0, false).Contains('+')).Select(item => item.name));
 
     [Fact]

@@ -107,6 +107,10 @@ public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(clie
         Until(() => Maps.isSinglePlot() && IsFree);
         GmCommands.Send(call);
         AwaitArrival(goal);
+        Until(() => Sounds.Voices.Any(voice => voice is { Loops: true, IsPlaying: true, IsPaused: false } && voice.Clip.Name.Contains("/Music/")));
+        // The piece of the phase has faded out meanwhile.
+        _client.Frames(30, 0.05);
+        Assert.Single(Sounds.Voices, voice => voice is { IsPlaying: true, IsPaused: false } && voice.Clip.Name.Contains("/Music/"));
     }
 
     [Fact]

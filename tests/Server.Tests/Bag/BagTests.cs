@@ -3,7 +3,7 @@ namespace Server.Tests;
 public sealed class BagTests : IDisposable
 {
     private const int Gold = Items.Gold, Bun = 100201, Coins = 100211, Tea = 414006, Feather = 101412, Horn = 20001, Ore = 414101, Iron = 414102;
-    private const int Bundle = 414301, Surprise = 414311, Hamper = 414321, Spoils = 414331, Duck = 100202;
+    private const int Bundle = 414301, Surprise = 414311, Hamper = 414321, Brocade = 414314, Spoils = 414331, Duck = 100202;
     private const int Welcome = 414900, Bargain = 414901, Favour = 414902, SlowGift = 414903;
 
     private readonly TestServer _server = new(isOnDisk: true);
@@ -105,6 +105,21 @@ public sealed class BagTests : IDisposable
         var draws = lines.ConvertAll(line => got.Single(item => item.id == line.id).num / line.num);
         Assert.Equal(Bags, draws.Sum());
         Assert.All(lines.Zip(draws), pair => Assert.Equal((double)pair.First.weight / lines.Sum(line => line.weight), (double)pair.Second / Bags, 0.01));
+    }
+
+    [Theory]
+    [InlineData(Surprise, 0)]
+    [InlineData(Brocade, 1)]
+    public void Everybody_hears_of_a_draw_that_hardly_anybody_has(int bag, int times)
+    {
+        const int Drawn = 36;
+        var other = _server.Join("Diao Chan");
+        _player.Gm("level 30");
+        _player.Gm($"item {bag} 2000");
+        _player.Do(CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, new() { bagGiftUseReq = new() { id = bag, num = 2000 } });
+        var heard = other.Heard(CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH).ConvertAll(push => push.chatSystem);
+        Assert.Equal(times, heard.Count);
+        Assert.All(heard, line => Assert.Equal((Drawn, true), (line.mid, line.@params[1] is "Dragon Scale" or "Phoenix Plume")));
     }
 
     [Fact]

@@ -83,14 +83,16 @@ public sealed class CalendarTests
     public void Clock_that_is_set_back_while_the_server_runs_holds_nothing_up()
     {
         using var server = Trial.Start();
-        var turns = 0;
+        var (turns, player, begin) = (0, server.Join(), server.Now);
         server.Server.Run(world => world.Every(TimeSpan.FromSeconds(1), () => turns++));
+        player.With(role => role.Appoint(role.World.Now + 3, new Trial.Reminder("soon")));
         server.Play(2);
         server.Skip(TimeSpan.FromHours(-1));
         server.Play(2);
+        Assert.Contains(player.With(role => role.Get<Trial.Notes>().Lines), line => line.StartsWith("soon"));
         server.Skip(TimeSpan.FromHours(1));
         server.Play(2);
-        Assert.Equal(7, turns);
+        Assert.Equal((6, 6), (turns, server.Server.Run(world => world.Now) - begin));
     }
 
     [Fact]

@@ -71,6 +71,8 @@ public sealed class KingsTests
         Assert.Equal((16, bracket.winner), (results.Count, results[0].rid));
         Assert.Equal(results.Exists(line => line.rid == hero.Id) ? 1 : 0,
             hero.Heard(CS_LOGIC_CMD_MAIL_NEW).Count(push => push.MailNewMailRsp.new_mailinfo.textid == 93));
+        Assert.Equal([(305, $"{results[0].name} {SeriesOf(hero)}")],
+            hero.Heard(CS_LOGIC_CMD_CHAT_SYSTEM_PUSH).ConvertAll(push => (push.chatSystem.mid, string.Join(' ', push.chatSystem.@params))));
         Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
         server.Play(30);
         Assert.Equal(1, hero.With(role => role.Zone.Online.Count()));

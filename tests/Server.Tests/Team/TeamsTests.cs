@@ -207,7 +207,7 @@ public sealed class TeamsTests : IDisposable
     public void Who_has_fought_is_paid_although_his_line_is_down_in_the_moment_of_victory()
     {
         const int ThousandKills = 418404;
-        var heroes = Heroes(2, StagedHero.Veteran);
+        var heroes = Heroes(3, StagedHero.Veteran);
         foreach (var hero in heroes)
         {
             hero.Enter(113, 3600, -5300);
@@ -215,16 +215,20 @@ public sealed class TeamsTests : IDisposable
         heroes[0].Gm("boss 1");
         _server.Play(1);
         var boss = heroes[0].With(role => Troops.Of(role.World.Get<Places>().VisitorOf(role)!.Room).Single());
-        long Sum() => heroes[1].With(role => TestServer.Tables.All<tarvo_resource.ResItem>().Sum(item => role.Count(item.ID)));
+        long Sum(int hero) => heroes[hero].With(role => TestServer.Tables.All<tarvo_resource.ResItem>().Sum(item => role.Count(item.ID)));
+        Strike(heroes[2], boss.Seq, 1);
+        heroes[2].Enter(112);
+        _server.Skip(TimeSpan.FromMinutes(11));
         Strike(heroes[1], boss.Seq, 1);
-        var before = Sum();
+        var (before, ofWhoLeftLongAgo) = (Sum(1), Sum(2));
         heroes[1].Dispose();
         Strike(heroes[0], boss.Seq, boss.Health);
-        Assert.True(Sum() > before);
+        Assert.True(Sum(1) > before);
+        Assert.Equal(ofWhoLeftLongAgo, Sum(2));
 
         heroes[1] = _server.Join("hero1");
         heroes[0].With(role => role.World.Get<TeamDungeons>().Start([role, role.World.Find(heroes[1].Id)!], ThousandKills));
-        foreach (var hero in heroes)
+        foreach (var hero in heroes.Take(2))
         {
             var way = hero.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify;
             hero.Area.Do(CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });

@@ -127,7 +127,13 @@ public sealed partial class TimerSys
 
     private void AdvanceClocks()
     {
+        var before = m_currentDateTime;
         m_currentDateTime = GetLocalMilliseconds() + m_currentDateTimeOffset;
+        if (m_currentDateTime < before - 1000)
+        {
+            // The device's clock was set back, and the server's was not.
+            AskForTime();
+        }
         m_currentLocalTime += Clock.RealDelta * 1000d;
     }
 

@@ -81,13 +81,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
     /// <summary>A tip may have changed the marks of its cell, and the forge what is worn.</summary>
     public override void OnFucus()
     {
-        var (first, star, level) = (m_minActiveStarLevel, m_SelectedStarLevel, tempSelectedLevel);
         OnRefreshWeaponWindow(false, false);
-        if (m_selfOpenState == SuitState && first == m_minActiveStarLevel && star != m_SelectedStarLevel)
-        {
-            // The hero still tries that look on.
-            ChangeSuitDetail(m_SelectedStarLevel = star, tempSelectedLevel = level);
-        }
         if (_curSelectItemTransform is { IsDestroyed: false } cell && NumberAfter(m_StrPackItem + "_", cell) is >= 0 and var index)
         {
             SetItem(cell, index);
@@ -174,11 +168,11 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         {
             RefreshBag(isResetCameraPosition, m_bClickSell);
         }
-        if (bResetModel)
+        RefreshSuitBar();
+        if (bResetModel || m_selfOpenState == SuitState)
         {
             RefreshPlayerModel();
         }
-        RefreshSuitBar();
         EquipSys.Instance.m_clickedUpgrade++;
         SetGray(GetTrans("switchWeaponBtn"), GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
         ShowPower();

@@ -49,18 +49,7 @@ public abstract class KillCountWindow : WindowRoot
         base.OnWillDestroy();
     }
 
-    protected override void CreateWindow()
-    {
-        base.CreateWindow();
-        MapNetSys.Instance.RegPvpPush(Kind.KillPush, OnKill);
-        MapNetSys.Instance.RegPvpPush(Kind.RagePush, OnRage);
-        EventSys.Instance.AddHandler(EEventType.SceneMoveToNextState, OnChangeBatch);
-    }
-
-    private void OnChangeBatch(EEventType id, object? first, object? second) =>
-        SetLabel(GetTrans("batch"), TextData.GetText(WaveText, (SceneSys.Instance.curSceneController?.getCurrentState()?.m_batch ?? 1).ToString()));
-
-    private void OnKill(SCPackage msg)
+    internal void OnKill(SCPackage msg)
     {
         if (msg.body?.killNumChangePush is { } push)
         {
@@ -74,6 +63,16 @@ public abstract class KillCountWindow : WindowRoot
             }
         }
     }
+
+    protected override void CreateWindow()
+    {
+        base.CreateWindow();
+        MapNetSys.Instance.RegPvpPush(Kind.RagePush, OnRage);
+        EventSys.Instance.AddHandler(EEventType.SceneMoveToNextState, OnChangeBatch);
+    }
+
+    private void OnChangeBatch(EEventType id, object? first, object? second) =>
+        SetLabel(GetTrans("batch"), TextData.GetText(WaveText, (SceneSys.Instance.curSceneController?.getCurrentState()?.m_batch ?? 1).ToString()));
 
     /// <summary>A spark flies from the count into the bar.</summary>
     private void FlyLight()
@@ -129,5 +128,5 @@ public abstract class KillCountWindow : WindowRoot
     }
 
     /// <param name="KillsForRage">The id of a constant.</param>
-    protected sealed record Mode(int Title, CS_CMD KillPush, CS_CMD RagePush, int KillsForRage, EEventType KillEvent);
+    protected sealed record Mode(int Title, CS_CMD RagePush, int KillsForRage, EEventType KillEvent);
 }

@@ -35,6 +35,8 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END, OnFinishFuben);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_TEAM_PVE_QUIT_READY_NOTIFY, CountDownAfterFinishFuben);
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_TEAM_PVE_NEXT_BATCH, OnNextBatch);
+        ShowKills(CS_CMD.SC_AREA_CMD_QRZ_KILL_NUM_CHANGE_PUSH, TarvoWindowEnum.lianzhan_ui_window);
+        ShowKills(CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH, TarvoWindowEnum.shilianPlay_ui_window);
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => m_LianzhanCount = m_shilianKillNum = 0);
     }
 
@@ -123,6 +125,15 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
     }
 
     public void ShowTips(int textID, params string[]? paramStr) => BaseUI.ShowTips(textID, paramStr);
+
+    /// <summary>Who comes late hears the count while the place still loads, and its window begins with 0 when that is done.</summary>
+    private static void ShowKills(CS_CMD push, TarvoWindowEnum window) => MapNetSys.Instance.RegPvpPush(push, kills => SyncSys.Instance.WhenArrived(() =>
+    {
+        if (TarvoWindowMgr.Instance?.GetWindowRoot(window) is KillCountWindow { m_open: true } counter)
+        {
+            counter.OnKill(kills);
+        }
+    }));
 
     private static void AskAlone(ResCampaign? campaign, int target, Action go)
     {

@@ -4,8 +4,8 @@ namespace Client;
 public sealed class ShilianPlayWindow : KillCountWindow
 {
     protected override Mode Kind { get; } =
-        new((int)EnumText.ET_RankWindowShilian, CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH, CS_CMD.SC_AREA_CMD_TRIAL_CHANGE_STATUS_PUSH,
-            (int)EnumConstants.EC_TrialKillsForRage, EEventType.ShilianKillNumUpdate);
+        new((int)EnumText.ET_RankWindowShilian, CS_CMD.SC_AREA_CMD_TRIAL_CHANGE_STATUS_PUSH, (int)EnumConstants.EC_TrialKillsForRage,
+            EEventType.ShilianKillNumUpdate);
 
     protected override int Kills { get => OnlineFuBenSys.Instance.m_shilianKillNum; set => OnlineFuBenSys.Instance.m_shilianKillNum = value; }
 }

@@ -19,6 +19,7 @@ public sealed partial class WeaponMainUIWindow
 
     private void ChangeToSuit()
     {
+        m_minActiveStarLevel = 0;
         RefreshSuitBar();
         OnLevelTabClicked(GetTrans("suitLevelTab1"));
         Write(Node, "label_000000", TextData.GetText(SuitWord));
@@ -34,19 +35,22 @@ public sealed partial class WeaponMainUIWindow
         SetActive("pack", true);
     }
 
+    /// <summary>What the hero tries on stays chosen until his own suit is another one.</summary>
     private void RefreshSuitBar()
     {
         var worn = Equipment.GetEquipedMinStar(true, null);
-        (tempSelectedLevel, m_SelectedStarLevel) = (Equipment.GetEquipedMinLevel(true) / 10 * 10, worn);
+        var first = worn;
+        tempSelectedLevel = Equipment.GetEquipedMinLevel(true) / 10 * 10;
         Write(GetTrans("suitDetailBtn"), "label_star", GetEquipStarText(worn));
-        while (Equipment.GetSuitBuff(m_SelectedStarLevel, tempSelectedLevel).addbuff == 0)
+        while (Equipment.GetSuitBuff(first, tempSelectedLevel).addbuff == 0)
         {
-            if (++m_SelectedStarLevel > Equipment.MaxStarLevel)
+            if (++first > Equipment.MaxStarLevel)
             {
                 return;
             }
         }
-        (m_minActiveStarLevel, m_minActiveEquipLevel) = (m_SelectedStarLevel, m_SelectedLevel);
+        m_SelectedStarLevel = first == m_minActiveStarLevel ? m_SelectedStarLevel : first;
+        (m_minActiveStarLevel, m_minActiveEquipLevel) = (first, m_SelectedLevel);
         SetActive("suit_Level_Tabs", false);
         foreach (var (i, entry) in (GetTrans("starsList")?.Children ?? []).Index())
         {

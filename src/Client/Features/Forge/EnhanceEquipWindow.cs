@@ -32,7 +32,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         if (!open)
         {
             base.InitWindow(false, state);
-            RevealSuit();
+            RevealSuit(isLeaving: state == SYS_AUTO_CLOSE_STATE);
             (isOpenStarUpWindow, m_ForgeItemData) = (false, null);
             InitResetEnhanceState();
             return;
@@ -254,7 +254,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
     }
 
     /// <summary>The stars that were given here may have completed a suit.</summary>
-    private void RevealSuit()
+    private void RevealSuit(bool isLeaving)
     {
         if (isOpenStarUpWindow && Equipment.GetEquipedMinStar(true, null) is var stars && stars > Equipment.historyMaxStarLevel)
         {
@@ -266,10 +266,14 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
             }
         }
 
-        // Whoever turns to another tab sees it in front of that one; whoever signs out has no suit any more.
+        // Whoever turns to another tab sees it in front of that one, and whoever leaves for a fight when he is back.
         IEnumerator Celebrate()
         {
             yield return null;
+            yield return Wait.Until(() => !isLeaving || Equipment.historyMaxStarLevel != stars
+                || (HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.primary_ui_window) == true));
+
+            // Whoever has signed out has no suit any more.
             if (Equipment.historyMaxStarLevel == stars)
             {
                 OpenWindow(TarvoWindowEnum.taozhuang_ui_window);

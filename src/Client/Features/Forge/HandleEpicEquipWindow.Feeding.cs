@@ -56,8 +56,10 @@ public sealed partial class HandleEpicEquipWindow
 
     private bool isReachMaxLevel(int additionExp) => ProjectedExp + additionExp >= Part.LevelRow(GetMaxLevel(Part))?.expNum;
 
+    /// <summary>So many of an entry are of use beside all else that is chosen.</summary>
     private int GetMaxLevelNeedItemNum(WeaponBagItem entry) =>
-        GetMaxExpInCurGrade() - ProjectedExp is >= 1 and var rest ? (int)(rest / Math.Max(ExpOf(entry), 1)) + 1 : 0;
+        GetMaxExpInCurGrade() - ProjectedExp + ((long)ExpOf(entry) * entry.m_EpicEquipSelectNum) is >= 1 and var rest
+            ? (int)(rest / Math.Max(ExpOf(entry), 1)) + 1 : 0;
 
     private void DropSelection()
     {
@@ -208,6 +210,11 @@ public sealed partial class HandleEpicEquipWindow
                 AddPourIntoMaterial([piece]);
             }
         }
+        if (m_selectMaterialItem is { m_isEpicEquipSelected: true } stack && Epic.CheckIsEpicMaterial(stack))
+        {
+            m_curMaxNum = Math.Clamp(GetMaxLevelNeedItemNum(stack), 1, stack.m_num);
+            SetCalculator(stack);
+        }
     }
 
     private void SwitchOff(Toggle? toggle)
@@ -246,7 +253,8 @@ public sealed partial class HandleEpicEquipWindow
         m_computerLuaObj?.CallFunction("SetStatus", m_toggle = false);
         if (data != null)
         {
-            m_computerLuaObj?.CallFunction("SetUp", new CalculatorRange(1, 1, m_curMaxNum, count => ShowCount(data, count), m_curMaxNum));
+            m_computerLuaObj?.CallFunction(
+                "SetUp", new CalculatorRange(data.m_EpicEquipSelectNum, 1, m_curMaxNum, count => ShowCount(data, count), m_curMaxNum));
         }
     }
 

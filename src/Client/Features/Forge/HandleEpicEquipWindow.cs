@@ -38,6 +38,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
             (m_curState, m_computerLuaObj) = (state, (GetModuleByType(ModuleType.CalculatorModule) as LuaModule)?.GetLuaObj());
             Hide(Node, "fx_zhulingchenggong", "fx_shengjichenggong");
             SetActive(m_MaterialContainer, false);
+            SetActive(m_tipsContainer, false);
             RefreshWindow();
         }
     }

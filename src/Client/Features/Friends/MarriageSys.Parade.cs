@@ -116,7 +116,13 @@ public sealed partial class MarriageSys
                 break;
             case { status: Found, mate_pos: { } place } when InParadeFollow:
                 InParadeSync = true;
-                GotoFollowPos(place.ToMetres(), hasArrived => (InParadeSync, partnerActor) = hasArrived ? (false, Spouse) : (InParadeSync, partnerActor));
+                GotoFollowPos(place.ToMetres(), hasArrived =>
+                {
+                    if (hasArrived)
+                    {
+                        (InParadeSync, partnerActor) = (false, Spouse);
+                    }
+                });
                 break;
         }
     }

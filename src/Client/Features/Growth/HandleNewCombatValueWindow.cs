@@ -45,7 +45,7 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
                 break;
             case "btn_goahead" when obj.Parent is { } cell:
                 GameAnalyzeSys.Instance.AddDataPacket(WentAhead);
-                OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(m_currentSubSystem[NumberOf(cell)].openfunctionadvandedID);
+                OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(m_currentSubSystem[NumberOf(cell)].go_ahead);
                 break;
             case var name when name.Contains(m_btnGroupScrollItemName):
                 HandleBtnGroupClick(obj);

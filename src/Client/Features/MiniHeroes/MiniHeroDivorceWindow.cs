@@ -169,7 +169,7 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
         const int MineText = 6200043, TheirsText = 6200044;
         var lists = MiniHeroSys.Instance.GetDivorceMiniHeroList();
         string Line(int text, MiniHeroDivorceType side) =>
-            lists[side] is { Count: > 0 } staying ? TextData.GetText(text, string.Join(", ", staying.Select(hero => hero.name))) : "";
+            lists[side] is { Count: > 0 } staying ? TextData.GetText(text, string.Join('、', staying.Select(hero => hero.name))) : "";
         var (mine, theirs) = (Line(MineText, MiniHeroDivorceType.Belong_Mine), Line(TheirsText, MiniHeroDivorceType.Belong_Partner));
         SetActive("MiniHero", true);
         if (GetTrans("MiniHero", "scrollView") is { } view && GetTrans("MiniHero", "label_Model") is { } words)

@@ -61,5 +61,5 @@ public sealed partial class MiniHeroSys
 
     /// <summary>Nothing is packed for one who is on the road.</summary>
     private bool CanTake(MiniHeroData? data, int type) =>
-        data is { m_state.is_out: not true } && CheckCurMiniHeroGearHasEmptyByType(data, type) && PackSys.Instance.GetItemByType(type).Count > 0;
+        data != null && data.m_state?.is_out != true && CheckCurMiniHeroGearHasEmptyByType(data, type) && PackSys.Instance.GetItemByType(type).Count > 0;
 }

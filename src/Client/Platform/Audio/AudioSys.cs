@@ -73,13 +73,18 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
         }
     }
 
-    /// <summary>Fades from the current piece to another; nothing when that plays already.</summary>
+    /// <summary>Fades from the current piece to another; nothing when that plays already. A piece that was kept goes on where it was.</summary>
     /// <param name="music">The sound event.</param>
     /// <param name="savePreMusic">Take up the current piece again when the new one stops.</param>
     public void PlayMusic(string music, bool savePreMusic = false)
     {
         if (_playing is { IsOver: false } && _playing.Name == music)
         {
+            return;
+        }
+        if (_kept?.Name == music)
+        {
+            StopMusic();
             return;
         }
         if (savePreMusic)

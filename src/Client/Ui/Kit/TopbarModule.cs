@@ -163,7 +163,7 @@ public sealed class TopbarModule : ModuleRoot
                 or TarvoWindowEnum.zhaomuXianshi_ui_window => 100073,
             TarvoWindowEnum.zhengba_ui_window => 100055,
             TarvoWindowEnum.arena_ui_window => 100060,
-            TarvoWindowEnum.yuxi_tujian_ui_window or TarvoWindowEnum.fabao_xilian_ui_window => 100001,
+            TarvoWindowEnum.yuxi_tujian_ui_window => 100001,
             TarvoWindowEnum.artifact_ui_window => LuaRootSys.Instance.GetLuaSystem("ArtifactSys")?.GetLuaDoubleData("GetArtifactType") switch
             {
                 1 => ConstantsData.GetIntValue(FirstArtifact),

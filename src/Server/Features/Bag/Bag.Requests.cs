@@ -48,8 +48,8 @@ internal sealed partial class Bag
         var item = TakeForUse(role, wish.id, wish.num);
         var contents = (ITEM_TYPE)item.type switch
         {
-            ITEM_TYPE.TYPE_RandomBag => Draw(item.attr.FirstOrDefault(), wish.num),
-            ITEM_TYPE.TYPE_AdaptLevelBox => Draw(PairsOf(item).LastOrDefault(pair => pair[0] <= role.Level)?[1] ?? 0, wish.num),
+            ITEM_TYPE.TYPE_RandomBag => Draw(role, item.attr.FirstOrDefault(), wish.num),
+            ITEM_TYPE.TYPE_AdaptLevelBox => Draw(role, PairsOf(item).LastOrDefault(pair => pair[0] <= role.Level)?[1] ?? 0, wish.num),
             _ => Gifts.Unwrap(
                 role, world.Tables.Find<AwardItem>(item.ID).OrRefuse(CS_ERRNO.ERRNO_ITEM_COND_UNMATCH), item.type, wish.num, wish.weapon, came ?? 0),
         };
@@ -97,9 +97,12 @@ internal sealed partial class Bag
         return item;
     }
 
-    private List<Lot> Draw(int row, int times)
+    private List<Lot> Draw(Role role, int row, int times)
     {
         Refuse.If(times > MostDraws, CS_ERRNO.ERRNO_TOO_MANY_ITEMS);
-        return world.Chance.Draw(world.Tables.Find<ValueDrop>(row).OrRefuse(CS_ERRNO.ERRNO_ITEM_COND_UNMATCH), times);
+        var drops = world.Tables.Find<ValueDrop>(row).OrRefuse(CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);
+        var drawn = world.Chance.Draw(drops, times);
+        world.Get<Finds>().Announce(role, Finds.Drawn, drops, drawn);
+        return drawn;
     }
 }

@@ -6,7 +6,7 @@ namespace Server;
 /// </summary>
 internal sealed class OpenBattles : Feature
 {
-    private const int Activity = 20, Map = 911818, BattleSeconds = 911809, ReadySeconds = 911816, MostADay = 911838, DoubleHours = 1150003, Field = 40,
+    private const int Activity = 20, MostADay = 911838, DoubleHours = 1150003, Field = 40,
         Honour = 100055;
     private const int None = 0, Applied = 1, Started = 3;
 
@@ -178,7 +178,8 @@ internal sealed class OpenBattles : Feature
     {
         var battles = _world.Get<Battles>();
         var battle = battles.Open(
-            gathering.Players[0].Zone, (int)_world.Constant(Map), 0, (int)_world.Constant(ReadySeconds), (int)_world.Constant(BattleSeconds),
+            gathering.Players[0].Zone, (int)_world.Constant(EnumConstants.JingZhou_MapId), 0, (int)_world.Constant(EnumConstants.JingZhou_BattleReadyTime),
+            (int)_world.Constant(EnumConstants.JingZhou_BattleTime),
             gathering.Players.Concat(gathering.Soldiers).Select((role, index) => (role, 2 - (index % 2))));
         foreach (var role in gathering.Players)
         {

@@ -7,7 +7,7 @@ internal sealed class Chat(World world) : Feature
 
     private const int EverywhereKey = -1, Remembered = 20, MostMissed = 100, FromTable = 1, FromGameMaster = 2, HornType = 21, SmallHorn = 20001,
         GreatHorn = 20002;
-    private const int WorldPrice = 30002, WorldWait = 30004, HornLength = 30011, Length = 30012, WhisperLevel = 30016, VoiceVip = 30017, VoiceWait = 30018;
+    private const int HornLength = 30011, Length = 30012, WhisperLevel = 30016, VoiceVip = 30017, VoiceWait = 30018;
 
     [Stored("chat")]
     private sealed class Talker
@@ -186,10 +186,10 @@ internal sealed class Chat(World world) : Feature
         switch ((ChatTarget)wish.target)
         {
             case ChatTarget.World:
-                Wait(ref talker.NextWorld, WorldWait);
+                Wait(ref talker.NextWorld, (int)EnumConstants.EC_ChatWorldTimeVal);
                 if (!role.IsResident && talker.WorldLines++ >= role.Patron.talkNum)
                 {
-                    role.Take(Items.BoundDiamonds, Number(WorldPrice));
+                    role.Take(Items.BoundDiamonds, (int)world.Constant(EnumConstants.EC_ChatWorldCost));
                 }
                 Remember(zone, 0, line);
                 return zone.Listeners;

@@ -48,6 +48,9 @@ internal sealed class Dungeons(World world) : Feature
         return Lot.Merge([.. sure, .. world.Chance.Draw(drops, Draws)]).ConvertAll(lot => lot.ToItem());
     }
 
+    /// <summary>Gives somebody what a row of drops has for him.</summary>
+    public void Pay(Role role, int row) => Pay(role, row, Roll(row), 0);
+
     /// <summary>Nobody has won before he can have come within reach of the last wave.</summary>
     private static float LeastSeconds(ReqMap file)
     {
@@ -73,6 +76,16 @@ internal sealed class Dungeons(World world) : Feature
             18 => report.cardNum < limit,
             _ => false,
         };
+    }
+
+    private void Pay(Role role, int row, List<CSItem> rolled, int source)
+    {
+        List<Lot> gains = [.. rolled.Select(drop => new Lot(drop.id, drop.num))];
+        role.Give(gains, source);
+        if (world.Tables.Find<ValueDrop>(row) is { } drops)
+        {
+            world.Get<Finds>().Announce(role, Finds.Found, drops, gains);
+        }
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH)]
@@ -112,7 +125,7 @@ internal sealed class Dungeons(World world) : Feature
             answer.starCond.Add(star);
         }
         answer.exp = world.Get<Levels>().Told(role, drops).FirstOrDefault(drop => drop.id == Items.Experience)?.num ?? 0;
-        role.Give(drops.Select(drop => new Lot(drop.id, drop.num)), Role.ShownByWindow);
+        Pay(role, row.valueDrop, drops, Role.ShownByWindow);
         answer.mapDropItem.AddRange(drops.Where(drop => drop.id != Items.Experience));
         world.Tell(new DungeonWon(role, row.ID, answer.starCond.Sum(star => star.curr)));
         return new SCPackageBody { pworldFinishRsp = answer };

@@ -200,8 +200,7 @@ internal sealed class TeamDungeons(World world) : Feature
         if (row.type is ThousandKills or Trial)
         {
             var isTrial = row.type == Trial;
-            room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH : CS_CMD.SC_AREA_CMD_QRZ_KILL_NUM_CHANGE_PUSH,
-                new() { killNumChangePush = new() { num = battle.Kills } });
+            room.Visitors.ForEach(visitor => TellKills(visitor.Role, battle));
             if (battle.Kills % Math.Max((int)world.Constant(isTrial ? (int)EnumConstants.EC_TrialKillsForRage : KillsForRage), 1) == 0)
             {
                 room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_CHANGE_STATUS_PUSH : CS_CMD.SC_AREA_CMD_QRZ_CHANGE_STATUS_PUSH,
@@ -210,13 +209,23 @@ internal sealed class TeamDungeons(World world) : Feature
         }
     }
 
+    private static void TellKills(Role role, Battle battle) => role.PushArea(
+        battle.Row!.type == Trial ? CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH : CS_CMD.SC_AREA_CMD_QRZ_KILL_NUM_CHANGE_PUSH,
+        new() { killNumChangePush = new() { num = battle.Kills } });
+
     [Answers(CS_CMD.CS_AREA_CMD_TPWORLD_ENTER)]
     private SCPackageBody Enter(Role role, CSAreaEnter wish)
     {
         var room = _rooms.GetValueOrDefault(role.Id).OrRefuse(CS_ERRNO.ERRNO_MAPFILE);
-        Refuse.Unless(room.Part<Battle>().Row?.ID == wish.aid, CS_ERRNO.ERRNO_MAPFILE);
+        var battle = room.Part<Battle>();
+        Refuse.Unless(battle.Row?.ID == wish.aid, CS_ERRNO.ERRNO_MAPFILE);
         var answer = world.Get<Places>().Enter(role, room, wish.pos.OrRefuse());
-        answer.battleEnter.create_time = room.Part<Battle>().Began;
+        answer.battleEnter.create_time = battle.Began;
+        if (battle is { Kills: > 0, Row.type: ThousandKills or Trial })
+        {
+            // His client keeps it until he has arrived, if it knows by then that he is on his way.
+            world.Later(() => TellKills(role, battle));
+        }
         return answer;
     }
 

@@ -211,6 +211,9 @@ internal sealed class Troops(World world) : Feature
         /// <summary>The roles that have struck it.</summary>
         public readonly HashSet<long> Foes = [];
 
+        /// <summary>When those of them who fight a wild boss have last left its land.</summary>
+        public readonly Dictionary<long, int> LeftAt = [];
+
         public Vector3 Place, Goal, Home;
         public double ReadyAt;
         public int Strikes;

@@ -106,10 +106,25 @@ internal sealed class WildBosses(World world) : Feature
     {
         if (!deed.Visitor.Room.IsInstance && Array.Find(world.Tables.All<ResWildBoss>(), row => row.monsterID == deed.Monster.Row.ID) is { } boss)
         {
-            // Also those who have fallen, or lost their line, a moment too soon.
-            foreach (var foe in deed.Monster.Foes.Select(deed.Role.Zone.FindRole).OfType<Role>())
+            // Also those who have fallen, or lost their line, a moment too soon; but nobody who has long gone elsewhere.
+            foreach (var foe in deed.Monster.Foes.Where(IsNear).Select(deed.Role.Zone.FindRole).OfType<Role>())
             {
-                foe.Give(world.Get<Dungeons>().Roll(boss.dropID).Select(drop => new Lot(drop.id, drop.num)));
+                world.Get<Dungeons>().Pay(foe, boss.dropID);
+            }
+        }
+
+        bool IsNear(long foe) => deed.Visitor.Room.Present.Exists(visitor => visitor.Role.Id == foe)
+            || world.Now - deed.Monster.LeftAt.GetValueOrDefault(foe) <= Told.Patience.TotalSeconds;
+    }
+
+    [Hears]
+    private void OnLeft(RoomLeft deed)
+    {
+        foreach (var monster in Troops.Of(deed.Visitor.Room))
+        {
+            if (monster.Wild != null && monster.Foes.Contains(deed.Role.Id))
+            {
+                monster.LeftAt[deed.Role.Id] = world.Now;
             }
         }
     }

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Server;
 
 /// <summary>One step of one fighter. It reads no state, for that would have the state written and the attributes summed anew.</summary>
@@ -25,7 +27,7 @@ internal sealed partial class Fighters
         var model = role.Show().model;
         var series = world.Tables.Find<ResItem>(model.weapon)?.set;
         var steps = Array.FindAll(world.Tables.All<ResCombo>(), step => step.NeedWeapon == series && step.Conditon.Count == 0);
-        Move[] Moves(Func<ResCombo, bool> which) =>
+        ImmutableArray<Move> Moves(Func<ResCombo, bool> which) =>
         [
             .. from step in steps.Where(which)
                let skill = world.Tables.Find<ResSkill>(step.SkillID)
@@ -44,8 +46,7 @@ internal sealed partial class Fighters
         var (body, now) = (mind.Body, mind.Body.Room.Time);
         if (Health.IsDead(body))
         {
-            (mind.IsMoving, mind.IsCasting, mind.Passed) = (false, false, 0);
-            mind.Hits.Clear();
+            (mind.IsMoving, mind.IsCasting, mind.Passed, mind.Hits) = (false, false, 0, []);
             if (now >= (mind.FellAt ??= now) + mind.Orders.RiseAfter)
             {
                 world.Get<Health>().Raise(body, mind.Orders.RiseAt);
@@ -56,7 +57,7 @@ internal sealed partial class Fighters
         mind.FellAt = null;
         while (mind.Hits is [var hit, ..] && now >= hit.At)
         {
-            mind.Hits.RemoveAt(0);
+            mind.Hits = mind.Hits.RemoveAt(0);
             Land(mind, hit.Move, hit.Row);
         }
         if (now >= mind.ReadyAt && (mind.IsCasting || (body.Room.Steps + body.Role.Id) % Beat == 0) && Places.VisitorOf(body.Role) == body)
@@ -68,7 +69,7 @@ internal sealed partial class Fighters
     private void Think(Mind mind, float pace)
     {
         var (body, orders, here) = (mind.Body, mind.Orders, mind.Body.Position.ToMetres());
-        var isOnItsWay = mind.Passed < orders.Way.Count;
+        var isOnItsWay = mind.Passed < orders.Way.Length;
         var prey = isOnItsWay || pace == 0 ? null : Seek(mind, here);
         var move = prey == null || Buffs.IsSilent(new FightingPlayer(body)) ? null : Choose(mind);
         var reach = Math.Max(2, (move?.Skill.skillrange ?? 0) * Milli);
@@ -130,7 +131,7 @@ internal sealed partial class Fighters
     /// <summary>A chain of plain blows and a skill take turns.</summary>
     private static Move? Choose(Mind mind) =>
         (mind.WantsSkill && mind.Link == 0
-            ? Array.Find(mind.Arsenal.Skills, move => mind.Body.Room.Time >= mind.CoolsAt.GetValueOrDefault(move.Skill.ID)) : null)
+            ? mind.Arsenal.Skills.FirstOrDefault(move => mind.Body.Room.Time >= mind.CoolsAt.GetValueOrDefault(move.Skill.ID)) : null)
         ?? mind.Arsenal.Chain.ElementAtOrDefault(mind.Link);
 
     private void Cast(Mind mind, Move move, long target, Vector3 way)
@@ -144,13 +145,14 @@ internal sealed partial class Fighters
         mind.Aim = way with { Y = 0 };
         mind.IsCasting = true;
         mind.WantsSkill = isPlain;
-        (mind.Link, mind.CoolsAt[move.Skill.ID]) = (isPlain ? (mind.Link + 1) % mind.Arsenal.Chain.Length : 0, now + move.Skill.CoolDown);
+        mind.Link = isPlain ? (mind.Link + 1) % mind.Arsenal.Chain.Length : 0;
+        mind.CoolsAt = mind.CoolsAt.SetItem(move.Skill.ID, now + move.Skill.CoolDown);
         mind.ReadyAt = now + (Math.Max(400, move.Display.HardTime.LastOrDefault()) * Milli);
         foreach (var attack in move.Display.Attack)
         {
             if (world.Tables.Find<ResDamage>(attack.ID) is { } row)
             {
-                mind.Hits.Add((now + (attack.Time.FirstOrDefault() * Milli), move, row));
+                mind.Hits = mind.Hits.Add((now + (attack.Time.FirstOrDefault() * Milli), move, row));
             }
         }
         body.Role.Ask(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new()
@@ -248,18 +250,18 @@ internal sealed partial class Fighters
     private sealed record Move(ResCombo Step, ResSkill Skill, ResSkillDisplay Display);
 
     /// <param name="Level">Of its skills.</param>
-    private sealed record Arsenal(Move[] Chain, Move[] Skills, int Level);
+    private sealed record Arsenal(ImmutableArray<Move> Chain, ImmutableArray<Move> Skills, int Level);
 
     private sealed class Known
     {
         public int? Level;
     }
 
-    /// <summary>Its times are the room's.</summary>
+    /// <summary>Its times are the room's. Each step keeps all minds, so what they hold is replaced and not changed.</summary>
     private sealed class Mind(Visitor body, Orders orders, Arsenal arsenal)
     {
-        public readonly List<(double At, Move Move, ResDamage Row)> Hits = [];
-        public readonly Dictionary<int, double> CoolsAt = [];
+        public ImmutableArray<(double At, Move Move, ResDamage Row)> Hits = [];
+        public ImmutableDictionary<int, double> CoolsAt = ImmutableDictionary<int, double>.Empty;
         public double ReadyAt;
         public double? FellAt;
         public bool IsMoving, IsCasting, WantsSkill;

@@ -1,10 +1,12 @@
+using System.Collections.Immutable;
+
 namespace Server;
 
 /// <summary>What a resident does in a fight. Places are in metres, and the lines between them must be free. All of it may be changed meanwhile.</summary>
 internal sealed class Orders
 {
     /// <summary>Walked first, and again after each rising, without a look at anybody: out of a camp, say.</summary>
-    public IReadOnlyList<Vector3> Way { get; set; } = [];
+    public ImmutableArray<Vector3> Way { get; set; } = [];
 
     /// <summary>Where it goes while it sees nobody to fight; null to stand.</summary>
     public Func<Visitor, Vector3?> Goal { get; set; } = static _ => null;

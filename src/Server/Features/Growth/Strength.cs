@@ -10,7 +10,8 @@ internal sealed class Strength(World world) : Feature
     private const int Bands = 10;
 
     /// <summary>What share of the reference each grade takes, in thousandths. The last takes all of it.</summary>
-    private static readonly int[] s_shares = [915420, 915421, 915422];
+    private static readonly EnumConstants[] s_shares =
+        [EnumConstants.Strengthen_Entry_Level, EnumConstants.Strengthen_Common_Level, EnumConstants.Strengthen_Excellent_Level];
 
     [Stored("strength")]
     private sealed class Rewards

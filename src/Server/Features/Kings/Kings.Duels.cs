@@ -156,7 +156,7 @@ internal sealed partial class Kings
     /// <summary>Letters bring a rank of 1 to 5: the king, the second, and the last four, eight and sixteen.</summary>
     private void Reward(Cup cup)
     {
-        const int WeaponsLetter = 93, GeneralsLetter = 132;
+        const int WeaponsLetter = 93, GeneralsLetter = 132, NewKing = 305, NewChampion = 335;
         cup.Now = Cup.Stage.Over;
         var prize = Array.Find(world.Tables.All<ResWeaponOfKing>(), row => (row.Idtype, row.weapon) == (cup.Kind, cup.Series)).OrRefuse();
         SCWeaponOfKingEndPush results = new() { series_id = cup.Series, king_type = cup.Kind };
@@ -180,6 +180,10 @@ internal sealed partial class Kings
                 avatar = entrant.Role.Show().model.avatar,
                 title_id = title,
             });
+            if (rank == 1)
+            {
+                world.Get<Chat>().Announce(cup.Zone, cup.Kind == OfWeapons ? NewKing : NewChampion, entrant.Role.Name, $"{cup.Series}");
+            }
             if (!entrant.Role.IsResident)
             {
                 world.Get<Mail>().Send(entrant.Role, cup.Kind == OfWeapons ? WeaponsLetter : GeneralsLetter, [cup.Series, rank], [new(chest, 1)]);

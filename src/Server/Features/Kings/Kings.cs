@@ -228,7 +228,7 @@ internal sealed partial class Kings(World world) : Feature
         _field = field;
         var row = world.Tables.Find<ResCampaign>(ActivityOf(kind)).OrRefuse();
         if (HoursOf(row) is not { } hours
-            || world.Calendar.TimeOfDay + 15 >= hours.startTime + (ConstantOf(kind, 903238) / 2))
+            || world.Calendar.TimeOfDay + 15 >= hours.startTime + (ConstantOf(kind, (int)EnumConstants.WeaponKing_SignUpTime) / 2))
         {
             world.Calendar.Advance(row.time.Min(next => world.Calendar.Next(next.startTime)) - world.Now);
         }

@@ -248,7 +248,7 @@ internal sealed class Terrace(World world) : Feature
         foreach (var player in ranking.Select(zone.FindRole).OfType<Role>().Where(role => !role.IsUnowned))
         {
             var place = ranking.IndexOf(player.Id) + 1;
-            player.Give(world.Get<Dungeons>().Roll(Row.reward.Find(reward => place <= reward.rank)?.id ?? 0).Select(drop => new Lot(drop.id, drop.num)));
+            world.Get<Dungeons>().Pay(player, Row.reward.Find(reward => place <= reward.rank)?.id ?? 0);
             player.Give(Row.lasthit, player == slayer ? 1 : 0);
             world.Get<Dailies>().Count(player, Activity);
         }

@@ -5,13 +5,31 @@ namespace Server;
 /// </summary>
 public abstract class Parts
 {
-    private readonly Dictionary<Type, object> _parts = [];
+    private static int s_kinds;
+
+    /// <summary>By the number of their class, with the action that has last kept them.</summary>
+    private (object? Part, long KeptBy)[] _parts = [];
 
     private protected abstract World World { get; }
 
     public T Part<T>() where T : class, new()
     {
-        var part = (T)(_parts.TryGetValue(typeof(T), out var known) ? known : _parts[typeof(T)] = new T());
-        return World.HasStumbled ? part : World.Keep(part);
+        if (_parts.Length <= Kind<T>.Number)
+        {
+            Array.Resize(ref _parts, Kind<T>.Number + 1);
+        }
+        ref var slot = ref _parts[Kind<T>.Number];
+        var (part, world) = ((T)(slot.Part ??= new T()), World);
+        if (slot.KeptBy != world.ActionNumber && !world.HasStumbled)
+        {
+            slot.KeptBy = world.ActionNumber;
+            world.Keep(part);
+        }
+        return part;
+    }
+
+    private static class Kind<T>
+    {
+        public static readonly int Number = Interlocked.Increment(ref s_kinds) - 1;
     }
 }

@@ -28,7 +28,8 @@ public abstract class SaleBidWindow : WindowRoot
         SetActive("btn_plus", !isBuy);
         if (lot.Item is not { } item)
         {
-            Log.Error($"{GetType().Name} item[{lot.ItemId}] cfg is null");
+            // The logs know both windows by this name.
+            Log.Error($"JinpaiTipsUIWindow item[{lot.ItemId}] cfg is null");
             return;
         }
         var icon = GetTrans("shuliang", "item");
