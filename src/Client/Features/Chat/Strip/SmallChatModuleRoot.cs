@@ -71,7 +71,7 @@ public abstract class SmallChatModuleRoot : ModuleRoot
 
     protected void addMsgItem(CChatSys.ChatMessageItem item, Node? txt_test)
     {
-        const int VoiceGap = 17, LineWidth = 324, NameStart = -158;
+        const int VoiceGap = 17, LineWidth = 380, NameStart = -158;
         var row = _lines.GetChatItemTrans();
         if (item.m_type == CChatSys.VoiceLine)
         {
