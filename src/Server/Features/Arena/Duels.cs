@@ -115,7 +115,7 @@ internal sealed class Duels(World world) : Feature
         }
     }
 
-    /// <summary>After the last blow has been shown.</summary>
+    /// <summary>Ends a duel after its last blow has been shown.</summary>
     [Hears]
     private void OnOutfought(Outfought deed) => world.Later(() => Lose(deed.Visitor));
 

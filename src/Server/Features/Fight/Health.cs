@@ -13,7 +13,7 @@ internal sealed class Health(World world) : Feature
 {
     private const int CriticalFactor = 1500;
 
-    /// <summary>So many seconds the wounds of a hero stay whose line has ended.</summary>
+    /// <summary>For how many seconds the wounds of a hero stay whose line has ended.</summary>
     private const int Scars = 120;
 
     [Stored("wounds")]

@@ -47,7 +47,7 @@ internal sealed class Revivals(World world) : Feature
         };
     }
 
-    /// <summary>Without a wish, the hero goes on with a level that he has lost.</summary>
+    /// <summary>Lets a fallen hero rise. Without a wish, he goes on with a level that he has lost.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_REVIVE)]
     private void Revive(Role role, CSPackageBody request)
     {

@@ -55,16 +55,14 @@ internal sealed class Mail(World world) : Feature
     /// <summary>The mailbox without what has run out.</summary>
     private Mailbox Open(Role role)
     {
-        var box = role.Get<Mailbox>();
+        // Without the table of constants, letters don't run out.
+        var (box, now, daysUnread) = (role.Get<Mailbox>(), world.Now, (int)world.Constant(EnumConstants.EC_UnreadDays));
         box.Letters.RemoveAll(letter => world.Tables.Find<ResEmailItem>(letter.textid) is { } row && (letter.isreaded == 1
             ? HasPassed(letter.readtime, row.day)
-            : DaysUnread(row) is > 0 and var days && HasPassed(letter.datesec, days)));
+            : (row.UnreadDay != 0 ? row.UnreadDay : daysUnread) is > 0 and var days && HasPassed(letter.datesec, days)));
         return box;
 
-        // Without the table of constants, letters don't run out.
-        int DaysUnread(ResEmailItem row) => row.UnreadDay != 0 ? row.UnreadDay : (int)world.Constant(EnumConstants.EC_UnreadDays);
-
-        bool HasPassed(long since, int days) => world.Now >= since + ((long)days * Calendar.Day);
+        bool HasPassed(long since, int days) => now >= since + ((long)days * Calendar.Day);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS)]

@@ -66,7 +66,7 @@ internal sealed class ReadyChecks(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CANCEL)]
     private void Decline(Role role) => Break(role.Zone, Teams.Require(role), role.Id, role);
 
-    /// <summary>The others know no name of one who has left.</summary>
+    /// <summary>Ends the check when somebody leaves: the others know no name of one who has left.</summary>
     [Hears]
     private void OnLeft(TeamLeft deed)
     {

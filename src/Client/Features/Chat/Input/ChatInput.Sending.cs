@@ -126,7 +126,7 @@ public sealed partial class ChatInput
                 SendEverywhere(kind, text);
                 break;
         }
-        if (!isText && (channel != ChatMessageType.World || WaitSince(m_lastWorldChtSendTime, WorldWait) < 0))
+        if (!isText && (channel != ChatMessageType.World || WaitSince(m_lastWorldChtSendTime, EnumConstants.EC_ChatWorldTimeVal) < 0))
         {
             m_lastVoiceSendTime = Now;
         }
@@ -176,7 +176,8 @@ public sealed partial class ChatInput
 
     private void SendEverywhere(InputType kind, string text)
     {
-        const int Wait = 30019, WaitText = 62060;
+        const EnumConstants Wait = (EnumConstants)30019;
+        const int WaitText = 62060;
         curTime = Now;
         if (WaitSince(m_lastseviceTime, Wait) is >= 1 and var wait)
         {

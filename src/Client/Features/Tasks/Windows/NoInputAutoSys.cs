@@ -4,7 +4,7 @@ namespace Client;
 [RegisterSystem(typeof(NoInputAutoSys), isInitNeed: false)]
 public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeable, IUpdateable, IResetable
 {
-    private const int FightConstant = 901184, StoryConstant = 501318, LevelConstant = 501317;
+    private const int StoryConstant = 501318, LevelConstant = 501317;
 
     private static readonly EEventType[] s_starts =
         [EEventType.PlayerInSceneOver, EEventType.UI_Msg_SceneTargetComplete, EEventType.PlotEnd, EEventType.MovieEnd, EEventType.NewPlayerGuideEnd];
@@ -37,7 +37,7 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     public void Init()
     {
         (waitSeconds, autoQuestDeadLine, limitLevel) =
-            (ConstantsData.GetIntValue(FightConstant), ConstantsData.GetValue(StoryConstant), ConstantsData.GetIntValue(LevelConstant));
+            (ConstantsData.GetIntValue(EnumConstants.SingleFuben_NoInputAuto), ConstantsData.GetValue(StoryConstant), ConstantsData.GetIntValue(LevelConstant));
         isTimer = false;
         Array.ForEach(s_starts, id => EventSys.Instance.AddHandler(id, StartTimer));
         Array.ForEach(s_stops, id => EventSys.Instance.AddHandler(id, StopTimer));
