@@ -29,7 +29,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
     /// <summary>The staged hero who is signed in.</summary>
     public string? Hero { get; init; }
 
-    /// <summary>Of the staged hero: each profile has its own, so that two of a kind can meet.</summary>
+    /// <summary>The account of the staged hero: each profile has its own, so that two of a kind can meet.</summary>
     public string? Account { get; init; }
 
     /// <summary>Changed sources are taken over while the game runs.</summary>

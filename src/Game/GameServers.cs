@@ -11,7 +11,7 @@ namespace Game;
 /// </summary>
 internal sealed class GameServers : IDisposable
 {
-    /// <summary>With this argument the program is the server.</summary>
+    /// <summary>The argument that makes the program the server.</summary>
     public const string Serve = "--serve";
 
     /// <summary>Where a directory's account service listens.</summary>

@@ -13,7 +13,7 @@ internal static class LiveChanges
     /// <summary>Where the built templates lie: those of windows, and what code makes copies of.</summary>
     private const string Windows = "TarvoUI/Window/UIWindow/", Items = "TarvoUI/Item/";
 
-    /// <summary>In which an editor has written all its files.</summary>
+    /// <summary>The time in which an editor has written all its files.</summary>
     private static readonly TimeSpan s_settling = TimeSpan.FromMilliseconds(100);
 
     /// <summary>Builds and takes over what changes in the sources of the built content.</summary>

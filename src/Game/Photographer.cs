@@ -9,10 +9,10 @@ internal static class Photographer
     /// <summary>Frames in which pictures load.</summary>
     private const int SettlingFrames = 30;
 
-    /// <summary>In which a window opens. Tips don't stay much longer.</summary>
+    /// <summary>The seconds in which a window opens. Tips don't stay much longer.</summary>
     private const float OpeningSeconds = 0.6f;
 
-    /// <summary>In which a scene of a window's own has shown all.</summary>
+    /// <summary>The seconds in which a scene of a window's own has shown all.</summary>
     private const float StageSeconds = 6;
 
     private const float PatienceSeconds = 300;

@@ -41,7 +41,7 @@ public readonly struct GemRecipes(TableSource tables, Func<int, int> owned)
         return (count, Capped(gold), lesser.Levels + 1);
     }
 
-    /// <summary>Those in the bag and those that can be made.</summary>
+    /// <summary>How many gems of a kind one can have: those in the bag and those that can be made.</summary>
     public int Most(int id, bool isInlaid = false, int depth = 0) => RecipeOf(id) is { cost: [{ num: not 0 } material, ..] }
         ? Capped(owned(id) + ((Most(material.id, isInlaid, depth + 1) + (depth == 0 && isInlaid ? 1L : 0)) / material.num))
         : owned(id);

@@ -23,10 +23,10 @@ public sealed partial class Role : Owner
 
     public bool IsOnline => Session != null;
 
-    /// <summary>Its player has come back after a lost line, and still is where he was.</summary>
+    /// <summary>The role's player has come back after a lost line, and still is where he was.</summary>
     public bool IsBack => Session?.IsBack == true;
 
-    /// <summary>It is online, and the server plays it.</summary>
+    /// <summary>The role is online, and the server plays it.</summary>
     public bool IsResident => Session?.Hear != null;
 
     /// <summary>No player owns it, whether it is online or not: only such roles have a blank in their names.</summary>
@@ -57,7 +57,7 @@ public sealed partial class Role : Owner
     /// <summary>Whether a push is worth making: residents hear few.</summary>
     public bool Hears(CS_CMD command) => Session != null && (Session.Hear == null || Session.Cares?.Invoke(command) != false);
 
-    /// <summary>The same on the connection to the area service.</summary>
+    /// <summary>Pushes something to the player on the connection to the area service.</summary>
     public void PushArea(CS_CMD command, SCPackageBody? body) => World.Push(Session, Session?.Area, command, body);
 
     /// <summary>What other players see of it.</summary>

@@ -11,7 +11,7 @@ public sealed record ServerOptions
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
-    /// <summary>With the same seed the dice fall alike.</summary>
+    /// <summary>The seed of the dice: with the same one they fall alike.</summary>
     public int? Seed { get; init; }
 
     /// <summary>Dice of the caller's own, in place of a seed.</summary>

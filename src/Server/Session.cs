@@ -21,12 +21,12 @@ public sealed class Session
     /// <summary>The player goes on after a lost line, and has not signed in anew.</summary>
     internal bool IsBack { get; set; }
 
-    /// <summary>From which the player has signed in last; null if nobody has since the server's start.</summary>
+    /// <summary>The device from which the player has signed in last; null if nobody has since the server's start.</summary>
     internal string? Device { get; set; }
 
     /// <summary>The player's requests, and pushes to the player.</summary>
     internal Link? Logic { get; set; }
 
-    /// <summary>The same for the place where the role is.</summary>
+    /// <summary>The connection to the place where the role is.</summary>
     internal Link? Area { get; set; }
 }

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>What moves the world: its own thread, or whoever calls <see cref="Step"/>.</summary>
 public sealed partial class World
 {
-    /// <summary>So often the thread looks at the clock when nothing arrives.</summary>
+    /// <summary>How often the thread looks at the clock while nothing arrives.</summary>
     private static readonly TimeSpan s_glance = TimeSpan.FromMilliseconds(50);
 
     /// <summary>When nothing can be stored, an alarm rings again so soon.</summary>

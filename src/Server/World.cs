@@ -44,7 +44,7 @@ public sealed partial class World
     /// <summary>The roles whose players are there, in the order of their coming.</summary>
     public List<Role> Online => [.. _online];
 
-    /// <summary>The same with those who have just left: whose line is down hears what is pushed when he is back.</summary>
+    /// <summary>The roles whose players are there or have just left: whose line is down hears what is pushed when he is back.</summary>
     public List<Role> Listeners => [.. _online, .. _left.Where(left => left.Value > Clock.Running - Told.Patience).Select(left => left.Key)];
 
     internal GameClock Clock { get; }
@@ -55,7 +55,7 @@ public sealed partial class World
 
     internal IGoods[] Goods { get; }
 
-    /// <summary>Another feature. Not yet in a constructor.</summary>
+    /// <summary>Another feature. They can't be asked for in a constructor yet.</summary>
     public T Get<T>() where T : Feature => Features.Get<T>();
 
     public float Constant(EnumConstants id) => Constant((int)id);
@@ -71,13 +71,13 @@ public sealed partial class World
     /// <summary>Lets all who care hear of a deed, now.</summary>
     public void Tell(Deed deed) => Features.Tell(deed);
 
-    /// <summary>After this action a role that the server plays is online. It acts by <see cref="Role.Ask"/>.</summary>
+    /// <summary>Brings a role that the server plays online, after this action. It acts by <see cref="Role.Ask"/>.</summary>
     /// <param name="hear">Gets what is pushed to it, each push in an action of its own.</param>
     /// <param name="cares">Which pushes it gets; all, if nothing is said.</param>
     public void Play(Role role, Action<CS_CMD, SCPackageBody?>? hear = null, Predicate<CS_CMD>? cares = null) =>
         Afterwards(() => Enter(role, new(role.Info.Account, role.Info.Zone) { Role = role, Hear = hear ?? ((_, _) => { }), Cares = cares }));
 
-    /// <summary>After this action a role that the server plays is away.</summary>
+    /// <summary>Takes a role that the server plays offline, after this action.</summary>
     public void Dismiss(Role role) => Afterwards(() => Leave(role));
 
     public void Log(string message) => _options.Log(message);

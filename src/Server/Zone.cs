@@ -13,10 +13,10 @@ public sealed class Zone : Owner
 
     public int Id { get; }
 
-    /// <summary>As players read it in the list of game servers.</summary>
+    /// <summary>The zone's name, as players read it in the list of game servers.</summary>
     public string Name => Array.Find(Zones.All, zone => zone.Id == Id).Name ?? "";
 
-    /// <summary>When its first hero was made.</summary>
+    /// <summary>When the zone's first hero was made.</summary>
     public int Opened => World.Calendar.OpeningOf(this);
 
     /// <summary>All its roles, also those whose players are away, oldest first.</summary>
@@ -32,10 +32,10 @@ public sealed class Zone : Owner
     /// <summary>A role of this zone; null when there is none.</summary>
     public Role? FindRole(long id) => World.Find(id) is { } role && role.Zone == this ? role : null;
 
-    /// <summary>The same by its whole name, in large or small letters.</summary>
+    /// <summary>A role of this zone by its whole name, in large or small letters; null when there is none.</summary>
     public Role? FindRole(string name) => World.Store.FindRole(Id, name) is { } info ? World.RoleOf(info) : null;
 
-    /// <summary>One of many states of a class; null when there is none. What <see cref="Owner.Get"/> says holds here too.</summary>
+    /// <summary>The state of a class that is kept under a key; null when there is none. What <see cref="Owner.Get"/> says holds here too.</summary>
     public T? Find<T>(long key) where T : class => (T?)Use(typeof(T), key).Value;
 
     public T Put<T>(long key, T state) where T : class => (T)(Use(typeof(T), key).Value = state);

@@ -5,7 +5,7 @@ internal static class Art
 {
     private const string Atlases = "TarvoUI/Altas/Release/";
 
-    /// <summary>They do not need each other, so all processors can work.</summary>
+    /// <summary>The steps that make a part of the art. They do not need each other, so all processors can work.</summary>
     public static Action[] Parts(string content, Part part)
     {
         string[] people = Recipes.Files(content, "figures"), controllers = Recipes.Files(content, "controllers"), heads = Recipes.Files(content, "heads");

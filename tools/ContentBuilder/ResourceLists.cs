@@ -26,7 +26,7 @@ internal static class ResourceLists
     /// <summary>Whether the client asks for the file by a path of its own.</summary>
     public static bool IsAsset(string file) => s_endings.ContainsKey(Path.GetExtension(file));
 
-    /// <summary>That path.</summary>
+    /// <summary>The path under which the client loads a file.</summary>
     public static string PathOf(string file) => Root + Path.ChangeExtension(file, s_endings[Path.GetExtension(file)]);
 
     public static void Write(string output)

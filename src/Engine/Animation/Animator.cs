@@ -8,7 +8,7 @@ public sealed partial class Animator : Component
 {
     private static readonly List<Animator> s_running = [];
 
-    /// <summary>The one whose turn it is. What it plays may switch others off, and none may be left out for that.</summary>
+    /// <summary>The place of the animator whose turn it is. What it plays may switch others off, and none may be left out for that.</summary>
     private static int s_at;
 
     /// <summary>How fast it plays; at 0 the figure holds its pose.</summary>
@@ -86,7 +86,7 @@ public sealed partial class Animator : Component
 
     public bool GetBool(string name) => _switches.GetValueOrDefault(name);
 
-    /// <summary>Goes on by some seconds and poses the figure before the call returns.</summary>
+    /// <summary>Plays on by some seconds and poses the figure before the call returns.</summary>
     public void Evaluate(float seconds = 0)
     {
         if (IsRunning)

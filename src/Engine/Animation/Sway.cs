@@ -12,7 +12,7 @@ public sealed class Sway : Component
     /// <summary>Metres up and down.</summary>
     public float Lift;
 
-    /// <summary>For one way there and back.</summary>
+    /// <summary>The seconds for one way there and back.</summary>
     public float Seconds = 4;
 
     private Quaternion _rest;

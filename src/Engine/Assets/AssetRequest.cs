@@ -9,7 +9,7 @@ public sealed class AssetRequest : Wait
 
     public bool IsDone { get; private set; }
 
-    /// <summary>None until it is done, and when there is no such asset.</summary>
+    /// <summary>The loaded asset; none until loading is done, and when there is no such asset.</summary>
     public EngineObject? Asset { get; private set; }
 
     public override bool IsOver => IsDone;

@@ -23,7 +23,7 @@ public sealed class BundlePack : IAssetPack
 
     public IEnumerable<string> Files => _entries.Keys;
 
-    /// <summary>None, and an error in the log, when the file is missing or damaged.</summary>
+    /// <summary>Opens a pack; none, and an error in the log, when the file is missing or damaged.</summary>
     public static BundlePack? Open(string path)
     {
         try

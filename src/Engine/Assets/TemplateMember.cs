@@ -22,7 +22,7 @@ internal sealed class TemplateMember
 
     public Type Type { get; }
 
-    /// <summary>Of a list or an array.</summary>
+    /// <summary>The type of the elements of a list or an array.</summary>
     public Type? ElementType { get; }
 
     /// <summary>Its value names other nodes of the template.</summary>

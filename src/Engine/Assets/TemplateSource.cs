@@ -190,7 +190,7 @@ internal sealed class TemplateSource(Action<string> report)
         return null;
     }
 
-    /// <summary>The same order in which <see cref="Node.FindDeep"/> searches.</summary>
+    /// <summary>Finds an element below another by its name, in the order in which <see cref="Node.FindDeep"/> searches.</summary>
     private static XElement? FindDeep(XElement element, string name) =>
         element.Elements().FirstOrDefault(child => child.Name != "add" && (child.Attribute("name")?.Value ?? child.Name.LocalName) == name) ??
         element.Elements().Select(child => FindDeep(child, name)).FirstOrDefault(found => found is not null);

@@ -12,6 +12,6 @@ internal readonly record struct Blend(uint Source, uint Destination, uint Source
 
     public static Blend Premultiplied { get; } = new(Gl.One, Gl.OneMinusSourceAlpha);
 
-    /// <summary>For colours that are not multiplied by their alpha; the picture's own alpha stays right.</summary>
+    /// <summary>Blends colours that are not multiplied by their alpha; the picture's own alpha stays right.</summary>
     public static Blend Straight { get; } = new(Gl.SourceAlpha, Gl.OneMinusSourceAlpha, Gl.One, Gl.OneMinusSourceAlpha);
 }

@@ -10,7 +10,7 @@ internal struct DrawItem
     public int Count;
     public int Layer;
 
-    /// <summary>Those that shine on its layer, a bit each.</summary>
+    /// <summary>The lights that shine on its layer, a bit each.</summary>
     public uint Lights;
     public Panel? Panel;
 

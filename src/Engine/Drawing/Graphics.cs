@@ -60,7 +60,7 @@ public static class Graphics
     public static void Copy(Texture? source, RenderTexture? destination, Material? material = null, int pass = -1) =>
         CopyArea(source, destination, new(0, 0, 1, 1), material, pass);
 
-    /// <summary>The same for a part of the destination: left, bottom, right and top, 0 to 1.</summary>
+    /// <summary>Copies a picture into a part of the destination: left, bottom, right and top, 0 to 1.</summary>
     public static void CopyArea(Texture? source, RenderTexture? destination, Vector4 area, Material? material = null, int pass = -1)
     {
         if (TargetOf(destination) is { } target)
@@ -185,7 +185,7 @@ public static class Graphics
         }
     }
 
-    /// <summary>Those that draw into textures come first, the others by depth, ties in the order in which they were made.</summary>
+    /// <summary>Sorts the cameras: those that draw into textures come first, the others by depth, ties in the order in which they were made.</summary>
     private static void SortCameras()
     {
         for (var i = 0; i < Camera.All.Count; i++)

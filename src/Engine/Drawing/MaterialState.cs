@@ -32,7 +32,7 @@ internal sealed class MaterialState
     /// <summary>Small and unique, for sorting.</summary>
     public int Number { get; } = ++s_lastNumber;
 
-    /// <summary>The same for all materials that look the same: copies that nobody has changed are drawn together.</summary>
+    /// <summary>A number that all materials share that look alike: copies that nobody has changed are drawn together.</summary>
     public ulong Look { get; private set; }
 
     public ShaderInfo Info { get; }

@@ -29,7 +29,7 @@ internal sealed class ShaderProgram
     /// <summary>Where the common uniforms are; -1 for those that this shader lacks, which OpenGL ignores.</summary>
     public UniformLocations Locations { get; }
 
-    /// <summary>For which picture the shared values were set last.</summary>
+    /// <summary>The picture for which the shared values were set last.</summary>
     public int Stamp { get; set; }
 
     /// <summary>Where "_MainTex" is bound.</summary>

@@ -15,10 +15,10 @@ internal sealed class SunShadow
     private DrawTarget? _target;
     private bool _isRefused;
 
-    /// <summary>From the space round the camera to the sun's picture, -1 to 1.</summary>
+    /// <summary>Leads from the space round the camera to the sun's picture, -1 to 1.</summary>
     public Matrix4x4 ToSun { get; private set; }
 
-    /// <summary>The same to places on its texture, 0 to 1.</summary>
+    /// <summary>Leads from the space round the camera to places on the shadow's texture, 0 to 1.</summary>
     public Matrix4x4 ToMap { get; private set; }
 
     /// <summary>Nothing lies in the shadow while this is false.</summary>

@@ -6,7 +6,7 @@ public enum ClickRule
     /// <summary>Whenever the pointer is still over the pressed node.</summary>
     Always,
 
-    /// <summary>Only if the pointer barely moved meanwhile.</summary>
+    /// <summary>A press is a click only if the pointer barely moved meanwhile.</summary>
     BarelyMoved,
 
     Never,

@@ -35,7 +35,7 @@ internal readonly record struct DrawingPlace(Node Node, Panel? Panel, int Order)
         return false;
     }
 
-    /// <summary>That of its widget; without one, of the lowest widget below it.</summary>
+    /// <summary>The drawing order of a node's widget; without one, that of the lowest widget below it.</summary>
     private static int OrderOf(Node node)
     {
         if (node.Get<Widget>() is { } own)

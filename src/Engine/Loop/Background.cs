@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Work that must not hold up a frame.</summary>
 public static class Background
 {
-    /// <summary>It is done before the call returns, so that nothing depends on how busy the machine is. For tests.</summary>
+    /// <summary>Whether work is done before the call returns, so that nothing depends on how busy the machine is. For tests.</summary>
     public static bool IsAtOnce { get; set; }
 
     public static Task<T> Run<T>(Func<T> work) => Start(new Task<T>(work));

@@ -11,7 +11,7 @@ public sealed class NavAgent : Component
     /// <summary>Metres a second that the agent presses its body down, so that it follows the ground.</summary>
     private const float Weight = 20;
 
-    /// <summary>After so many seconds without headway it looks for another path.</summary>
+    /// <summary>After how many seconds without headway it looks for another path.</summary>
     private const float Patience = 1;
 
     /// <summary>A body that was held up is there when it is this near.</summary>

@@ -26,7 +26,7 @@ internal sealed partial class NavGrid
     /// <summary>At the ends of a path, where there may be less room than elsewhere, a body counts as no wider than this.</summary>
     private const float Slim = 0.4f;
 
-    /// <summary>For each body width, in hundredths of a metre.</summary>
+    /// <summary>The regions for each body width, in hundredths of a metre.</summary>
     private readonly Dictionary<int, Regions> _regions = [];
 
     /// <summary>How many closed doors stand on each floor.</summary>

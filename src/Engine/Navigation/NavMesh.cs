@@ -19,7 +19,7 @@ public sealed class NavMesh : Component
     /// <summary>The closed doors, and where they stood when they closed.</summary>
     private Dictionary<NavDoor, Shape> _closed = [];
 
-    /// <summary>The same ground gets the grid that was built for it before: tests enter one town hundreds of times.</summary>
+    /// <summary>Whether a ground gets the grid that was built for it before: tests enter one town hundreds of times.</summary>
     public static bool KeepsGrids { get; set; }
     private Task<NavGrid>? _grid;
 

@@ -6,9 +6,9 @@ public enum PathStatus
     /// <summary>To the wanted place.</summary>
     Complete,
 
-    /// <summary>Only as near as one can get.</summary>
+    /// <summary>The path leads only as near as one can get.</summary>
     Partial,
 
-    /// <summary>There is none: its beginning or its end lies off the mesh.</summary>
+    /// <summary>There is no path: its beginning or its end lies off the mesh.</summary>
     Invalid,
 }

@@ -156,7 +156,7 @@ public sealed partial class ParticleSystem : Renderer
         _ => Drawing.Surface.Mesh,
     };
 
-    /// <summary>Goes on after a pause; begins anew after its end.</summary>
+    /// <summary>Plays on after a pause; begins anew after its end.</summary>
     public void Play(bool withChildren = true)
     {
         if (_isStopped || !Loop && _time >= Delay + Duration)

@@ -6,7 +6,7 @@ public sealed class Swing : Component
     /// <summary>Pitch, yaw and roll at the beginning.</summary>
     public Vector3 From;
 
-    /// <summary>The same at the end; more than 360 degrees go round several times.</summary>
+    /// <summary>Pitch, yaw and roll at the end; more than 360 degrees go round several times.</summary>
     public Vector3 To;
 
     public float Delay;

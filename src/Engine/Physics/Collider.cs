@@ -40,7 +40,7 @@ public abstract class Collider : Component
     /// <summary>Moved or switched on since the last fixed step, so that it may have new contacts.</summary>
     internal bool IsRestless { get; set; }
 
-    /// <summary>That of its group, in which it stands or will when somebody asks.</summary>
+    /// <summary>The grid of its group, in which it stands or will when somebody asks.</summary>
     internal ColliderGrid? Grid;
 
     /// <summary>The bit of its node's layer, here so that a search needs to look at nothing else.</summary>

@@ -23,7 +23,7 @@ public sealed class MeshCollider : Collider
         }
     }
 
-    /// <summary>From the mesh into the world.</summary>
+    /// <summary>Leads from the mesh into the world.</summary>
     internal Matrix4x4 Matrix => _matrix;
 
     internal override void Place()

@@ -18,7 +18,7 @@ public static partial class Physics
     /// <summary>Counts up whenever an obstacle comes, goes or moves.</summary>
     internal static int ObstacleChanges { get; set; }
 
-    /// <summary>Those with obstacles.</summary>
+    /// <summary>The layers that have obstacles, a bit each.</summary>
     private static int s_obstacleLayers;
 
     /// <summary>A collider came, moved, or belongs to another group now.</summary>

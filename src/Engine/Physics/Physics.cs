@@ -54,7 +54,7 @@ public static partial class Physics
         return [.. s_hits];
     }
 
-    /// <summary>The same into a buffer of the caller's: as many of the nearest as it holds. Returns how many there are in it.</summary>
+    /// <summary>What a ray hits, written into a buffer of the caller's: as many of the nearest as it holds. Returns how many there are in it.</summary>
     public static int RayAll(
         Vector3 from, Vector3 direction, Span<RayHit> buffer, float length = float.PositiveInfinity, int mask = AllLayers, bool triggers = true)
     {
@@ -74,7 +74,7 @@ public static partial class Physics
         return [.. s_found];
     }
 
-    /// <summary>The same into a buffer of the caller's. Returns how many there are in it.</summary>
+    /// <summary>What a ball touches, written into a buffer of the caller's. Returns how many there are in it.</summary>
     public static int Overlap(Vector3 center, float radius, Span<Collider> buffer, int mask = AllLayers, bool triggers = false)
     {
         CollectOverlaps(center, radius, mask, triggers);

@@ -28,7 +28,7 @@ public abstract class RoundCollider : ShapeCollider
         }
     }
 
-    /// <summary>From end to end, the round caps included.</summary>
+    /// <summary>The length from end to end, the round caps included.</summary>
     public float Height
     {
         get => _height;

@@ -28,7 +28,7 @@ internal sealed class Walker
         public Vector3 Min;
         public Vector3 Max;
 
-        /// <summary>None for three points on a line.</summary>
+        /// <summary>The plane through three points; none when they lie on a line.</summary>
         public static Face? Of(Vector3 a, Vector3 b, Vector3 c)
         {
             var normal = Vector3.Cross(b - a, c - a);

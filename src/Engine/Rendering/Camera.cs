@@ -79,7 +79,7 @@ public sealed class Camera : Component
         ? Geometry.Orthographic(HalfHeight * Math.Abs(Node.WorldScale.Y), Aspect, Near, Far)
         : Geometry.Perspective(FieldOfView, Aspect, Near, Far);
 
-    /// <summary>From the camera's space into the world, with the camera looking along -z as callers of it expect.</summary>
+    /// <summary>Leads from the camera's space into the world, with the camera looking along -z as callers of it expect.</summary>
     public Matrix4x4 CameraToWorld
     {
         get
@@ -99,7 +99,7 @@ public sealed class Camera : Component
         return new(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, seen.Z);
     }
 
-    /// <summary>The same in pixels from the bottom left of the target.</summary>
+    /// <summary>Where a point of the world is seen, in pixels from the bottom left of the target.</summary>
     public Vector3 WorldToScreen(Double3 point)
     {
         var place = WorldToViewport(point);

@@ -28,7 +28,7 @@ public sealed class Mesh : EngineObject
 
     public Bounds Bounds { get; set; }
 
-    /// <summary>For skinned meshes: from the mesh's space into each bone's at rest.</summary>
+    /// <summary>Lead from a skinned mesh's space into each bone's at rest.</summary>
     public Matrix4x4[] BindPoses { get; init; } = [];
 
     /// <summary>The first three columns of each bind pose.</summary>
@@ -78,7 +78,7 @@ public sealed class Mesh : EngineObject
     /// <summary>Call it after writing into <see cref="Vertices"/>.</summary>
     public void MarkChanged() => Version++;
 
-    /// <summary>The same for meshes that use only the first part of their arrays.</summary>
+    /// <summary>Call it after writing into the first part of the arrays, when the mesh is to use no more of them.</summary>
     public void MarkChanged(int vertices, int indices)
     {
         UsedVertices = vertices;

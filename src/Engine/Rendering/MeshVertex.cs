@@ -23,7 +23,7 @@ public struct MeshVertex
         set => Bones = BitConverter.SingleToUInt32Bits(value);
     }
 
-    /// <summary>Their shares, 0 to 255 each, 255 together.</summary>
+    /// <summary>The shares of the bones, 0 to 255 each, 255 together.</summary>
     public uint Weights;
 
     private readonly uint _padding;

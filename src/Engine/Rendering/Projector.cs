@@ -25,7 +25,7 @@ public sealed class Projector : Component
 
     public static IReadOnlyList<Projector> Running => s_running;
 
-    /// <summary>From a space whose origin stands at the eye to the picture, -1 to 1.</summary>
+    /// <summary>Leads from a space whose origin stands at the eye to the picture, -1 to 1.</summary>
     public Matrix4x4 MatrixFrom(Double3 eye)
     {
         var view = Matrix4x4.CreateTranslation(eye - Node.Origin) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Node.Rotation));

@@ -112,7 +112,7 @@ public abstract class Renderer : Component
     /// <summary>Called before drawing, for each renderer that a camera sees: the time to bring the mesh up to date.</summary>
     internal virtual void Prepare() { }
 
-    /// <summary>From the mesh's space into one whose origin stands at the eye.</summary>
+    /// <summary>Leads from the mesh's space into one whose origin stands at the eye.</summary>
     internal virtual Matrix4x4 PlaceFrom(Double3 eye) => Node.MatrixFrom(eye);
 
     /// <summary>Among see-through things of the same queue, higher ones lie on top.</summary>

@@ -51,10 +51,10 @@ public abstract class Component : EngineObject
 
     protected virtual void OnFrame() { }
 
-    /// <summary>After all frame hooks, routines and animations of the frame.</summary>
+    /// <summary>Runs after all frame hooks, routines and animations of the frame.</summary>
     protected virtual void OnLateFrame() { }
 
-    /// <summary>Before and after the camera on the same node draws.</summary>
+    /// <summary>Runs before the camera on the same node draws; <see cref="OnAfterRender"/> runs when it has.</summary>
     protected virtual void OnBeforeRender() { }
 
     protected virtual void OnAfterRender() { }

@@ -50,7 +50,7 @@ public static class ComponentTypes
         }
     }
 
-    /// <summary>None, and a warning, when no class has the name.</summary>
+    /// <summary>A component's class by its name; none, and a warning, when no class has it.</summary>
     public static Type? Find(string className)
     {
         if (TryFind(className, out var type))

@@ -67,7 +67,7 @@ public static class Geometry
         return new(y / aspect, 0, 0, 0, 0, y, 0, 0, 0, 0, (far + near) / depth, 1, 0, 0, -2 * far * near / depth, 0);
     }
 
-    /// <summary>The same without perspective.</summary>
+    /// <summary>A camera's projection without perspective.</summary>
     public static Matrix4x4 Orthographic(float halfHeight, float aspect, float near, float far) =>
         new(1 / (halfHeight * aspect), 0, 0, 0, 0, 1 / halfHeight, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1);
 

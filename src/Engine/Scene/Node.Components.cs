@@ -84,7 +84,7 @@ public sealed partial class Node
         return found;
     }
 
-    /// <summary>The same into a list of the caller's, which is not cleared.</summary>
+    /// <summary>The components of a type on this node and below it, added to a list of the caller's, which is not cleared.</summary>
     public void GetAllBelow<T>(List<T> into, bool withInactive = false) where T : class
     {
         if (!Active && !withInactive)

@@ -36,7 +36,7 @@ public sealed partial class Node
         return copy;
     }
 
-    /// <summary>The same, kept out of every scene: a template of its own.</summary>
+    /// <summary>A copy that is kept out of every scene: a template of its own.</summary>
     public Node CopyAsTemplate()
     {
         var map = CopyMap.Take();

@@ -165,7 +165,7 @@ public sealed partial class Node
 
     public Vector3 ToLocal(Double3 point) => (Vector3)ToLocalExact(point);
 
-    /// <summary>From the world into this node's space. A scale of zero, here or above, gives 0 on that axis.</summary>
+    /// <summary>Leads from the world into this node's space. A scale of zero, here or above, gives 0 on that axis.</summary>
     public Double3 ToLocalExact(Double3 point)
     {
         var above = _parent is null ? point : _parent.ToLocalExact(point);

@@ -15,7 +15,7 @@ public sealed class SceneLoad : Wait
     /// <summary>Empty when all went well.</summary>
     public string Error { get; private set; } = "";
 
-    /// <summary>None until it is done, and when it failed.</summary>
+    /// <summary>The loaded scene; none until loading is done, and when it failed.</summary>
     public Scene? Scene { get; private set; }
 
     public bool IsDone { get; private set; }

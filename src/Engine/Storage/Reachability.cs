@@ -8,6 +8,6 @@ public enum Reachability
     /// <summary>Paid for by the byte.</summary>
     Carrier,
 
-    /// <summary>By wifi or a cable.</summary>
+    /// <summary>The net can be reached by wifi or a cable.</summary>
     LocalNetwork,
 }

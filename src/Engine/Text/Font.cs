@@ -24,7 +24,7 @@ public sealed class Font : EngineObject
 
     public string Name { get; }
 
-    /// <summary>For labels that name no font.</summary>
+    /// <summary>The font of labels that name none.</summary>
     public static Font Default
     {
         get => s_default ??= s_preferred.Select(OfSystem).FirstOrDefault(font => font is not null) ?? new("default", SKTypeface.Default, true);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A picture in a text that says itself how it is drawn. Lengths count in font sizes, from the foot of its line.</summary>
 public interface IInlineSprite
 {
-    /// <summary>As many as nine quads have.</summary>
+    /// <summary>The most corners that a sprite may have: as many as nine quads.</summary>
     const int MostCorners = 36;
 
     SpriteImage? Image { get; }

@@ -43,7 +43,7 @@ public partial class Label : Widget
         set => Set(ref _text, value ?? "");
     }
 
-    /// <summary>None for the default font.</summary>
+    /// <summary>The font of the label; none for the default one.</summary>
     public Font? Font
     {
         get => _font;

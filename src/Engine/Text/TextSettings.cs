@@ -22,7 +22,7 @@ internal struct TextSettings
     public bool Brackets;
     public bool Angles;
 
-    /// <summary>From one line to the next, without further spacing.</summary>
+    /// <summary>How far it is from one line to the next, without further spacing.</summary>
     public static float LineOf(float size) => MathF.Round(size * 1.2f);
 
     public readonly float LineHeight => LineOf(Size) + SpacingY;

@@ -4,7 +4,7 @@ namespace Engine;
 [Stored]
 public sealed class AnchorEdge
 {
-    /// <summary>Without one, the edge stays where it is.</summary>
+    /// <summary>What the edge keeps to; without a target it stays where it is.</summary>
     public Node? target;
 
     public float factor;

@@ -9,7 +9,7 @@ public sealed class Atlas(AtlasFile file) : EngineObject
 
     public IReadOnlyList<SpriteImage> Sprites => _replacement is { } other ? other.Sprites : file.Sprites;
 
-    /// <summary>Another atlas to draw from, for all users at once.</summary>
+    /// <summary>The atlas that is drawn instead of this one, for all users at once.</summary>
     public Atlas? Replacement
     {
         get => _replacement;

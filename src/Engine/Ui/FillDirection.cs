@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>How a filled sprite grows with its amount.</summary>
 public enum FillDirection
 {
-    /// <summary>From the left.</summary>
+    /// <summary>The sprite fills from the left.</summary>
     Horizontal,
 
-    /// <summary>From the bottom.</summary>
+    /// <summary>The sprite fills from the bottom.</summary>
     Vertical,
 
     /// <summary>A quarter turn around the bottom left corner, from the left edge.</summary>

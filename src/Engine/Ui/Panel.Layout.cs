@@ -29,10 +29,10 @@ public sealed partial class Panel
     /// <summary>Every running panel, ordered by depth, ties by the hierarchy; in order after the layout stage.</summary>
     public static IReadOnlyList<Panel> Running => s_running;
 
-    /// <summary>In the space of the panel's node; y is up.</summary>
+    /// <summary>What the panel draws, in the space of its node; y is up.</summary>
     public UiGeometry Geometry { get; } = new();
 
-    /// <summary>None when everything shows.</summary>
+    /// <summary>The part of the panel that shows; none when everything does.</summary>
     public UiClip? Clip { get; private set; }
 
     /// <summary><see cref="Alpha"/> times that of the panels and widgets above.</summary>

@@ -22,7 +22,7 @@ public class TextureView : Widget
         }
     }
 
-    /// <summary>None for the usual drawing of widgets.</summary>
+    /// <summary>How the picture is drawn; none for the usual drawing of widgets.</summary>
     public Material? Material
     {
         get => _material;

@@ -24,7 +24,7 @@ public partial class Widget
     /// <summary>The nearest widget above it in the same panel, which fades it too.</summary>
     internal Widget? Above { get; set; }
 
-    /// <summary>From its node to the panel's.</summary>
+    /// <summary>Leads from the widget's node to the panel's.</summary>
     internal Matrix3x2 InPanel { get; private set; } = Matrix3x2.Identity;
 
     /// <summary>Pixels for one unit of this widget. A node that keeps another scale for a moment has its letters drawn for it.</summary>
@@ -43,7 +43,7 @@ public partial class Widget
         }
     }
 
-    /// <summary>The same, exact far from the origin and without allocating.</summary>
+    /// <summary>The widget's corners in the world, exact far from the origin and without allocating.</summary>
     public void GetWorldCorners(Span<Double3> corners)
     {
         Vector2 min = Min, max = Max;

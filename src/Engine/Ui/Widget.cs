@@ -169,7 +169,7 @@ public partial class Widget : Component
 
     private protected int OwnHeight => _height;
 
-    /// <summary>For widgets that take their size from what they show.</summary>
+    /// <summary>Sets the size of widgets that take it from what they show.</summary>
     private protected void TakeSize(int width, int height) => (_width, _height) = (width, height);
 
     private protected void SetSize(int width, int height)

@@ -20,7 +20,7 @@ public sealed record CipherKeys
 
     public string FileIV { get; init; } = Random();
 
-    /// <summary>For program files that come with an update.</summary>
+    /// <summary>The key of program files that come with an update.</summary>
     public string PatchKey { get; init; } = Random();
 
     public string PatchIV { get; init; } = Random();

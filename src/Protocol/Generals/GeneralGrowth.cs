@@ -18,7 +18,7 @@ public readonly record struct GeneralGrowth(CardStar Star, int Infusions, ResCar
 
     public int Power => (int)((Star.score * (Awakened + (1 + (Star.starPropertyRatio * Thousandth * Infusions)))) + (Factor * Level.score));
 
-    /// <summary>For each attribute from health to critical: what his stars give, their infusions, his awakenings and his level.</summary>
+    /// <summary>What a general's growth gives to each attribute from health to critical: his stars, their infusions, his awakenings and his level.</summary>
     public IEnumerable<(int Star, int Infused, int Awakened, int Level)> Basics()
     {
         var (star, infusions, factor, awakened) = (Star, Infusions, Factor, Awakened);

@@ -21,10 +21,10 @@ public sealed class CupTimes(Func<int, int> constant, int start)
 
     public int DuelTurn => DuelWait + constant(903249);
 
-    /// <summary>From the last duel to the results.</summary>
+    /// <summary>The seconds from the last duel to the results.</summary>
     public int AfterDuels => constant(903252);
 
-    /// <summary>For which clients show the results before they leave.</summary>
+    /// <summary>The seconds for which clients show the results before they leave.</summary>
     public int Farewell => constant(903253);
 
     /// <summary>How long before a fight those who fight step onto their stage.</summary>

@@ -49,7 +49,7 @@ public static class Speex
         return [.. samples];
     }
 
-    /// <summary>With room for its bytes from the start: the library complains aloud whenever it has to grow.</summary>
+    /// <summary>Makes a buffer with room for its bytes from the start: the library complains aloud whenever it has to grow.</summary>
     private static nint NewBits(int bytes)
     {
         var bits = Marshal.AllocHGlobal(BitsSize + bytes + FrameSize);

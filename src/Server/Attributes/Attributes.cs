@@ -23,7 +23,7 @@ public sealed class Attributes
     /// <summary>Where the power comes from.</summary>
     public IReadOnlyDictionary<int, long> FightByBlock => _blocks;
 
-    /// <summary>The same for the blocks that have parts.</summary>
+    /// <summary>Where the power comes from, for the blocks that have parts.</summary>
     public IReadOnlyDictionary<(int Block, int Part), long> FightByPart => _parts;
 
     public long this[Stat stat] => Math.Clamp(_values[(int)stat] * (Whole + _raises[(int)stat]) / Whole, 0, int.MaxValue);

@@ -44,12 +44,12 @@ public abstract class Feature
     /// <summary>Five in the morning. Days on which the server was off are made up for, one by one.</summary>
     public virtual void NewDay(Zone zone) { }
 
-    /// <summary>The same on Mondays, after the new day.</summary>
+    /// <summary>Five in the morning of a Monday, after the zone's new day.</summary>
     public virtual void NewWeek(Zone zone) { }
 
     /// <summary>The role's first moment in a day: when it is made, when it enters, or at five. Once, however long it was away.</summary>
     public virtual void NewDay(Role role) { }
 
-    /// <summary>The same for a week, after the new day.</summary>
+    /// <summary>The role's first moment in a week, after its new day. Once, however long it was away.</summary>
     public virtual void NewWeek(Role role) { }
 }

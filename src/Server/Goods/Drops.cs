@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Rolls the tables of drops.</summary>
 public static class Drops
 {
-    /// <summary>One of the choices, each as likely as its weight.</summary>
+    /// <summary>Draws one of the choices, each as likely as its weight.</summary>
     /// <exception cref="InvalidOperationException">None has any weight.</exception>
     public static T Pick<T>(this Random dice, IReadOnlyCollection<T> choices, Func<T, int> weight)
     {

@@ -142,7 +142,7 @@ internal sealed class Database
     public void RemoveAppointment(long owner, string kind, long key) =>
         Write("DELETE FROM appointments WHERE owner = @0 AND kind = @1 AND key = @2", owner, kind, key);
 
-    /// <summary>The one that is due first, and of those the one that was made first.</summary>
+    /// <summary>The appointment that is due first, and of several for one moment the one that was made first.</summary>
     public Appointment? NextAppointment() => Read(
         row => new Appointment(row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetFieldValue<byte[]>(4)),
         "SELECT owner, kind, key, due, data FROM appointments ORDER BY due, serial LIMIT 1").FirstOrDefault();
@@ -182,7 +182,7 @@ internal sealed class Database
             (long)to.Account, to.Zone, isArea, Link.MostAnswers);
     }
 
-    /// <summary>By number, the oldest first.</summary>
+    /// <summary>The answers that were stored for a player's requests, by the number of the request, the oldest first.</summary>
     public OrderedDictionary<int, Message> AnswersTo(Session to, bool isArea)
     {
         var answers = new OrderedDictionary<int, Message>();

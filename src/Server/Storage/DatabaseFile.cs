@@ -66,7 +66,7 @@ internal sealed class DatabaseFile(string folder, ServerOptions options)
         return Connect(_path);
     }
 
-    /// <summary>For the day on which the file itself is lost.</summary>
+    /// <summary>Copies the database, for the day on which the file itself is lost.</summary>
     public void KeepCopy(SqliteConnection database)
     {
         var fresh = Path.Combine(folder, "copy.new");

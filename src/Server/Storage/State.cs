@@ -19,7 +19,7 @@ internal sealed class State(World world, Owner owner, Type type, long key)
         set => Mark(field = value, IsSummed);
     }
 
-    /// <summary>Its role's attributes depend on it.</summary>
+    /// <summary>The attributes of the role depend on this state.</summary>
     public bool IsSummed
     {
         get;

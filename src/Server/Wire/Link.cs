@@ -4,13 +4,13 @@ namespace Server;
 /// <param name="answers">By number, the oldest first.</param>
 internal sealed class Link(Connection connection, OrderedDictionary<int, Message> answers, GameClock clock)
 {
-    /// <summary>So many of the latest answers are kept for each player and service.</summary>
+    /// <summary>How many of the latest answers are kept for each player and service.</summary>
     public const int MostAnswers = 200;
 
     /// <summary>Head and cipher need the rest of a frame.</summary>
     private const int LargestBody = Frame.MaxPayload - 128;
 
-    /// <summary>So many bytes of what players have left behind fit into an answer, beside all else in it.</summary>
+    /// <summary>How many bytes of what players have left behind fit into an answer, beside all else in it.</summary>
     public const int Room = LargestBody - 8000;
 
     public Connection Connection => connection;

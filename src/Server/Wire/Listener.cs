@@ -7,7 +7,7 @@ namespace Server;
 /// <summary>Accepts the clients of one service on a port of the loopback device.</summary>
 internal sealed class Listener : IDisposable
 {
-    /// <summary>After a client that could not be let in.</summary>
+    /// <summary>How long the listener rests after a client that could not be let in.</summary>
     internal static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(50);
 
     private readonly TcpListener _listener;

@@ -11,6 +11,13 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
 {
     protected static readonly string[] s_heroes = ["new", "adept", "veteran"];
 
+    /// <summary>All windows that just open, but for those that chance fills, that change by the minute or by being looked at, or that lead away.</summary>
+    protected static readonly Lazy<TourStop[]> s_pages = new(() =>
+        [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
+            .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "paimai_ui_window", "loading_ui_window", "rename_ui_window",
+                "climbetowerjiesuan_ui_window", "bingqi_main_ui_window", "tryout_ui_window", "guild_citybattle_ui_window",
+                "jingzhou_participate_ui_window"], stop => stop.Name)]);
+
     private static readonly Key[] s_keys =
         [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.L, Key.I, Key.O, Key.Space, Key.V, Key.Z, Key.Enter, Key.Escape, Key.Escape, Key.Escape];
 
@@ -21,19 +28,30 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     [
         "die", "die", "item 100040 300000", "buff 416001", "item 1001 5", "evil 100", "evil 0", "mail", "packet", "residents", "rovers", "raid", "boss",
         "journey", "broadcast 1 1 hello",
-        "teaminvite", "team 2", "guildteam", "teamcheck", "guilds", "propose 1", "marry", "divorce", "battle", "battleend", "kings",
-        "cities", "rounds", "clock 5h", "clock 30m", "clock 20:00",
+        "teaminvite", "team 2", "guildteam", "teamcheck", "guilds", "propose 1", "marry", "divorce",
+        "clock 5h", "clock 30m", "clock 20:00", "item 100010 -40", "item 100010 -6",
     ];
 
     /// <summary>Where the server sends him, whatever he does.</summary>
     private static readonly string[] s_orders =
-        ["map 101", "map 112", "map 113", "map 113 30 -60", "teamdungeon 418401", "cave", "terrace", "race", "guildwar", "trial"];
+        ["map 101", "map 112", "map 112 65 -68", "map 113", "map 113 30 -60", "teamdungeon 418401", "cave", "terrace", "race", "guildwar", "trial"];
+
+    /// <summary>What calls him later, if he signs up.</summary>
+    private static readonly string[] s_calls = ["battle", "battle", "battleend", "kings", "cities", "cities", "rounds"];
 
     private static readonly string[] s_lines = ["logic", "area", "both"];
 
     private static readonly int[] s_dungeons = [1010101, 1010201, 1010301];
 
+    /// <summary>Where he signs up for what calls him later.</summary>
+    private static readonly string[] s_contests =
+        ["jingzhou_participate_ui_window", "zhengba_ui_window", "HeroicAssembly_ui_window", "guild_citybattle_ui_window", "bingqi_main_ui_window"];
+
     private readonly HashSet<Plug> _deadLines = [];
+    private Companion _companion = new();
+
+    /// <summary>The kinds of map that he has seen in this world.</summary>
+    protected readonly SortedSet<enPworldMapType> _places = [];
 
     /// <summary>He is often sent to the same place twice.</summary>
     private string _order = s_orders[0];
@@ -41,9 +59,15 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     /// <summary>What he is asked or told; nothing when there is no box.</summary>
     protected static string Question => HandleErrorWindow.m_isOpen ? Showing("topCotent")?.Get<Label>()?.Text ?? "" : "";
 
+    /// <summary>Not while Master Yun holds him until he has pressed something.</summary>
+    protected static bool IsOnMainScreen => HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true } && !WindowRoot.CheckNeedClickBtn()
+        && OpenWindows().Any(window => window is HandlePrimaryWindow) && EventCamera.NodeAt(App.ScreenSize / 2)?.GetAbove<WindowRoot>() == null;
+
     protected static bool IsAskedToQuit => Question == TextData.GetText(8020535);
 
     protected static bool IsSignedOut => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
+
+    private static bool IsInFields => MapMgr.Instance?.CurrentMapID == 113;
 
     private static bool CanSetOut => Hero is { m_IsActive: true } && CAccMgr.Instance.isRealUserInfo
         && MapMgr.Instance is { CanSendMapReq: true } maps && maps.CanSwitchMap();
@@ -66,8 +90,9 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         }
         Settings.RemoveAll();
         Array.ForEach(Directory.GetFiles(_client.DataFolder, "*", SearchOption.AllDirectories), File.Delete);
+        _companion.Leave();
         _world.Dispose();
-        _world = new(_client);
+        (_world, _companion) = (new(_client), new());
         _order = s_orders[0];
         _client.Frames(2);
         Logged.Take(LogLevel.Warning);
@@ -89,17 +114,21 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     /// <param name="dice">What he follows.</param>
     /// <param name="isOnTheRoad">He hardly ever stays where he is.</param>
     protected string Choose(Random dice, bool isOnTheRoad) => IsSignedOut && dice.Next(2) == 0 ? $"sign in {Any(s_heroes, dice)}"
-        : dice.Next(isOnTheRoad ? 3 : 20) == 0 ? ChooseWay(dice) : dice.Next(95) switch
+        : IsInFields && dice.Next(10) == 0 ? "phase"
+        : dice.Next(isOnTheRoad ? 3 : 20) == 0 ? ChooseWay(dice) : dice.Next(103) switch
         {
             < 55 => ButtonInReach(dice) is { } button ? $"press {PathOf(button)}" : "wait 5",
             < 57 => $"drag {dice.Next(1280)} {dice.Next(720)} {dice.Next(1280)} {dice.Next(720)}",
             < 62 => $"ground {dice.Next(1280)} {dice.Next(720)}",
             < 75 => $"key {Any(s_keys, dice)}",
             < 78 => $"type {Any(s_texts, dice)}",
-            < 90 => $"wait {1 << dice.Next(8)}",
+            < 90 => $"wait {1 << dice.Next(9)}",
             < 92 => $"event {Any(s_events, dice)}",
             < 93 => $"later {Any(["1", "30", "600", "1440"], dice)}",
             < 94 => $"sleep {Any(["1", "10", "600"], dice)}",
+            < 98 => $"companion {Any(Companion.Deeds, dice)}",
+            < 99 => $"event {Any(s_calls, dice)}",
+            < 101 => $"page {(dice.Next(2) == 0 ? Any(s_contests, dice) : Any(s_pages.Value, dice).Name)}",
             _ => Any(["sign out", "server"], dice),
         };
 
@@ -107,7 +136,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     private string ChooseWay(Random dice) => dice.Next(10) switch
     {
         < 3 => $"event {_order = Any([_order, .. s_orders, _order], dice)}",
-        < 5 => Any([.. s_dungeons.Select(dungeon => $"dungeon {dungeon}"), "phase", "phase", "grounds", "grounds"], dice),
+        < 5 => Any([.. s_dungeons.Select(dungeon => $"dungeon {dungeon}"), "phase", "phase", "grounds", "grounds", "battle", "battle"], dice),
         < 6 => $"key {Any([Key.W, Key.A, Key.S, Key.D], dice)}",
         < 8 => $"line {Any(s_lines, dice)} slow {Any(["0.1", "0.3", "1", "3"], dice)}",
         _ => $"line {Any(s_lines, dice)} {Any(["good", "dead", "cut 0", "cut 1", "cut 10", "cut 40"], dice)}",
@@ -151,8 +180,17 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(int.Parse(what), false), null, false);
                 break;
             // Phases are played in the fields.
-            case "phase" when CanSetOut && MapMgr.Instance.CurrentMapID == 113:
-                SinglePlotMap.Instance.GoToTrigger(TableLoader.Instance.All<tarvo_resource.ResSinglePlot>()[0].ID, false, 0);
+            case "phase" when CanSetOut && IsInFields:
+                SinglePlotMap.Instance.GoToTrigger(TableLoader.Instance.All<tarvo_resource.ResSinglePlot>().MinBy(DistanceTo)!.ID, false, 0);
+                break;
+            case "phase":
+                Do("event map 113 38 -44");
+                break;
+            case "battle" when CanSetOut && JingZhouBattleSys.Instance.CanApply():
+                JingZhouBattleSys.Instance.RequestApply(JingZhouBattleType.NormalJingZhou, null);
+                break;
+            case "battle":
+                Do("event battle");
                 break;
             case "grounds" when CanSetOut && GuildSys.Instance.CheckHasJoinGuild():
                 GuildSys.Instance.GoToGuildLord(null, null, 0, "", false);
@@ -162,7 +200,15 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 Do($"later {what}");
                 GameLoop.SendPause(false);
                 break;
+            case "page" when IsOnMainScreen && MapMgr.Instance.IsInMainCity():
+                var page = Tour.All().First(stop => stop.Name == what);
+                page.Show(page.States[0]);
+                break;
+            case "companion":
+                _companion.Do(what, _world.Server);
+                break;
             case "server":
+                _companion.Leave();
                 // Its successor knows no token, and who just asks for servers is told to try again.
                 Expect("refuses the login token", "the directory can't be reached");
                 _world.Restart();
@@ -173,6 +219,15 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
             // Nobody falls where fighters only wait.
             case "event" when what == "die"
                 && MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_WeaponKingWaiting:
+                break;
+            case "event" when what == "die" && MapMgr.Instance is { CurrentMapIsOnlion: false }:
+                // As by the last blow of a monster.
+                if (Hero is { m_IsActive: true, StateType: not ActorStateType.Dead } && !SceneSys.Instance.GameIsPause
+                    && GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Normal)
+                {
+                    Hero.attributeComponent.creatureData.m_currentHP = 0;
+                    Hero.SendStateEvent(DeadEvent.Default);
+                }
                 break;
             case "event":
                 GmCommands.Send(what);
@@ -226,6 +281,10 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         {
             _client.Frames(1, 0.05);
             RawInput.Current.BeginFrame();
+            if (Hero is { m_IsActive: true })
+            {
+                _places.Add(MapMgr.Instance.CurrentMapType);
+            }
         }
     }
 
@@ -238,6 +297,9 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     }
 
     protected static T Any<T>(IReadOnlyList<T> list, Random dice) => list[dice.Next(list.Count)];
+
+    private static float DistanceTo(tarvo_resource.ResSinglePlot phase) =>
+        Vector3.Distance(Hero!.viewComponent.position, new(phase.triggerPosX, phase.triggerPosY, phase.triggerPosZ));
 
     private static Node? ShowingAt(string path) => OpenWindows().SelectMany(window => Below(window.Node)).FirstOrDefault(node => PathOf(node) == path);
 

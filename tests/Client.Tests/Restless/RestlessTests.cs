@@ -11,21 +11,14 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private const string Peace = "peace", NextHero = "next hero";
     private const int Steps = 160, StepsToPeace = 40;
 
-    /// <summary>All windows that just open, but for those that chance fills, that change by the minute or by being looked at, or that lead away.</summary>
-    private static readonly Lazy<TourStop[]> s_pages = new(() =>
-        [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
-            .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "paimai_ui_window", "loading_ui_window", "rename_ui_window",
-                "climbetowerjiesuan_ui_window", "bingqi_main_ui_window", "tryout_ui_window"], stop => stop.Name)]);
-
     /// <summary>What "new" saw in the untouched program.</summary>
     private static Dictionary<string, string>? s_firstSight;
 
-    /// <summary>Not while Master Yun holds him until he has pressed something.</summary>
-    private static bool IsOnMainScreen => HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true } && !WindowRoot.CheckNeedClickBtn()
-        && OpenWindows().Any(window => window is HandlePrimaryWindow) && EventCamera.NodeAt(App.ScreenSize / 2)?.GetAbove<WindowRoot>() == null;
-
     private static bool IsInRace =>
         MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
+
+    private static bool IsWaiting => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting
+        or enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_DongkuWaiting;
 
     private static NewPlayerGuideStep? Lesson => NewPlayerGuideSys.Instance.IsExecutingGuide() ? NewPlayerGuideSys.Instance.GetCurGuide()?.m_step : null;
 
@@ -50,6 +43,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         {
             var before = steps;
             steps = [];
+            _places.Clear();
             if (Play(Made(new(number))) is { } failure && !findings.ContainsKey(KindOf(failure)))
             {
                 // What he did in the last world may have left something behind.
@@ -60,14 +54,17 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                 findings.Add(KindOf(failure), $"RESTLESS={number} {failure}\n    {string.Join("\n    ", shortest)}");
                 Console.WriteLine(findings[KindOf(failure)]);
             }
-            Console.WriteLine($"{number}: {steps.Count} steps");
+            Console.WriteLine($"{number}: {steps.Count} steps; {string.Join(", ", _places.Select(place => place.ToString().Split('_')[^1]))}");
 
             IEnumerable<string> Made(Random dice)
             {
                 var isOnTheRoad = dice.Next(2) == 0;
                 for (var i = 1; i <= Steps; i++)
                 {
-                    steps.Add(i == 1 && dice.Next(2) == 0 ? "lessons" : i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}"
+                    steps.Add(i == 1 && dice.Next(2) == 0 ? "lessons"
+                        // A minute before eight in the evening.
+                        : i == 2 && dice.Next(3) == 0 ? $"later {479 + (1440 * dice.Next(7))}"
+                        : i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}"
                         : Choose(dice, isOnTheRoad));
                     yield return steps[^1];
                 }
@@ -173,6 +170,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
         GoToMainScreen("veteran");
         Assert.True(CNetSys.Instance.CheckConnected(), "The line doesn't come back.");
+        // The last terrace asks for its ranks again and again.
+        for (var frames = 0; frames < 40 && Awaited.Any(); frames++)
+        {
+            Frames(1);
+        }
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
         // A task that he has begun may lead him on.
@@ -199,11 +201,16 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             TaskSys.Instance.CloseAutoRunTask();
             // Signing out leaves the voice room.
             RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
-            var before = See(page);
+            var (map, before) = (MapMgr.Instance.CurrentMapID, See(page));
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();
             SignIn(name);
             var now = See(page);
+            if (MapMgr.Instance.CurrentMapID != map)
+            {
+                // He was called to a battle, and has said yes.
+                return;
+            }
             // He may have folded things away, but texts and dots stay the same.
             Same("before he signed in anew", before, now,
                 path => before.TryGetValue(path, out var was) && now.TryGetValue(path, out var sight) ? (was + sight).Contains('"') : IsDot(path));
@@ -264,8 +271,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             {
                 Frames(10);
                 Tap(Key.J);
-                // In a fight others may be quicker.
-                if (Hero.StateType == ActorStateType.Skill || !MapMgr.Instance.IsInMainCity())
+                // Nobody strikes where fighters only wait. In a fight others may be quicker.
+                if (Hero.StateType == ActorStateType.Skill || IsWaiting)
                 {
                     return true;
                 }
@@ -350,11 +357,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite
             ? sprite.SpriteName : "";
 
-    /// <summary>Pictures that take turns, news that are told once, and a boss whom others strike too.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/")]
+    /// <summary>Pictures that take turns, news that are told once, stamina that grows, and blows and a boss's health, as others strike too.</summary>
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/DamagePopupList/|/physic_power/|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/")]
     private static partial Regex Changing();
 
-    [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=s\b|min\b)")]
+    [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=(h|min|s)\b)")]
     private static partial Regex Clocks();
 
     private static void Same(string when, IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now, Func<string, bool> counts)

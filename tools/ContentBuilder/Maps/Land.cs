@@ -66,7 +66,7 @@ internal sealed class Land
         return ColourAt(x, z, height, Vector3.Normalize(new(height - HeightAt(x + 1, z), 1, height - HeightAt(x, z + 1))));
     }
 
-    /// <summary>The same where height and slope are known.</summary>
+    /// <summary>The colour of the ground where height and slope are known.</summary>
     public uint ColourAt(float x, float z, float height, Vector3 normal)
     {
         var steep = (MathF.Abs(normal.X) + MathF.Abs(normal.Z)) / MathF.Max(normal.Y, 0.05f);

@@ -5,7 +5,7 @@ namespace ContentBuilder;
 /// <summary>A race course: rails without a gap on both sides, so that no gate can be ridden round.</summary>
 internal sealed partial class MapRecipe
 {
-    /// <summary>Its middle line; the last point is the first again.</summary>
+    /// <summary>The middle line of the race course; the last point is the first again.</summary>
     private Vector2[] _course = [];
 
     private static Vector2[] Looped(Vector2[] corners)

@@ -165,7 +165,7 @@ internal sealed partial class MapRecipe
         Triggers(isTimed ? [CountDown] : bosses > 0 ? [WarnOfBoss, EndWarning] : []);
     }
 
-    /// <summary>Its points lie close together, so that the ride keeps to the ground.</summary>
+    /// <summary>Lays a guided ride. Its points lie close together, so that it keeps to the ground.</summary>
     private void Route(Vector2[] way)
     {
         const float Step = 4;

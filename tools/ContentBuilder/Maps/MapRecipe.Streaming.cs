@@ -41,7 +41,7 @@ internal sealed partial class MapRecipe
         return file;
     }
 
-    /// <summary>None for a scene that streams nothing.</summary>
+    /// <summary>What the scene streams; none when it streams nothing.</summary>
     public SceneData? Streaming()
     {
         if (_streamed.Count == 0)

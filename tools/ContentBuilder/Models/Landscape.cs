@@ -188,7 +188,7 @@ internal static class Landscape
         return s.Lantern(new(0.62f, 2.35f, 0), 1.15f);
     }
 
-    /// <summary>Of a race course.</summary>
+    /// <summary>The rail of a race course.</summary>
     private static Shape Rail() => new Shape().Solid(default, new(3, 2.5f, 0.4f))
         .Box(Lacquer, new(-1.5f, 0, 0), new(0.2f, 1.25f, 0.2f), 0.8f).Ball(Gold, new(-1.5f, 1.3f, 0), new Vector3(0.13f), 3, 5)
         .Box(Paper, new(0, 0.45f, 0), new(3, 0.13f, 0.08f)).Box(Paper, new(0, 0.92f, 0), new(3, 0.13f, 0.08f)).Grounded();

@@ -55,7 +55,7 @@ internal sealed class Pose
         set => _joints[(int)joint] = value;
     }
 
-    /// <summary>The same posture with left and right exchanged.</summary>
+    /// <summary>This posture with left and right exchanged.</summary>
     public Pose Mirrored()
     {
         var mirrored = new Pose(this);

@@ -24,7 +24,7 @@ internal sealed class Skeleton
         return index >= 0 ? index : throw new InvalidDataException($"there is no bone '{name}'");
     }
 
-    /// <summary>The same bones for somebody of another build. Each part grows from where its bone begins, and carries along what hangs on it.</summary>
+    /// <summary>These bones for somebody of another build. Each part grows from where its bone begins, and carries along what hangs on it.</summary>
     public Skeleton Grown(Func<string, Vector3> growth)
     {
         var grown = new Skeleton();

@@ -3,7 +3,7 @@ namespace ContentBuilder;
 /// <summary>What people, animals, clothes and arms are made of. Each is a band of the <see cref="FigurePicture"/>, which runs round a piece.</summary>
 internal enum Stuff
 {
-    /// <summary>Without any pattern.</summary>
+    /// <summary>Stuff without any pattern.</summary>
     Plain,
 
     /// <summary>In folds, with a stitched hem at its lower edge.</summary>
@@ -23,7 +23,7 @@ internal enum Stuff
 
     Hair,
 
-    /// <summary>From a sharp edge to the fuller in its middle.</summary>
+    /// <summary>A blade, from a sharp edge to the fuller in its middle.</summary>
     Blade,
 
     /// <summary>One beside the other, their quills up.</summary>

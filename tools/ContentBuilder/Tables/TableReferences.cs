@@ -6,7 +6,7 @@ namespace ContentBuilder;
 /// <summary>Finds ids that name a missing row of another table (0 and below name none) and names of missing icons.</summary>
 internal sealed class TableReferences
 {
-    /// <summary>By record and field: the containers that the id is looked up in; null where the ids inside mean something else.</summary>
+    /// <summary>The containers in which an id is looked up, by record and field; null where the ids inside mean something else.</summary>
     private readonly Dictionary<(string Record, string Field), string[]?> _targets = [];
 
     public TableReferences()

@@ -8,10 +8,7 @@ public partial class ActorAttributeComponent
     /// <summary>A collapse this soon after another lasts no longer than that one.</summary>
     private const float CollapseAgainSeconds = 30;
 
-    private const int RecoveryDelayConstant = 140009;
     private const int TimeScaleConstant = 909501;
-    private const int BlurDistanceConstant = 901111;
-    private const int BlurStrengthConstant = 901112;
     private const int CollapseEffectText = 5000002;
 
     /// <summary>What strengthens the hero meanwhile, where no server decides it.</summary>
@@ -79,7 +76,8 @@ public partial class ActorAttributeComponent
                 });
             }
         }
-        CameraRadialBlur blur = new(0, 800, ConstantsData.GetIntValue(BlurDistanceConstant), ConstantsData.GetIntValue(BlurStrengthConstant), 0);
+        CameraRadialBlur blur = new(
+            0, 800, ConstantsData.GetIntValue(EnumConstants.CollapseRadialBlurStrength), ConstantsData.GetIntValue(EnumConstants.CollapseRadialBlurSize), 0);
         EventSys.Instance.AddEventNow(EEventType.RadialBlur, RadialBlurType.enhance, blur);
         hero.SendActorComponentEvent(default(ActorRefreshSkillEvent));
     }
@@ -111,7 +109,7 @@ public partial class ActorAttributeComponent
         if (!isInCollapse)
         {
             if (monster.m_currentPABodyValue > monster.m_maxPABodyValue && !IsInPeerless
-                && GameRoot.m_gameTime - m_lastPABodyValueHurtTime >= ConstantsData.GetIntValue(RecoveryDelayConstant))
+                && GameRoot.m_gameTime - m_lastPABodyValueHurtTime >= ConstantsData.GetIntValue(EnumConstants.EC_PABodyValueRecoveryTime))
             {
                 monster.m_currentPABodyValue = monster.m_maxPABodyValue;
             }

@@ -3,7 +3,6 @@ namespace Client;
 /// <summary>Safe areas, enemies for a while, the fight with monsters on open land, and rage.</summary>
 public partial class ActorAttributeComponent
 {
-    private const int MonsterFightConstant = 904014;
 
     private readonly TimeCount m_PVEStateLeftTime = new(false);
     private int? m_curTimerEventID;
@@ -51,7 +50,7 @@ public partial class ActorAttributeComponent
         {
             PVPSys.Instance.CSStateChange(1, false, null, false);
         }
-        StartPVEState(ConstantsData.GetValue(MonsterFightConstant), () =>
+        StartPVEState(ConstantsData.GetValue(EnumConstants.PVE_State_Duration), () =>
         {
             if (PVPSys.Instance.m_IsPVPState)
             {

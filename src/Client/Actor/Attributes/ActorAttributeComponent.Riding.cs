@@ -4,8 +4,6 @@ namespace Client;
 public partial class ActorAttributeComponent
 {
     private const string AccelerateKey = "SightseeingAccelerate";
-    private const int CooldownConstant = 909205;
-    private const int DurationConstant = 909206;
 
     private float m_accelerateLeftTime;
 
@@ -15,8 +13,8 @@ public partial class ActorAttributeComponent
     {
         if (GetActorComponent<ActorPlayerComponent>() is { } player && player.CheckSkillCD(AccelerateKey))
         {
-            m_accelerateLeftTime = ConstantsData.GetValue(DurationConstant);
-            player.HandleAttack(AccelerateKey, ConstantsData.GetValue(CooldownConstant), m_accelerateLeftTime, 0, 0);
+            m_accelerateLeftTime = ConstantsData.GetValue(EnumConstants.Sightseeing_AcclDuration);
+            player.HandleAttack(AccelerateKey, ConstantsData.GetValue(EnumConstants.Sightseeing_AcclCD), m_accelerateLeftTime, 0, 0);
         }
     }
 }

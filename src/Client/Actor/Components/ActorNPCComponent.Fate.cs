@@ -20,7 +20,7 @@ public partial class ActorNPCComponent
 
     public override void HandleDeath()
     {
-        const int CommonScore = 911902, EliteScore = 911903, EliteQuality = 3;
+        const int EliteQuality = 3;
         var (owner, attributes) = (GetOwner(), GetOwner().attributeComponent);
         if (attributes.creatureData is not MonsterData monster)
         {
@@ -35,7 +35,8 @@ public partial class ActorNPCComponent
         if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuoGuanZhanJiang && attributes.camp == CampType.RedCamp)
         {
             EventSys.Instance.AddEvent(EEventType.AddGuoGuanScore,
-                isBoss ? 0 : ConstantsData.GetIntValue(monster.m_quality < EliteQuality ? CommonScore : EliteScore));
+                isBoss ? 0 : ConstantsData.GetIntValue(
+                    monster.m_quality < EliteQuality ? EnumConstants.GuoGuan_WeakEnemyScore : EnumConstants.GuoGuan_EliteEnemyScore));
         }
         if (attributes.LeftDeadBody)
         {

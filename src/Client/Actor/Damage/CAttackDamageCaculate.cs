@@ -1,3 +1,5 @@
+using static Client.EnumConstants;
+
 namespace Client;
 
 /// <summary>A simpler reckoning of hits than <see cref="DamageCalculate"/>, without piercing and resistances.</summary>
@@ -5,10 +7,10 @@ public sealed class CAttackDamageCaculate
 {
     public static float backAttackAngle, backAttackCoeff;
 
-    private const int BackAngle = 501014, BackFactor = 501015, ArmourPerLevel = 70006, ArmourOffset = 70007;
     private const int GeneralOffset = 50017, GeneralLevelOffset = 50018, GeneralPerStar = 50019;
 
-    private CAttackDamageCaculate() => (backAttackAngle, backAttackCoeff) = (ConstantsData.GetValue(BackAngle) / 2, ConstantsData.GetValue(BackFactor));
+    private CAttackDamageCaculate() => (backAttackAngle, backAttackCoeff) =
+        (ConstantsData.GetValue(BackAttackAngle) / 2, ConstantsData.GetValue(BackAttackCoeff));
 
     public static CAttackDamageCaculate Instance => field ??= new();
 
@@ -22,7 +24,7 @@ public sealed class CAttackDamageCaculate
     public float GetOffDamageCoef(float defense, float magicDefense, int level, bool isPhysical)
     {
         var armour = isPhysical ? defense : magicDefense;
-        return armour / (ConstantsData.GetValue(ArmourOffset) + (level * ConstantsData.GetValue(ArmourPerLevel)) + armour);
+        return armour / (ConstantsData.GetValue(EC_RoleAttackCoef2) + (level * ConstantsData.GetValue(EC_RoleAttackCoef1)) + armour);
     }
 
     public float GetBasicDamageValue(

@@ -1,3 +1,4 @@
+using static Client.EnumConstants;
 using Type = Client.CreatureAttributeType;
 
 namespace Client;
@@ -7,10 +8,9 @@ public static class DamageCalculate
 {
     public const int Miss = -1;
 
-    private const int BaseHitChance = 70008, LeastDefence = 70117, LeastCrit = 70118;
+    private const int LeastDefence = 70117, LeastCrit = 70118;
     private const int RestraintFactor = 1210001, ElementLevel = 1210002, MostResistance = 1210008, LeastResistance = 1210009;
-    private const int MonsterRage = 140002, EliteRage = 140004, BossRage = 140006, BossFury = 140007, EliteQuality = 3;
-    private const int StrengthPerLevel = 70022, StrengthOffset = 70023, RankBonus = 70027;
+    private const int EliteQuality = 3;
     private const int PowerSquare = 70111, PowerLinear = 70112, PowerFixed = 70113, LeastPowerFactor = 70114;
 
     /// <summary>The damage, or <see cref="Miss"/>; 0 and no number to show when somebody is missing.</summary>
@@ -42,7 +42,7 @@ public static class DamageCalculate
             attack *= general.GetStartAttack() * (1 + general.GetCardWakeRatio());
         }
         var damage = GetBasicDamageValue(info.m_formulaID, attack, off, info.m_basicDamage, info.m_damageCoef, attedInfo.m_stepLevel, info.m_skillLevelCoef);
-        var hasElements = Value((int)EnumConstants.EC_WeaponElements) == 1 && attacker == striker && ours is PlayerData && ours.m_level >= Value(ElementLevel);
+        var hasElements = Value((int)EC_WeaponElements) == 1 && attacker == striker && ours is PlayerData && ours.m_level >= Value(ElementLevel);
         if (hasElements)
         {
             damage += GetElementDamageValue(
@@ -63,7 +63,7 @@ public static class DamageCalculate
         damage *= striker.pointType == PointType.PT_Monster && ours is MonsterData monster ? RageFactor(monster.m_quality, attacker.rageType) : 1;
         if (defender.GetOwner() is PlayerActor && attacker.GetOwner() is PlayerActor)
         {
-            damage *= StrengthFactor(ours, theirs) * (attacker.touxianId > defender.touxianId ? 1 + (Value(RankBonus) / 1000) : 1);
+            damage *= StrengthFactor(ours, theirs) * (attacker.touxianId > defender.touxianId ? 1 + (Value(pvp_touxian_damage_coef) / 1000) : 1);
         }
         var result = Limit(damage * MysteryFactor(striker.GetOwner(), ours, defender.GetOwner()), defender);
         var power = PowerFactor(striker.scenePlayerData, defender.scenePlayerData);
@@ -80,7 +80,7 @@ public static class DamageCalculate
     public static bool HasHit(
         float attackerHit, float defenserDodge, float defenserLv, float levelCorrect, float attackerBuffAddRate, float buffAddHitRate)
     {
-        var chance = Value(BaseHitChance) + OfLevel(defenserLv).HitShare(attackerHit - defenserDodge);
+        var chance = Value(ET_RoleHitCoef) + OfLevel(defenserLv).HitShare(attackerHit - defenserDodge);
         return (chance + levelCorrect - attackerBuffAddRate + buffAddHitRate) * 100 >= Percent();
     }
 
@@ -146,7 +146,7 @@ public static class DamageCalculate
 
     /// <summary>Between players, strength stands against toughness.</summary>
     internal static float StrengthFactor(CreatureData attacker, CreatureData defender) => 1 + OfLevel(defender.m_level).StrengthShare(
-        attacker.GetFloatTotal(Type.Strength) - defender.GetFloatTotal(Type.Toughness), Value(StrengthPerLevel), Value(StrengthOffset));
+        attacker.GetFloatTotal(Type.Strength) - defender.GetFloatTotal(Type.Toughness), Value(Dam_PVP_Coef_1), Value(Dam_PVP_Coef_2));
 
     internal static float MysteryFactor(SceneActor attacker, CreatureData numbers, SceneActor defender) => !MapMgr.Instance.isMystery() ? 1
         : 1 + (attacker.m_IsHero ? numbers.GetFloatTotal(Type.SecretAttack) : 0)
@@ -169,9 +169,9 @@ public static class DamageCalculate
 
     private static float RageFactor(int quality, int rage) => (quality >= Constants.BOSS_MIN_QUALITY, rage) switch
     {
-        (false, 1) => Value(quality >= EliteQuality ? EliteRage : MonsterRage),
-        (true, 1) => Value(BossRage),
-        (true, 2) => Value(BossFury),
+        (false, 1) => Value(quality >= EliteQuality ? EC_JingYinRageAttAdv : EC_MonsterRageAttAdv),
+        (true, 1) => Value(EC_BossRageAttAdv1),
+        (true, 2) => Value(EC_BossRageAttAdv2),
         _ => 1,
     };
 
@@ -188,6 +188,8 @@ public static class DamageCalculate
     private static int Percent() => Dice.Shared.Range(1, 101);
 
     private static float Value(int constant) => ConstantsData.GetValue(constant);
+
+    private static float Value(EnumConstants constant) => ConstantsData.GetValue(constant);
 
     private static ResLevelFunctionItem OfLevel(float level) => TableLoader.Instance.Find<ResLevelFunctionItem>((int)level) ?? new();
 }

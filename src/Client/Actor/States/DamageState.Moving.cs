@@ -4,7 +4,6 @@ namespace Client;
 public partial class DamageState
 {
     private const float StepsASecond = 30, SpinDegrees = 5, SpinShare = 0.02f, DriftShare = 0.01f, SinkSpeed = 10;
-    private const int PullAheadConstant = 150010;
 
     /// <summary>How far a flight has tipped the body back, in degrees.</summary>
     private float _tilt;
@@ -41,7 +40,7 @@ public partial class DamageState
         if (m_leftAdsorptionTime >= Little)
         {
             m_leftAdsorptionTime -= deltaTime;
-            var ahead = ConstantsData.GetValue(PullAheadConstant) * Constants.TIME_RATIO;
+            var ahead = ConstantsData.GetValue(EnumConstants.EC_AdsorptionTime) * Constants.TIME_RATIO;
             Pull(m_targetPlayerTrans?.position + (m_targetPlayerTrans?.forward * ahead), deltaTime / m_adsorptionTime);
         }
         if (m_leftEffectAdsorptionTime >= Little)

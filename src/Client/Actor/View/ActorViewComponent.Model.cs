@@ -5,7 +5,6 @@ public partial class ActorViewComponent
 {
     private const int SnapConstant = 903112;
     private const int KeepsScaleModel = 3211;
-    private const int RenderersInSightConstant = 80060;
     private const float AboveGround = 0.1f;
 
     private static readonly Color[] s_rims = [new(1, 0, 0), new(1, 235 / 255f, 4 / 255f), new(0, 0, 1), Color.White];
@@ -179,7 +178,7 @@ public partial class ActorViewComponent
             m_AnimationContext.ResumeBeforeAnimation();
         }
         m_isActive = true;
-        if (actor is PlayerActor player && ConstantsData.GetIntValue(RenderersInSightConstant) == 1)
+        if (actor is PlayerActor player && ConstantsData.GetIntValue(EnumConstants.BF_IsActiveMeshOnActorInSight) == 1)
         {
             ShowRenderers(player.m_IsHero || !player.IsShield);
         }

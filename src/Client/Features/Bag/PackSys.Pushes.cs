@@ -2,7 +2,6 @@ namespace Client;
 
 public sealed partial class PackSys
 {
-    private const int VipPointsConstant = 60005;
     private const int NoRoomForPetText = 2610601;
     private const int SilentSource = 150320;
     private const int RunningLowOffer = 7;
@@ -320,7 +319,7 @@ public sealed partial class PackSys
         void Changed(int old)
         {
             CheckChangeMoney(pushed.id, old, pushed.num);
-            if (pushed.id == ConstantsData.GetIntValue(VipPointsConstant))
+            if (pushed.id == ConstantsData.GetIntValue(EnumConstants.EC_VIPPointsID))
             {
                 EventSys.Instance.AddEvent(EEventType.VipPoints_Change, old, pushed.num);
             }

@@ -222,6 +222,9 @@ public partial class JingZhouBattleMgr
             case PlayerFubenAIAgent agent when !WrapSys.NeedVnPvPActor():
                 agent.SetOverrideBehaviour(behaviour);
                 break;
+            // Who was called elsewhere on his way into the battle has nothing to take off.
+            case not null when behaviour == null && MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_Jingzhou:
+                break;
             default:
                 Log.Error("jingzhou OnExit_Battle: ai agent is null");
                 break;

@@ -157,7 +157,10 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
             ResetFsm();
             MapMgr.Instance.ExitCurMap(null);
         }
-        TakeBattle(msg.body!);
+        if (msg.body is { jingzhouStartPush: not null } battle)
+        {
+            TakeBattle(battle);
+        }
     }
 
     /// <param name="onErrorCallback">Not used: the network tells the player.</param>

@@ -10,7 +10,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
     public const int ArmourSlots = 8, Slots = 10;
 
     private const int Plain = -1, AnyIdentifier = -1, LargestStack = 1000, RemindLevelConstant = 909611, PolishLimitConstant = 909601;
-    private const int MaxStarConstant = 901130, SlowRewardSource = 150821;
+    private const int SlowRewardSource = 150821;
     private const float SlowRewardSeconds = 4.5f;
 
     private readonly List<int> m_activedWeapons = [];
@@ -55,7 +55,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         PolishAttrQuaLimit = [.. Enumerable.Range(PolishLimitConstant, 4).Select(id => ConstantsData.GetValue(id))];
         InitEquipMakeMenus();
         InitRedPoints();
-        MaxStarLevel = ConstantsData.GetIntValue(MaxStarConstant);
+        MaxStarLevel = ConstantsData.GetIntValue(EnumConstants.Equip_MaxStarLevel);
     }
 
     public void Reset()

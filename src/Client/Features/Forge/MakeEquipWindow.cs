@@ -50,7 +50,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        m_isWeaponElementOpen = ConstantsData.GetIntValue(901402) == 1;
+        m_isWeaponElementOpen = ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
         _tabs = new(GetTrans("parentTab"));
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, OnBagChanged);
     }

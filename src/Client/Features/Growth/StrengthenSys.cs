@@ -10,7 +10,7 @@ namespace Client;
 public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable, IResetable
 {
     private const int PaidGroup = 4, Ready = 1;
-    private const int FirstLimitConstant = 915400, Limits = 11, WeakWord = 2612325, FirstFeatureWord = 2612318, BandText = 2612309;
+    private const int Limits = 11, WeakWord = 2612325, FirstFeatureWord = 2612318, BandText = 2612309;
 
     private readonly int[] m_limits = new int[Limits];
 
@@ -313,7 +313,7 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
     {
         for (var i = 0; i < Limits; i++)
         {
-            m_limits[i] = ConstantsData.GetIntValue(FirstLimitConstant + i);
+            m_limits[i] = ConstantsData.GetIntValue(EnumConstants.Strengthen_Zero_Limit + i);
         }
         (_shares[0], _shares[1]) = (ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Zero_Level),
             ConstantsData.GetIntValue((int)EnumConstants.Strengthen_Entry_Level));

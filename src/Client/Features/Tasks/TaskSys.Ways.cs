@@ -6,7 +6,7 @@ public sealed partial class TaskSys
     /// <summary>The rank of patron from which jumps are free, and from which tasks jump by themselves.</summary>
     internal const int AlwaysJumpConstant = 990004;
 
-    private const int ShortestJumpConstant = 990002, TurnSpeedConstant = 900006;
+    private const int ShortestJumpConstant = 990002;
     private const int TooNearText = 2670000, NoJumpInFightText = 2670001;
 
     /// <summary>The task that waits for the next map; -1 for none.</summary>
@@ -138,8 +138,8 @@ public sealed partial class TaskSys
             {
                 if (row.spin == 0 && townsmen.GetNpcSceneActorByID(npcId)?.viewComponent is { } other && Hero?.viewComponent is { } own)
                 {
-                    other.LookAt(own.position, ConstantsData.GetValue(TurnSpeedConstant));
-                    own.LookAt(other.position, ConstantsData.GetValue(TurnSpeedConstant));
+                    other.LookAt(own.position, ConstantsData.GetValue(EnumConstants.NPCTurnSpeed));
+                    own.LookAt(other.position, ConstantsData.GetValue(EnumConstants.NPCTurnSpeed));
                 }
                 townsmen.PlayNPCAudio(npcId);
             }

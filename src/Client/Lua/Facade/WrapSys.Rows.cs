@@ -47,9 +47,9 @@ public static partial class WrapSys
 
     public static ResAdventure? AdventureBattleSys_GetCardBattleByID(int id) => TableLoader.Instance.Find<ResAdventure>(id);
 
-    public static int CardBattleSys_GetMaxBattleRefreshTimes() => ConstantsData.GetIntValue(906010);
+    public static int CardBattleSys_GetMaxBattleRefreshTimes() => ConstantsData.GetIntValue(EnumConstants.CardBattle_MaxBattleRefreshTimes);
 
-    public static int AdventureBattleSys_GetMaxBattleRefreshTimes() => ConstantsData.GetIntValue(1331625);
+    public static int AdventureBattleSys_GetMaxBattleRefreshTimes() => ConstantsData.GetIntValue(EnumConstants.AdventureBattle_MaxBattleRefreshTimes);
 
     public static ResBattlePrize? GetResPrizeData(int type, int rank) => TableLoader.Instance.Find<ResBattlePrize>(new BattlePrizeID(type, rank));
 

@@ -13,9 +13,9 @@ public static class TarvoUILayerMgr
 
     private static readonly List<string?> s_places = [];
 
-    private static int MAX_WINDOW_LAYER_NUM => ConstantsData.GetIntValue(10100) is > 0 and var number ? number : UsualNumber;
+    private static int MAX_WINDOW_LAYER_NUM => ConstantsData.GetIntValue(EnumConstants.EC_MaxOpenWindow) is > 0 and var number ? number : UsualNumber;
 
-    private static int WINDOW_X_PosInterval => ConstantsData.GetIntValue(10110) is > 0 and var interval ? interval : UsualInterval;
+    private static int WINDOW_X_PosInterval => ConstantsData.GetIntValue(EnumConstants.EC_WindowOffset) is > 0 and var interval ? interval : UsualInterval;
 
     /// <summary>The place that a window holds; the middle when it holds none.</summary>
     public static Vector3 PlaceOf(WindowRoot window) => PositionOf(s_places.IndexOf(new CWindow(window.m_currentWindowEnum, window.m_windowName).m_windowName));

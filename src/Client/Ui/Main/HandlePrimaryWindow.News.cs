@@ -87,7 +87,8 @@ public partial class HandlePrimaryWindow
             UpdateBangZhanBtnState(false);
             return;
         }
-        if (guild.m_bWildWaring)
+        // Who opens this window asks for the wars anew.
+        if (guild.m_bWildWaring || !m_open)
         {
             return;
         }

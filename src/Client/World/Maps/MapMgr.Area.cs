@@ -92,6 +92,8 @@ public sealed partial class MapMgr
         {
             net.CloseConnect();
         }
+        // Who stays on the line is still known where he stands.
+        _journey?.HasLostLine |= !net.CheckIsConnected() || ip != CurrentNetIP || port != CurrentPort;
         if (!net.CheckIsConnected())
         {
             net.CreateConnect(ip, port, isConnected =>

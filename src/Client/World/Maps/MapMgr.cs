@@ -8,7 +8,6 @@ namespace Client;
 [RegisterSystem(typeof(MapMgr), isInitNeed: true)]
 public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, IUpdateable, IFixedUpdateable
 {
-    private const int CameraDistanceConstant = 901126;
 
     /// <summary>The switch under way leads into the deepest place of the game, which has music of its own.</summary>
     public static bool m_isDiGong;
@@ -112,7 +111,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
             LeaveRock();
         });
         events.AddHandler(EEventType.ManualChangeQuality, (_, _, _) => ReloadCurMapInQualitySetStatus());
-        m_DefaltCamDistance = ConstantsData.GetValue(CameraDistanceConstant);
+        m_DefaltCamDistance = ConstantsData.GetValue(EnumConstants.Camera_FixedVisualNormalDistance);
         mapList.AddRange(
         [
             MainCityMap.Instance, SinglePlotMap.Instance, SingleFubenMap.Instance, SingleArenaMap.Instance, OnlineFubenMap.Instance, PVPMap.Instance,

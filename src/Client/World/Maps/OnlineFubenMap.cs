@@ -226,7 +226,7 @@ public sealed class OnlineFubenMap : OnlineMap
 
     /// <summary>Ends a switch after a story that was told where the player stands.</summary>
     internal static void FinishSoon(enPworldMapType type) =>
-        TimerSys.Instance.AddTimerEventByLeftTime(() => FinishWithoutLoading(type), ConstantsData.GetValue(SinglePlotMap.EnterSinglePlotTime));
+        TimerSys.Instance.AddTimerEventByLeftTime(() => FinishWithoutLoading(type), ConstantsData.GetValue(EnumConstants.EnterSinglePlotTime));
 
     private void Start(OnlineMapData data)
     {

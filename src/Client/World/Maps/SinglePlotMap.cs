@@ -6,7 +6,6 @@ namespace Client;
 public sealed class SinglePlotMap : SingleMap
 {
     /// <summary>The constant with the seconds that the way into a story and out of it takes.</summary>
-    internal const int EnterSinglePlotTime = 900008;
 
     private const int StopDistanceConstant = 901204;
     private const int GivesUp = 1, TurnsViolent = 2;
@@ -109,7 +108,7 @@ public sealed class SinglePlotMap : SingleMap
         (m_LimitTime, m_LimitType) = (m_CurrentSinglePlot?.timeLimit ?? 0, m_CurrentSinglePlot?.limitType ?? 0);
         CFuBenSys.Instance.setSelectedMapID(dataBase.m_MapId);
         CFightInfoSys.Instance.setFightType(FightType.TYPE_Fuben);
-        timerSysEvtID = TimerSys.Instance.AddTimerEventByLeftTime(Begin, ConstantsData.GetValue(EnterSinglePlotTime));
+        timerSysEvtID = TimerSys.Instance.AddTimerEventByLeftTime(Begin, ConstantsData.GetValue(EnumConstants.EnterSinglePlotTime));
         DataEyeSys.Instance.SendOnlyOneTimeCustomEvent(FirstPhase);
         DataEyeSys.Instance.SendOnlyOneTimeTarvoEventData(DataEyeSys.Newcomer, FirstPhase);
         VellinEventData.SendOnlyOneTimeEventStepToServer(FirstPhaseStep);

@@ -6,7 +6,6 @@ namespace Client;
 /// </summary>
 public sealed class SceneNavComponent : ISceneComponent
 {
-    private const int TurnSpeedConstant = 900006;
     private const int ExaminationTask = 3006001;
     private const float UsualDistance = 0.5f;
     private const float TalkDistance = 2;
@@ -239,7 +238,7 @@ public sealed class SceneNavComponent : ISceneComponent
         {
             if (row.spin == 0)
             {
-                npc.viewComponent.LookAt(hero.viewComponent.position, ConstantsData.GetValue(TurnSpeedConstant));
+                npc.viewComponent.LookAt(hero.viewComponent.position, ConstantsData.GetValue(EnumConstants.NPCTurnSpeed));
             }
             TaskNPCSys.Instance.PlayNPCAudio(npcId);
         }

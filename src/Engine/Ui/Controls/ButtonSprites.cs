@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Shows another sprite while its node is pressed.</summary>
 public sealed class ButtonSprites : Component, IPointerTarget
 {
-    /// <summary>None for the sprite on the node or below it.</summary>
+    /// <summary>The sprite that changes; none for the one on the node or below it.</summary>
     public Sprite? Sprite;
 
     /// <summary>"" for what the sprite shows when it is pressed.</summary>

@@ -47,7 +47,7 @@ public abstract class ChildLayout : Component
 
     protected override void OnEnabled() => Reposition();
 
-    /// <summary>Again, since whoever adds a layout by code sets it up and fills it afterwards.</summary>
+    /// <summary>Lays the children out again, since whoever adds a layout by code sets it up and fills it afterwards.</summary>
     protected override void OnStart() => Reposition();
 
     protected override void OnFrame()

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Lets the player move a <see cref="Engine.DragCamera"/> by dragging the node.</summary>
 public sealed class DragCameraItem : Component, IPointerTarget
 {
-    /// <summary>None for the nearest one above.</summary>
+    /// <summary>The camera that is dragged; none for the nearest one above.</summary>
     public DragCamera? DragCamera;
 
     private DragCamera? Target => DragCamera is { IsDestroyed: false } set ? set : Node.GetAbove<DragCamera>();

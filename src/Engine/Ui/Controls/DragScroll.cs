@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Lets the player scroll a list by dragging the node, usually one of its items.</summary>
 public sealed class DragScroll : Component, IPointerTarget
 {
-    /// <summary>None for the nearest one above.</summary>
+    /// <summary>The list that is scrolled; none for the nearest one above.</summary>
     public ScrollView? ScrollView;
 
     /// <summary>Follow a drag only when it was there to see the press.</summary>

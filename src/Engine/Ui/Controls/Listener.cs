@@ -16,7 +16,7 @@ public sealed class Listener : Component, IPointerTarget
 
     public Action<Node, float>? Scroll { get; set; }
 
-    /// <summary>That of a node, added when it has none.</summary>
+    /// <summary>The listener of a node, added when it has none.</summary>
     public static Listener Of(Node node) => node.GetOrAdd<Listener>();
 
     public void OnPress(bool down) => Press?.Invoke(Node, down);

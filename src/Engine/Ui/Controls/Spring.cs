@@ -26,7 +26,7 @@ public static class Spring
         return way;
     }
 
-    /// <summary>The same for a momentum, which counts in units in a sixtieth of a second.</summary>
+    /// <summary>Slows a momentum down, which counts in units in a sixtieth of a second, and returns the way that it makes.</summary>
     public static Vector2 Dampen(ref Vector2 momentum, float strength, float seconds)
     {
         var speed = momentum * 60;

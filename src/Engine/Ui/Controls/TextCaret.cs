@@ -101,7 +101,7 @@ internal sealed class TextCaret : Widget
         return new(label.Min.X + left + before, label.Max.Y - spare.Y * (1 - pivot.Y) - above);
     }
 
-    /// <summary>The same place in a text that has further line breaks.</summary>
+    /// <summary>The place of a letter in a text that has further line breaks.</summary>
     private static int IndexIn(string wrapped, string text, int index)
     {
         var at = 0;

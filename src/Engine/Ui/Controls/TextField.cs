@@ -8,7 +8,7 @@ public sealed partial class TextField : Component, IPointerTarget
 {
     private const float PlaceholderAlpha = 0.55f;
 
-    /// <summary>None for the first label on the node or below it.</summary>
+    /// <summary>The label that shows the text; none for the first one on the node or below it.</summary>
     public Label? Label;
 
     /// <summary>The most that the text may hold, in units of 16 bits; 0 for any length.</summary>
@@ -43,7 +43,7 @@ public sealed partial class TextField : Component, IPointerTarget
         GameLoop.Resetting += static () => Focused = null;
     }
 
-    /// <summary>The one that has the keyboard.</summary>
+    /// <summary>The field that has the keyboard.</summary>
     public static TextField? Focused { get; private set; }
 
     /// <summary>The last frame in which a field took the keys, also if it gave the keyboard up then.</summary>

@@ -60,7 +60,7 @@ public sealed class Toggle : Component, IPointerTarget
         }
     }
 
-    /// <summary>Also those that are hidden: windows are filled before they show.</summary>
+    /// <summary>Switches the others of the group off, also those that are hidden: windows are filled before they show.</summary>
     private void SwitchOthersOff(bool tells)
     {
         var window = Node.GetAbove<UIEventHandleProxy>();

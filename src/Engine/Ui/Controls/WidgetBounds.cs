@@ -20,7 +20,7 @@ public static class WidgetBounds
         return bounds;
     }
 
-    /// <summary>The same for all that is below a node, in its own space, without the widgets on the node itself.</summary>
+    /// <summary>The bounds of all widgets below a node, in its own space, without those on the node itself.</summary>
     public static Bounds OfChildren(Node node, bool withInactive = false)
     {
         var bounds = Bounds.Empty;

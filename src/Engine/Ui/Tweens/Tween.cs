@@ -52,7 +52,7 @@ public abstract class Tween : Component
         set => _progress = Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>Goes on from where it stands.</summary>
+    /// <summary>Plays on from where it stands.</summary>
     public void Play(bool forward = true)
     {
         IsForward = forward;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Carries its node from one other node to the next: place, rotation and scale. The ends may move meanwhile.</summary>
 public sealed class TweenTransform : Tween
 {
-    /// <summary>None for where the node stood when the tween was prepared.</summary>
+    /// <summary>Where the way begins; none for where the node stood when the tween was prepared.</summary>
     public Node? From;
 
     public Node? To;

@@ -10,7 +10,7 @@ internal sealed class Dailies(World world) : Feature
     [Stored("dailies")]
     private sealed class Day
     {
-        /// <summary>By activity.</summary>
+        /// <summary>How often each activity was done today.</summary>
         public Dictionary<int, int> Times = [];
 
         public HashSet<int> Boxes = [];
@@ -37,7 +37,7 @@ internal sealed class Dailies(World world) : Feature
         }
     }
 
-    /// <summary>It has its days, and none is among them.</summary>
+    /// <summary>Whether an activity has its days, and none is among them.</summary>
     private static bool NeverOpens(ResCampaign row) => row is { ifLimit: > 0, ifOpen.Length: > 0 } && !row.ifOpen.Contains('1');
 
     private static activeTimesItem EntryOf(Role role, ResCampaign row) =>

@@ -9,7 +9,7 @@ internal sealed class Quizzes(World world) : Feature
     [Stored("quiz")]
     private sealed class Quiz
     {
-        /// <summary>The one who asked, then the other.</summary>
+        /// <summary>The couple of the quiz: the one who asked, then the other.</summary>
         public List<long> Couple = [];
 
         public int Invited;

@@ -151,7 +151,7 @@ internal sealed class RedPackets(World world) : Feature
         }
     }
 
-    /// <summary>They leave the last share to a player.</summary>
+    /// <summary>Lets a resident reach for a red packet. They leave the last share to a player.</summary>
     [ResidentHears(CS_CMD.SC_REDPACKET_NEW)]
     private void Reach(Role resident, SCPackageBody push)
     {

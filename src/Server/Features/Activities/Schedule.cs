@@ -14,7 +14,7 @@ internal sealed class Schedule(World world) : Feature
     [Stored("schedule")]
     private sealed class Changes
     {
-        /// <summary>By activity, in seconds since 1970.</summary>
+        /// <summary>When activities begin and end whose hours were changed, by activity, in seconds since 1970.</summary>
         public Dictionary<int, int> Starts = [], Ends = [];
     }
 
@@ -35,7 +35,7 @@ internal sealed class Schedule(World world) : Feature
             ? world.Now - time + open.startTime : null;
     }
 
-    /// <summary>When it opens next; never without hours.</summary>
+    /// <summary>When an activity opens next; never without hours.</summary>
     public int NextStart(ResCampaign row) => Changed(row) is var (start, _) && start > world.Now ? start
         : (from day in Enumerable.Range(1, 7) where IsDay(row, day) from window in row.time select world.Calendar.Next(window.startTime, day))
             .DefaultIfEmpty(int.MaxValue).Min();

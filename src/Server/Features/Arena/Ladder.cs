@@ -9,7 +9,7 @@ internal sealed class Ladder(World world) : Feature
 
     private const int DailyFights = 436500, DailyPurchases = 436501, Prices = 436, MostRecords = 20, Offered = 4;
 
-    /// <summary>So many soldiers of each ten levels stand on it from the start.</summary>
+    /// <summary>How many soldiers of each ten levels stand on the ladder from the start, and for how many tens.</summary>
     private const int Seeded = 4, Grades = 6;
 
     [Stored("ladder")]

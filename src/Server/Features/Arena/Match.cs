@@ -5,7 +5,7 @@ internal sealed class Match(Room room, int falls, int begins, int ends)
 {
     public Room Room => room;
 
-    /// <summary>So many falls of the other side win it.</summary>
+    /// <summary>How many falls of the other side win the match.</summary>
     public int Falls => falls;
 
     public int Begins => begins;

@@ -70,7 +70,7 @@ internal sealed class Matches(World world) : Feature
     private bool MayCome(Role mate) => !mate.IsUnowned && Places.VisitorOf(mate)?.Room is { IsHome: true } or { Map.ID: GuildGrounds.Map }
         && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
 
-    /// <summary>Without its leader a party looks no further. Without a mate it does.</summary>
+    /// <summary>Ends the search of a party whose leader goes. Without a mate it looks on.</summary>
     private void StopLooking(Role role)
     {
         world.Keep(_looking).RemoveAll(party => party.Members[0] == role);

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>What the player does with items: use, open, compose, take apart and sell.</summary>
 internal sealed partial class Bag
 {
-    /// <summary>So many bags are opened at once, at the most.</summary>
+    /// <summary>How many bags are opened at once, at the most.</summary>
     private const int MostDraws = 100_000;
 
     /// <summary>Makes items by their recipe.</summary>

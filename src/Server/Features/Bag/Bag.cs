@@ -20,7 +20,7 @@ internal sealed partial class Bag(World world) : Feature, IGoods
             new() { id = id, num = Counts.GetValueOrDefault(id), gettime = Times.GetValueOrDefault(id), source = source };
     }
 
-    /// <summary>After all who keep goods of their own.</summary>
+    /// <summary>Comes after all features that keep goods of their own.</summary>
     public override int Order => 100;
 
     public override void Create(Role role)

@@ -5,13 +5,13 @@ internal sealed class Battle(Room room, int kind, int begins, int ends)
 {
     public Room Room => room;
 
-    /// <summary>That of the client's JingZhouBattleType: 0 for everybody, 1 between guilds.</summary>
+    /// <summary>The kind of battle, as in the client's JingZhouBattleType: 0 for everybody, 1 between guilds.</summary>
     public int Kind => kind;
 
     /// <summary>The camps open; seconds since 1970, as <see cref="Ends"/>.</summary>
     public int Begins => begins;
 
-    public int Ends { get; private set; } = ends;
+    public int Ends { get; set; } = ends;
 
     /// <summary>Nothing counts any more.</summary>
     public bool IsOver { get; set; }
@@ -19,7 +19,7 @@ internal sealed class Battle(Room room, int kind, int begins, int ends)
     /// <summary>The side that has won, once it is over.</summary>
     public int Winner { get; set; }
 
-    /// <summary>In the order of their coming; when it is over, the best comes first.</summary>
+    /// <summary>The fighters in the order of their coming; when the battle is over, the best comes first.</summary>
     public List<Fighter> Fighters { get; } = [];
 
     /// <summary>How a side is called; empty unless guilds fight.</summary>
@@ -29,7 +29,7 @@ internal sealed class Battle(Room room, int kind, int begins, int ends)
 
     public int SideOf(long role) => Find(role)?.Side ?? 0;
 
-    /// <summary>For trying things out.</summary>
+    /// <summary>Lets the battle end sooner, for trying things out.</summary>
     public void Hurry(int end) => Ends = Math.Min(Ends, end);
 
     public int PointsOf(int side) => Fighters.Where(fighter => fighter.Side == side).Sum(fighter => fighter.Points);
@@ -66,7 +66,7 @@ internal sealed class Battle(Room room, int kind, int begins, int ends)
         /// <summary>1 or 2.</summary>
         public int Side => side;
 
-        /// <summary>The others are soldiers whom the server plays.</summary>
+        /// <summary>A player fights here, and not a soldier whom the server plays.</summary>
         public bool IsPlayer => isPlayer;
 
         public int Points { get; set; }
@@ -81,12 +81,12 @@ internal sealed class Battle(Room room, int kind, int begins, int ends)
         /// <summary>The next way out of the camp earns something.</summary>
         public bool IsFresh { get; set; } = true;
 
-        /// <summary>The others don't know his score yet.</summary>
+        /// <summary>The other fighters don't know his score yet.</summary>
         public bool HasNews { get; set; }
 
         public JingZhouPointUpdateEntry Score => new() { rid = role.Id, point = Points, kill = Streak, max_win = BestStreak, total_kill = Kills };
 
-        /// <summary>As he was when he came: nobody changes in a battle.</summary>
+        /// <summary>The fighter as he was when he came: nobody changes in a battle.</summary>
         public JingZhouTeamMember Member { get; } = new()
         {
             rid = role.Id,

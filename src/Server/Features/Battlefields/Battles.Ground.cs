@@ -125,7 +125,7 @@ internal sealed partial class Battles
         {
             public int Number;
 
-            /// <summary>By the room's time. Who rises is for a moment still where he fell.</summary>
+            /// <summary>Until when nobody strikes him, by the room's time. Who rises is for a moment still where he fell.</summary>
             public double SafeUntil;
         }
     }

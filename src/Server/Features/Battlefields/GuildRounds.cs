@@ -17,7 +17,7 @@ internal sealed class GuildRounds(World world) : Feature
     /// <summary>Which guilds the battles are between.</summary>
     private readonly Dictionary<Battle, Pair> _battles = [];
 
-    /// <summary>Its place among all guilds, kept from one series to the next.</summary>
+    /// <summary>A guild's place among all guilds, kept from one series to the next.</summary>
     [Stored("guild-standing")]
     private sealed class Standing
     {
@@ -99,7 +99,7 @@ internal sealed class GuildRounds(World world) : Feature
     /// <summary>New guilds begin in the last grade.</summary>
     private static Standing StandingOf(Zone zone, Guild guild) => zone.Find<Standing>(guild.Id) ?? zone.Put(guild.Id, new Standing { Grade = Grades });
 
-    /// <summary>Before the first series, the guilds' own ranking makes the grades.</summary>
+    /// <summary>Makes the grades before the first series, from the guilds' own ranking.</summary>
     private static void MakeGrades(Zone zone)
     {
         var all = Guilds.Ranked(zone);
@@ -229,7 +229,7 @@ internal sealed class GuildRounds(World world) : Feature
         zone.Appoint(series.EndsAt = ends, new RoundEnds(what.Round));
     }
 
-    /// <summary>Only where a player is there to fight.</summary>
+    /// <summary>Lets two guilds fight, if a player is there to do it.</summary>
     private void Fight(Zone zone, Series series, Guild one, Guild other)
     {
         List<(Role Role, int Side)> players = [.. PlayersOf(zone, series, one.Id).Select(role => (role, 1)),

@@ -35,7 +35,7 @@ internal sealed class Chat(World world) : Feature
     /// <summary>Shows a row of ResSystemInformation to everybody, at the top of the screen and in the chat.</summary>
     public void Announce(Zone zone, int row, params string[] words) => AnnounceTo(zone.Listeners, ChatTarget.None, row, words);
 
-    /// <summary>The same for some, and in one of their channels.</summary>
+    /// <summary>Shows a row of ResSystemInformation to some, at the top of the screen and in one of their channels.</summary>
     public void AnnounceTo(IEnumerable<Role> readers, ChatTarget channel, int row, params string[] words) =>
         Push(readers, CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH,
             new() { chatSystem = new() { msg_type = FromTable, mid = row, @params = { words }, target = (int)channel } });
@@ -113,7 +113,7 @@ internal sealed class Chat(World world) : Feature
         }
     }
 
-    /// <summary>For texts that stay to be read, which are refused with such a word, not masked.</summary>
+    /// <summary>Whether a banned word is in a text. For texts that stay to be read, which are refused then, not masked.</summary>
     public bool HoldsBannedWord(string text) => world.Tables.All<ResBannedChatWordsItem>().Any(row =>
         row.content.Trim() is { Length: > 0 } word && text.Contains(word, StringComparison.OrdinalIgnoreCase));
 

@@ -92,7 +92,7 @@ internal sealed class Hosts(World world) : Feature
     private static void OnRanked(Ranked deed) =>
         deed.Info.anchor_reward = deed.Kind == RankEnum.TYPE_ANCHOR_GIFT ? deed.Role.Get<Fans>().Given.Values.Sum() : 0;
 
-    /// <summary>One of the residents hosts until somebody else is named, and some of the others like her.</summary>
+    /// <summary>Lets one of the residents host until somebody else is named, and some of the others like her.</summary>
     [Hears]
     private void OnResident(ResidentCame deed)
     {

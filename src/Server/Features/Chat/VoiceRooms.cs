@@ -27,7 +27,7 @@ internal sealed class VoiceRooms(World world) : Feature
 
     private Place Inside(Role role, int kind) => (_places.GetValueOrDefault(role) is { } room && room == RoomOf(role, kind) ? room : null).OrRefuse();
 
-    /// <summary>Without those who have lost their place in the guild or team meanwhile.</summary>
+    /// <summary>Who is in a voice room, without those who have lost their place in the guild or team meanwhile.</summary>
     private List<Role> MembersOf(Place room) => [.. _places.Where(pair => pair.Value == room && RoomOf(pair.Key, room.Kind) == room).Select(pair => pair.Key)];
 
     private List<string> SpeakersOf(Place room) => [.. _speakers.Where(role => _places[role] == room).Select(role => role.Name)];

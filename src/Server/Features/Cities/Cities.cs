@@ -26,7 +26,7 @@ internal sealed class Cities(World world) : Feature
 
     private Guilds Guilds => world.Get<Guilds>();
 
-    /// <summary>As the clients work it out.</summary>
+    /// <summary>The phase of the war for the cities, as the clients work it out.</summary>
     public Phase Now => Row is not { } row || Schedule.Began(row) is not { } start ? Phase.Declare
         : world.Now < start + (int)world.Constant(EnumConstants.CityBattle_PrepareTime) ? Phase.Prepare
         : world.Now < start + Length ? Phase.Battle : Phase.Rest;
@@ -159,7 +159,7 @@ internal sealed class Cities(World world) : Feature
         return answer;
     }
 
-    /// <summary>By its present name. A guild that is no more holds nothing.</summary>
+    /// <summary>The guild that owns a city, by its present name. A guild that is no more holds nothing.</summary>
     private static CityUserObject? OwnerOf(Zone zone, City city) =>
         zone.Find<Guild>(city.Owner) is { } guild ? new() { id = guild.Id, name = guild.Name } : null;
 
@@ -223,7 +223,7 @@ internal sealed class Cities(World world) : Feature
         return Describe(role.Zone);
     }
 
-    /// <summary>On the day of a battle, an officer whose guild can still declare war is asked to look.</summary>
+    /// <summary>Reminds an officer whose guild can still declare war, on the day of a battle.</summary>
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
     private void Remind(Role role, SCPackageBody answer)
     {

@@ -8,7 +8,7 @@ internal sealed class City
 
     public int Id;
 
-    /// <summary>What it brings rises with each battle in which it is held.</summary>
+    /// <summary>The stars of the city: what it brings rises with each battle in which it is held.</summary>
     public int Stars = 1;
 
     /// <summary>The present owner, then the two before. The id 0 stands for nobody.</summary>

@@ -16,11 +16,11 @@ internal sealed class Sieges(World world) : Feature
 
     private readonly Dictionary<(Zone Zone, int City), Room> _rooms = [];
 
-    /// <summary>It outlives the field, so that a player who was thrown out finds his score.</summary>
+    /// <summary>A battle for a city. It outlives the field, so that a player who was thrown out finds his score.</summary>
     [Stored("siege")]
     private sealed class Siege
     {
-        /// <summary>By guild.</summary>
+        /// <summary>The points of each guild.</summary>
         public SortedDictionary<int, int> Points = [];
 
         public SortedDictionary<int, int> Kills = [];
@@ -159,7 +159,7 @@ internal sealed class Sieges(World world) : Feature
     /// <summary>Each side has its own, the owner the first.</summary>
     private static int CampOf(List<Guild> sides, int guild) => 1 + sides.FindIndex(side => side.Id == guild);
 
-    /// <summary>There nobody strikes.</summary>
+    /// <summary>Whether a visitor is in one of the camps, where nobody strikes.</summary>
     private static bool IsInCamp(Visitor visitor) => Math.Abs(visitor.Position.z) > Camps * 100;
 
     private Room? RoomOf(Zone zone, int city) => _rooms.GetValueOrDefault((zone, city)) is { IsClosed: false } room ? room : null;
@@ -192,7 +192,7 @@ internal sealed class Sieges(World world) : Feature
         return room;
     }
 
-    /// <summary>Those members whom no player plays, one after the other.</summary>
+    /// <summary>Brings a guild's members whom no player plays, one after the other.</summary>
     private void Muster(Room room, Guild guild, int camp)
     {
         var ground = room.Part<Ground>();

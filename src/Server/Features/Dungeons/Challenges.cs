@@ -37,7 +37,7 @@ internal sealed class Challenges(World world) : Feature
 
     private int Took(Runs.Run run) => Math.Max(1, world.Now - run.Began);
 
-    /// <summary>Of the gates, only the last counts.</summary>
+    /// <summary>Tells a list how far the hero has come. Of the gates, only the last counts.</summary>
     [Hears]
     private void OnRanked(Ranked deed)
     {

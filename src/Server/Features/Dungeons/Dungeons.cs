@@ -37,7 +37,7 @@ internal sealed class Dungeons(World world) : Feature
         return Roll(row.valueDrop);
     }
 
-    /// <summary>Of a row of drops: the lines without a weight, and three of the others.</summary>
+    /// <summary>What a row of drops gives: the lines without a weight, and three of the others.</summary>
     public List<CSItem> Roll(int row)
     {
         if (world.Tables.Find<ValueDrop>(row) is not { } drops)

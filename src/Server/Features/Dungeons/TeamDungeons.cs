@@ -320,10 +320,10 @@ internal sealed class TeamDungeons(World world) : Feature
         public List<CSItem> Drops = [];
         public int Began, Waves, Kills;
 
-        /// <summary>In the room's time.</summary>
+        /// <summary>When the next wave comes, in the room's time.</summary>
         public double NextWaveAt = StartSeconds;
 
-        /// <summary>The same; null until it is over.</summary>
+        /// <summary>When the team is sent home, in the room's time; null until the dungeon is over.</summary>
         public double? LeaveAt;
 
         public bool IsWarned;

@@ -192,7 +192,7 @@ internal sealed class Troops(World world) : Feature
         return new SCPackageBody { collapseStatusInfo = new() { is_collapse = monster?.RecoversAt != null, pabodyvalue = monster?.Body ?? 0 } };
     }
 
-    /// <summary>Where its skill has taken a monster.</summary>
+    /// <summary>Notes where its skill has taken a monster.</summary>
     [Answers(CS_CMD.CS_AREA_CMD_AIMONSTER_SKILL_POS)]
     private void Follow(Role role, CSAImonsterSkillPos report)
     {
@@ -227,7 +227,7 @@ internal sealed class Troops(World world) : Feature
         /// <summary>Null unless it has collapsed.</summary>
         public double? RecoversAt;
 
-        /// <summary>Its row, if it is a wild boss.</summary>
+        /// <summary>The row of a wild boss; null for other monsters.</summary>
         public ResWildBoss? Wild;
 
         /// <summary>Null for one that fights everybody, wherever he goes.</summary>
@@ -250,7 +250,7 @@ internal sealed class Troops(World world) : Feature
 
         public int WholeBody => (int)((long)grade.PABodyValue * row.PABodyValue / Attributes.Whole);
 
-        /// <summary>It stands where it was put, and strikes nobody.</summary>
+        /// <summary>The monster stands where it was put, and strikes nobody.</summary>
         public bool IsTotem => row.type is >= 20 and <= 22;
 
         /// <summary>Whom it fights, besides what its row says.</summary>
@@ -280,7 +280,7 @@ internal sealed class Troops(World world) : Feature
 
         public void PushToAll(CS_CMD command, SCPackageBody body) => room.Push(command, body);
 
-        /// <summary>It falls only to somebody who is there to be paid for it.</summary>
+        /// <summary>Changes the monster's health. It falls only to somebody who is there to be paid for it.</summary>
         public void SetHealth(World world, long health, long cause)
         {
             var killer = room.Present.Find(visitor => visitor.Role.Id == cause);

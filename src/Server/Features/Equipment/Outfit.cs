@@ -6,7 +6,7 @@ public sealed class Outfit
 {
     public const int ArmourSlots = 8, MainHand = 9, SecondHand = 10;
 
-    /// <summary>By slot. A worn piece has case 0.</summary>
+    /// <summary>The worn pieces by slot. They have case 0.</summary>
     public Dictionary<int, UEquip> Worn = [];
 
     /// <summary>Spare pieces that nothing tells apart, counted by id.</summary>

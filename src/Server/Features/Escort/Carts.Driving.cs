@@ -24,7 +24,7 @@ internal sealed partial class Carts
         }
     });
 
-    /// <summary>It will stand at its last point when he is back.</summary>
+    /// <summary>Takes away the cart of a driver who leaves. It will stand at its last point when he is back.</summary>
     public override void Leave(Role role)
     {
         if (CartOf(role) is { } cart)
@@ -101,7 +101,7 @@ internal sealed partial class Carts
         path = { new(cart.IsMoving ? PlaceOf(cart.Next!) : cart.Place, 0) },
     };
 
-    /// <summary>It waits while its driver is far, or down.</summary>
+    /// <summary>Moves a cart on. It waits while its driver is far, or down.</summary>
     private void Drive(Cart cart)
     {
         var (driver, next) = (world.Get<Places>().VisitorOf(cart.Owner), cart.Next);

@@ -22,7 +22,7 @@ internal sealed partial class Carts(World world) : Feature
     [Stored("cart-late")]
     private sealed record Late;
 
-    /// <summary>After the monsters, to whose list the carts are added.</summary>
+    /// <summary>Comes after the monsters, to whose list the carts are added.</summary>
     public override int Order => 60;
 
     private Task Row => world.Tables.Find<Task>((int)world.Constant(EscortTask)).OrRefuse(CS_ERRNO.ERRNO_TASK_NO_TASK);

@@ -8,7 +8,7 @@ internal sealed class Ornaments(World world) : Feature
     [Stored("ornaments")]
     private sealed class Grown
     {
-        /// <summary>By set.</summary>
+        /// <summary>The level of each set of ornaments.</summary>
         public Dictionary<int, int> Levels = [];
     }
 

@@ -10,6 +10,6 @@ public sealed class Wardrobe
     /// <summary>What he wears; 0 for nothing.</summary>
     public int Body, Artifact;
 
-    /// <summary>By series.</summary>
+    /// <summary>What the weapons of each series wear.</summary>
     public Dictionary<int, int> Weapons = [];
 }

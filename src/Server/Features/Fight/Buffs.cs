@@ -288,7 +288,7 @@ internal sealed class Buffs(World world) : Feature
     {
         public Running[] Buffs = [];
 
-        /// <summary>What it still takes of blows. A second one replaces the first.</summary>
+        /// <summary>How much of blows the carrier's shield still takes. A second shield replaces the first.</summary>
         public double Shield;
     }
 
@@ -297,12 +297,12 @@ internal sealed class Buffs(World world) : Feature
         public readonly Dictionary<(int Buff, long Source), double> ReadyAt = [];
     }
 
-    /// <summary>Its times are the room's.</summary>
+    /// <summary>A buff that runs. Its times are the room's.</summary>
     private sealed record Running(ResBuff Row, long Source, long Strength, double Until)
     {
         public double Next { get; set; }
 
-        /// <summary>It has taken effect on its carrier.</summary>
+        /// <summary>The buff has taken effect on its carrier.</summary>
         public bool IsInForce { get; set; }
 
         public bool HasArea => Row.area?.type > 0;

@@ -119,7 +119,7 @@ internal sealed class Combat(World world) : Feature
 
     private sealed class Feuds
     {
-        /// <summary>Until when of the room's time, by role.</summary>
+        /// <summary>Until when the hero may strike back at those who have wronged him, in the room's time, by role.</summary>
         public readonly Dictionary<long, double> Grudges = [];
 
         public Visitor? Rival;

@@ -15,7 +15,7 @@ internal sealed class Evil(World world) : Feature
 
     public static int Of(Role role) => role.Get<Name>().Evil;
 
-    /// <summary>So many letters, and nothing is left to atone for.</summary>
+    /// <summary>How many letters leave the role nothing to atone for.</summary>
     public static int LettersFor(Role role) => (Of(role) + OfMurder - 1) / OfMurder;
 
     /// <summary>Everybody may strike him.</summary>
@@ -51,7 +51,7 @@ internal sealed class Evil(World world) : Feature
         }
     }
 
-    /// <summary>Only a client that has arrived can take a buff, and its first move says so.</summary>
+    /// <summary>Gives the outlaw's buff with the first move: only a client that has arrived can take one.</summary>
     [Hears]
     private void OnMoved(Moved deed)
     {

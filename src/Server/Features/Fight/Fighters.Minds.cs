@@ -166,7 +166,7 @@ internal sealed partial class Fighters
         });
     }
 
-    /// <summary>It meets whom it was aimed at, if he is still in reach; a sweep also meets the others who stand before the caster.</summary>
+    /// <summary>Lets a blow land. It meets whom it was aimed at, if he is still in reach; a sweep also meets the others who stand before the caster.</summary>
     private void Land(Mind mind, Move move, ResDamage row)
     {
         const int Circle = 1, Sector = 2;
@@ -257,7 +257,7 @@ internal sealed partial class Fighters
         public int? Level;
     }
 
-    /// <summary>Its times are the room's. Each step keeps all minds, so what they hold is replaced and not changed.</summary>
+    /// <summary>What one fighter has in mind. Its times are the room's. Each step keeps all minds, so what they hold is replaced and not changed.</summary>
     private sealed class Mind(Visitor body, Orders orders, Arsenal arsenal)
     {
         public ImmutableArray<(double At, Move Move, ResDamage Row)> Hits = [];

@@ -8,19 +8,19 @@ internal sealed class Orders
     /// <summary>Walked first, and again after each rising, without a look at anybody: out of a camp, say.</summary>
     public ImmutableArray<Vector3> Way { get; set; } = [];
 
-    /// <summary>Where it goes while it sees nobody to fight; null to stand.</summary>
+    /// <summary>Where the fighter goes while it sees nobody to fight; null to stand.</summary>
     public Func<Visitor, Vector3?> Goal { get; set; } = static _ => null;
 
-    /// <summary>Of the heroes whom it may strike, those whom it wants to. Asked first.</summary>
+    /// <summary>Which heroes the fighter wants to strike. Asked before it is known whom it may.</summary>
     public Func<Visitor, Visitor, bool> Picks { get; set; } = static (_, _) => true;
 
-    /// <summary>What it strikes besides heroes: monsters, totems. Its blows reach them as the deed <see cref="Struck"/>, like a player's.</summary>
+    /// <summary>What the fighter strikes besides heroes: monsters, totems. Its blows reach them as the deed <see cref="Struck"/>, like a player's.</summary>
     public Func<Visitor, IEnumerable<(long Id, Vector3 Place)>> Marks { get; set; } = static _ => [];
 
     /// <summary>The middle of a square that it does not leave, and half of its side; null to go anywhere.</summary>
     public (Vector3 Middle, float Half)? Ground { get; set; }
 
-    /// <summary>It goes for what is nearer than this.</summary>
+    /// <summary>How near something must be for the fighter to go for it.</summary>
     public float Sight { get; set; } = 25;
 
     /// <summary>The factor of its blows.</summary>

@@ -47,7 +47,7 @@ internal sealed class Revivals(World world) : Feature
         };
     }
 
-    /// <summary>Without a wish, the hero goes on with a level that he has lost.</summary>
+    /// <summary>Lets a fallen hero rise. Without a wish, he goes on with a level that he has lost.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_REVIVE)]
     private void Revive(Role role, CSPackageBody request)
     {
@@ -74,8 +74,10 @@ internal sealed class Revivals(World world) : Feature
     }
 
     /// <summary>Where a contest says, or else where one arrives on the map.</summary>
-    private Possition? SafePlace(Visitor visitor) => visitor.Room.Part<Contest>().RisesAt is { } risesAt ? risesAt(visitor)
-        : world.Tables.Find<Restran>(visitor.Room.Map.sceneTranID.FirstOrDefault()) is { } gate ? new(new(gate.posX, gate.posY, gate.posZ), gate.rotY) : null;
+    private Possition? SafePlace(Visitor visitor) => visitor.Room.Part<Contest>().RisesAt is { } risesAt ? risesAt(visitor) : GateOf(visitor.Room.Map);
+
+    public Possition? GateOf(ResSceneMap map) =>
+        world.Tables.Find<Restran>(map.sceneTranID.FirstOrDefault()) is { } gate ? new(new(gate.posX, gate.posY, gate.posZ), gate.rotY) : null;
 
     [Hears]
     private void OnStart(LevelStarted deed) => deed.Role.Get<Used>().GoneOn = 0;

@@ -81,7 +81,7 @@ internal sealed class EpicParts(World world) : Feature
         return Grown(role, active[row.ID], 0);
     }
 
-    /// <summary>For an item of the bag, the case is the count.</summary>
+    /// <summary>Feeds an epic part. For an item of the bag, the case is the count.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_EPICEQUIP_ADV)]
     private Answer Feed(Role role, CSEpicEquipAdv wish)
     {

@@ -144,7 +144,7 @@ internal sealed class Forge(World world) : Feature
         return new SCPackageBody { equipGetExAttrRsp = new() { case_id = heir.case_id } };
     }
 
-    /// <summary>With the extra material, the best result is sure.</summary>
+    /// <summary>Makes a piece. With the extra material, the best result is sure.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_EQUIP_COMPOSE_NEW)]
     private Answer Make(Role role, CSEquipComposeReq wish)
     {

@@ -6,12 +6,12 @@ internal sealed class Circle
 {
     public List<long> Friends = [];
 
-    /// <summary>Those who wait for an answer, the oldest first.</summary>
+    /// <summary>Who wants to be a friend and waits for an answer, the oldest first.</summary>
     public List<long> Invitors = [];
 
     public List<long> Black = [];
 
-    /// <summary>Those on the black list who were friends before.</summary>
+    /// <summary>Who is on the black list and was a friend before.</summary>
     public List<long> Former = [];
 
     public bool AcceptsAll;

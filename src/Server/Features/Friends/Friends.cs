@@ -115,7 +115,7 @@ internal sealed class Friends(World world) : Feature
         return new SCPackageBody { roleIsOnline = answer };
     }
 
-    /// <summary>By any piece of the name; the shortest names fit best.</summary>
+    /// <summary>Looks for heroes by any piece of the name; the shortest names fit best.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_FRIENDS_SEARCH)]
     private static Answer Search(Role role, CSFriendsSearch wish)
     {
@@ -198,7 +198,7 @@ internal sealed class Friends(World world) : Feature
         });
     }
 
-    /// <summary>Of several, those become friends for whom there is room; the client forgets them all.</summary>
+    /// <summary>Says yes or no to those who want to be friends. Of several, those become friends for whom there is room; the client forgets them all.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_FRIENDS_RESPOND)]
     private void Respond(Role role, CSFriendsInviteRespond reply)
     {

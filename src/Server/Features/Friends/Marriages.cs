@@ -15,7 +15,7 @@ internal sealed class Marriages(World world) : Feature
         /// <summary>The number of the marriage.</summary>
         public int Serial;
 
-        /// <summary>The same on both sides, while it is open.</summary>
+        /// <summary>What the two are being asked, while it is open; the same on both sides.</summary>
         public Question? Question;
     }
 
@@ -112,7 +112,7 @@ internal sealed class Marriages(World world) : Feature
         }
         : null;
 
-    /// <summary>The one whom a role may ask.</summary>
+    /// <summary>Whom a role may ask to marry.</summary>
     private Role IntendedOf(Role role)
     {
         Refuse.If(Of(role) != null, CS_ERRNO.ERRNO_MARRY_BIGAMY);

@@ -5,7 +5,7 @@ internal sealed class Parades : Feature
 {
     private const int Map = 4, Lost = 0, Started = 1, Ended = 2, Paused = 3, Found = 4;
 
-    /// <summary>So many seconds may pass between two points.</summary>
+    /// <summary>How many seconds may pass between two points of a parade.</summary>
     private const int Patience = 60;
 
     /// <summary>In metres: how close a resident rides behind the groom, and how near he wants the bride before he goes on.</summary>
@@ -106,7 +106,7 @@ internal sealed class Parades : Feature
         (_world.Keep(parade).Points, parade.Moved) = (parade.Points + 1, _world.Now);
     }
 
-    /// <summary>Also does for a resident what a client would.</summary>
+    /// <summary>Looks after a parade, and does for a resident what a client would.</summary>
     private void LookAfter(Parade parade)
     {
         var (walks, groom, bride) = (_world.Get<Walks>(), VisitorOf(parade.Groom), VisitorOf(parade.Bride));

@@ -6,7 +6,7 @@ internal sealed class ResidentFriends(World world) : Feature
     private const string Husband = "Chen Dao", Wife = "Wang Yi";
     private const int Grandest = 3;
 
-    /// <summary>Their flowers come when the rain of the player's is over.</summary>
+    /// <summary>How long a resident waits with its own flowers: until the rain of the player's is over.</summary>
     private static readonly TimeSpan s_thanks = TimeSpan.FromSeconds(7);
 
     /// <summary>A staged hero is there before the residents are.</summary>
@@ -22,7 +22,7 @@ internal sealed class ResidentFriends(World world) : Feature
 
     public override void Stage(Role role, StagedHero hero) => role.Get<Introductions>().AreDue = hero == StagedHero.Veteran && !role.IsUnowned;
 
-    /// <summary>Without pushes: the client is about to ask for all of it.</summary>
+    /// <summary>Introduces residents to a new hero, without pushes: the client is about to ask for all of it.</summary>
     public override void Enter(Role role)
     {
         if (!role.Get<Introductions>().AreDue || Strangers(role) is not [var asker, .. var others])
@@ -41,7 +41,7 @@ internal sealed class ResidentFriends(World world) : Feature
 
     private bool Agrees(Role resident) => Residents.Of(resident) is { Refuses: false };
 
-    /// <summary>Those with whom the hero has nothing to do yet, the youngest first.</summary>
+    /// <summary>The residents with whom the hero has nothing to do yet, the youngest first.</summary>
     private List<Role> Strangers(Role role) => Residents.In(role.Zone).FindAll(resident =>
         Agrees(resident) && !Friends.Are(role, resident.Id) && !Friends.Blocks(role, resident.Id) && !role.Get<Circle>().Invitors.Contains(resident.Id));
 
@@ -93,7 +93,7 @@ internal sealed class ResidentFriends(World world) : Feature
         resident.Ask(CS_CMD.CS_LOGIC_CMD_MARRY_FEEDBACK,
             new() { marryFeedBackReq = new() { type = push.marryAskForRsp.f_type, decided = Agrees(resident) ? 1 : 0 } }));
 
-    /// <summary>After a divorce it puts its old clothes on again.</summary>
+    /// <summary>Dresses a resident for its wedding. After a divorce it puts its old clothes on again.</summary>
     [ResidentHears(CS_CMD.SC_LOGIC_CMD_MARRY_INFO_PUSH)]
     private void OnAnnounced(Role resident, SCPackageBody push)
     {

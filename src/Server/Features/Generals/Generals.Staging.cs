@@ -4,7 +4,7 @@ internal sealed partial class Generals
 {
     private const int ZhaoYun = 119, GuanYu = 116, ZhangFei = 118, CraneGear = 425560, TigerGear = 425620, FirstRune = 425700;
 
-    /// <summary>Before those who put generals somewhere.</summary>
+    /// <summary>Comes before the features that put generals somewhere.</summary>
     public override int Order => -10;
 
     public override void Stage(Role role, StagedHero hero)

@@ -14,7 +14,7 @@ internal sealed class Lineups(World world) : Feature
         public Dictionary<int, List<int>> Members = [];
         public int InUse = First;
 
-        /// <summary>By territory.</summary>
+        /// <summary>The generals who defend each territory.</summary>
         public Dictionary<int, List<int>> Defenders = [];
     }
 

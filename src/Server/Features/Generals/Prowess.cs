@@ -52,7 +52,7 @@ internal sealed class Prowess
         }
     }
 
-    /// <summary>Those of his stars, unless an awakening has put another in their place.</summary>
+    /// <summary>The skills of a general's stars, unless an awakening has put others in their place.</summary>
     private static IEnumerable<int> SkillsOf(World world, General general)
     {
         var awakenings = Enumerable.Range(1, general.Grade).Select(grade => general.WakeRow(world, grade)).OfType<ResCardWakeUp>().ToList();

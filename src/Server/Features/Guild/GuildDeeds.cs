@@ -5,7 +5,7 @@ public sealed record GuildJoined(Role Role, Guild Guild) : Deed(Role);
 /// <summary>He has left, was sent away, or the guild is no more.</summary>
 public sealed record GuildLeft(Role Role, Guild Guild) : Deed(Role);
 
-/// <summary>His application waits for an officer.</summary>
+/// <summary>Somebody has applied to a guild, and waits for an officer.</summary>
 public sealed record GuildApplied(Role Role, Guild Guild) : Deed(Role);
 
 /// <summary>An officer has called for members.</summary>

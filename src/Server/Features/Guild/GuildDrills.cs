@@ -27,7 +27,7 @@ internal sealed class GuildDrills(World world) : Feature
     private int Left(Role role) =>
         (world.Tables.Find<ResGuildActivity>(DrillActivity)?.finishItem.FirstOrDefault()?.times ?? 0) + role.Patron.xiwuTimes - role.Get<Day>().Partners.Count;
 
-    /// <summary>It ends in so many seconds, unless it has gone on by then.</summary>
+    /// <summary>Begins a phase of a drill. It ends in so many seconds, unless the drill has gone on by then.</summary>
     private void Begin(Drill drill, Phase phase, float seconds)
     {
         (drill.Phase, drill.Began) = (phase, world.Now);

@@ -9,7 +9,7 @@ internal sealed class GuildGrounds(World world) : Feature
 
     private readonly Dictionary<(Zone Zone, int Guild), Room> _rooms = [];
 
-    /// <summary>It stays with him, whatever his guild.</summary>
+    /// <summary>What a hero has done on the grounds. It stays with him, whatever his guild.</summary>
     [Stored("guild-training")]
     private sealed class Pupil
     {

@@ -22,7 +22,7 @@ internal sealed class GuildTasks(World world) : Feature
 
     private Guilds Guilds => world.Get<Guilds>();
 
-    /// <summary>After the book of tasks is in order.</summary>
+    /// <summary>Comes after the book of tasks is in order.</summary>
     public override int Order => 60;
 
     public static bool HasAsked(Role role, int task) => role.Get<Day>().Asked.ContainsKey(task);

@@ -128,7 +128,7 @@ internal sealed partial class Guilds
         return Answer.Done;
     }
 
-    /// <summary>As many as there is room for; the others go on waiting.</summary>
+    /// <summary>Lets in as many applicants as there is room for; the others go on waiting.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_ACCEPT_ALL)]
     private Answer AcceptAll(Role role)
     {

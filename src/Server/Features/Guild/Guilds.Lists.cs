@@ -31,7 +31,7 @@ internal sealed partial class Guilds
     [AddsTo(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW)]
     private void TellOwn(Role role, SCPackageBody answer) => answer.guildMineInfoRsp = new() { gid = IdOf(role), info = OwnOf(role) };
 
-    /// <summary>Without the name, which the client takes for a welcome.</summary>
+    /// <summary>Tells the role's own guild, without the name, which the client takes for a welcome.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_MINE_INFO)]
     private Answer GetOwn(Role role) => new SCPackageBody { guildMineInfoRsp = new() { gid = IdOf(role), info = OwnOf(role) } };
 
@@ -118,7 +118,7 @@ internal sealed partial class Guilds
         return new SCPackageBody { guildInfoRsp = record };
     }
 
-    /// <summary>None for one who has no guild: the team's invitations ask all the same.</summary>
+    /// <summary>The members of the role's guild; none when it has no guild, as the team's invitations ask all the same.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_MEMBERS)]
     private Answer GetMembers(Role role)
     {

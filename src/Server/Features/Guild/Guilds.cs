@@ -15,7 +15,7 @@ internal sealed partial class Guilds(World world) : Feature
     {
         public int Guild, FreeAt;
 
-        /// <summary>For the plate over his head.</summary>
+        /// <summary>The guild's name, for the plate over a member's head.</summary>
         public string Name = "";
     }
 

@@ -25,7 +25,7 @@ internal sealed class ResidentGuilds(World world) : Feature
         ("Turnip League", 1, 6, false, "Small, round and hard to pull out."),
     ];
 
-    /// <summary>Those of the market who belong to the first two guilds.</summary>
+    /// <summary>The heroes of the market who belong to the first two guilds.</summary>
     private static readonly string[][] s_townsfolk = [["Guan Suo", "Wang Yi", "Zhou Cang"], ["Ma Yunlu", "Chen Dao"]];
 
     private static readonly string[] s_families = ["Bai", "Cui", "Duan", "Feng", "Gao", "Han", "Jin", "Kong", "Luo", "Mei", "Ning", "Pan", "Qin", "Ren", "Shen",
@@ -47,7 +47,7 @@ internal sealed class ResidentGuilds(World world) : Feature
         public List<long> Wanderers = [];
     }
 
-    /// <summary>Those of a guild whom no player plays, who are away, and whom nobody has sent into a fight.</summary>
+    /// <summary>The members of a guild whom no player plays, who are away, and whom nobody has sent into a fight.</summary>
     public List<Role> FreeMembers(Zone zone, Guild guild) =>
         [.. guild.Members.Select(member => zone.FindRole(member.Id)).OfType<Role>()
             .Where(role => role.Get<Extra>().IsOne && !role.IsOnline && !world.Get<Fighters>().IsBusy(role))];
@@ -55,7 +55,7 @@ internal sealed class ResidentGuilds(World world) : Feature
     [Stored("guild-approves")]
     private sealed record Approves(int Guild);
 
-    /// <summary>After all that makes the veteran strong.</summary>
+    /// <summary>Comes after all that makes the veteran strong.</summary>
     public override int Order => 90;
 
     private Guilds Guilds => world.Get<Guilds>();
@@ -142,7 +142,7 @@ internal sealed class ResidentGuilds(World world) : Feature
         Wish(guild);
     }
 
-    /// <summary>One of those who are away needs something.</summary>
+    /// <summary>Lets one of the members who are away need something.</summary>
     private void Wish(Guild guild)
     {
         var needs = Array.FindAll(world.Tables.All<Task>(), row => row is { hastask: GuildTasks.Chain, completeType: Completion.Supply });

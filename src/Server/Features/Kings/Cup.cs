@@ -28,7 +28,7 @@ internal sealed class Cup(Zone zone, int kind, int series, CupTimes times)
 
     public Stage Now { get; set; }
 
-    /// <summary>When it came to that, or to its present turn.</summary>
+    /// <summary>When the cup came to its present stage, or to its present turn.</summary>
     public int Since { get; set; }
 
     public required Room Room { get; set; }
@@ -79,7 +79,7 @@ internal sealed class Cup(Zone zone, int kind, int series, CupTimes times)
         /// <summary>1 or 2; 0 while nobody fights.</summary>
         public int Camp { get; set; }
 
-        /// <summary>Those of a resident.</summary>
+        /// <summary>What a resident is told to do.</summary>
         public Orders? Orders { get; set; }
 
         /// <summary>He does not wait for the results. They come to him by letter.</summary>

@@ -204,7 +204,7 @@ internal sealed partial class Kings
             .Prepend((king, 1));
     }
 
-    /// <summary>Only drawn turns: a client takes the first without its hero for his defeat.</summary>
+    /// <summary>Tells the turns that are drawn, and no others: a client takes the first without its hero for his defeat.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_DUEL_LIST)]
     private Answer TellBracket(Role role, CSPackageBody request)
     {

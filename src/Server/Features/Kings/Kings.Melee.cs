@@ -35,7 +35,7 @@ internal sealed partial class Kings
         }
     }
 
-    /// <summary>They come one after the other until the last moment. A player who finds no place gets one of theirs.</summary>
+    /// <summary>Fills a cup with residents. They come one after the other until the last moment. A player who finds no place gets one of theirs.</summary>
     private void Gather(Cup cup)
     {
         const int Apart = 8;
@@ -48,7 +48,7 @@ internal sealed partial class Kings
         }
     }
 
-    /// <summary>With the weapon that it is about, if need be of lower level.</summary>
+    /// <summary>Finds a resident for a cup, with the weapon that it is about, if need be of lower level.</summary>
     private Role? Muster(Cup cup, int level)
     {
         const int Younger = 10;
@@ -235,7 +235,7 @@ internal sealed partial class Kings
         }
     }
 
-    /// <summary>After the blow itself has been shown.</summary>
+    /// <summary>Tells of a fall after the blow itself has been shown.</summary>
     private void TellKill(Cup cup, Cup.Entrant felled, Cup.Entrant? victor) =>
         world.Later(() => cup.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_UPDATE_PUSH, new()
         {

@@ -60,7 +60,7 @@ internal sealed partial class Kings(World world) : Feature
         return cup;
     }
 
-    /// <summary>Until its fights begin, nobody strikes anybody there.</summary>
+    /// <summary>Opens the room of a cup. Until its fights begin, nobody strikes anybody there.</summary>
     private Room OpenRoom(Zone zone, int kind, Cup.Stage stage)
     {
         var room = Places.OpenInstance(zone, MapOf(kind, stage));
@@ -169,7 +169,7 @@ internal sealed partial class Kings(World world) : Feature
         };
     }
 
-    /// <summary>After a lost connection clients name the map, not the room.</summary>
+    /// <summary>Lets a hero into the room of his cup. After a lost connection clients name the map, not the room.</summary>
     [Answers(CS_CMD.CS_AREA_CMD_WEAPON_OF_KING_ENTER)]
     private SCPackageBody Enter(Role role, CSAreaEnter wish)
     {

@@ -49,7 +49,7 @@ internal sealed partial class Places : Feature
     /// <summary>Null while the role is in no room.</summary>
     public Visitor? VisitorOf(Role role) => _visitors.GetValueOrDefault(role.Id);
 
-    /// <summary>The same for a request that needs one.</summary>
+    /// <summary>The role's figure in its room, for a request that needs one.</summary>
     public Visitor Require(Role role) => VisitorOf(role).OrRefuse(CS_ERRNO.ERRNO_AREA_PLAYER_NO_FIGHT);
 
     /// <summary>Answers a wish to enter a map that is open to all, or a room to which the player was sent. Other commands may call it too.</summary>

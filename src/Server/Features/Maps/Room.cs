@@ -60,7 +60,7 @@ public sealed class Room : Parts
 
     internal int EmptySteps { get; set; }
 
-    /// <summary>Its last step has not come to its end.</summary>
+    /// <summary>The room's last step has not come to its end.</summary>
     internal bool HasStumbled { get; set; }
 
     /// <summary>Heroes who sign out here find themselves here again.</summary>

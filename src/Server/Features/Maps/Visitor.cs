@@ -12,10 +12,10 @@ public sealed class Visitor : Parts
     /// <summary>In hundredths of a metre.</summary>
     public Possition Position { get; internal set; }
 
-    /// <summary>It sits on another's mount: it sees, but is no figure of its own to anybody.</summary>
+    /// <summary>The visitor sits on another's mount: it sees, but is no figure of its own to anybody.</summary>
     public bool IsCarried { get; init; }
 
-    /// <summary>Those who see it, and whom it sees.</summary>
+    /// <summary>The visitors who see this one, and whom it sees.</summary>
     public IReadOnlyList<Visitor> InSight => Seen;
 
     internal List<Visitor> Seen { get; } = [];

@@ -16,7 +16,7 @@ internal sealed class MiniHero
 
     public SCTravelCardAffinity? AffinityOf(Role parent) => Card.affinitys.Find(line => line.rid == parent.Id);
 
-    /// <summary>As one of its parents sees it.</summary>
+    /// <summary>The mini hero as one of its parents sees it.</summary>
     public SCPackageBody For(Role parent)
     {
         SCTravelCardInfo card = new()

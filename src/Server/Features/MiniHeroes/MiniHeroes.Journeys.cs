@@ -71,7 +71,7 @@ internal sealed partial class MiniHeroes
         Tell(zone, mini, CS_CMD.SC_LOGIC_CMD_TRAVEL_CARD_ACTION);
     }
 
-    /// <summary>What it brings from one of the cities that it can reach. It keeps that for the parent.</summary>
+    /// <summary>Draws what a mini hero brings from one of the cities that it can reach. It keeps that for the parent.</summary>
     private SCTravelRewards Draw(Role owner, MiniHero mini)
     {
         const int PictureChance = 85;

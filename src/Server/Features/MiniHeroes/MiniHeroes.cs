@@ -13,7 +13,7 @@ internal sealed partial class MiniHeroes(World world) : Feature
     {
         public List<int> Heroes = [];
 
-        /// <summary>What they have brought, until it is collected; oldest first.</summary>
+        /// <summary>What the mini heroes have brought, until it is collected; oldest first.</summary>
         public List<SCTravelRewards> Gifts = [];
     }
 
@@ -96,7 +96,7 @@ internal sealed partial class MiniHeroes(World world) : Feature
 
     private bool HasRoom(Role role) => HeroesOf(role).Count(mini => mini.Card.active) < MostOf(role);
 
-    /// <summary>Of a couple, the one whom it likes better decides, or else the one who adopted it.</summary>
+    /// <summary>Refuses who has no say over a mini hero. Of a couple, the one whom it likes better decides, or else the one who adopted it.</summary>
     private static void RequireTrust(Role role, MiniHero mini)
     {
         var (mine, theirs) = (mini.AffinityOf(role)?.affinity ?? 0, mini.Card.affinitys.Find(line => line.rid != role.Id)?.affinity ?? -1);
@@ -297,7 +297,7 @@ internal sealed partial class MiniHeroes(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_TRAVEL_READ_MSG)]
     private void Read(Role role, CSTravelReadMsg book) => Find(role, book.guid).ReadAt[role.Id] = world.Now;
 
-    /// <summary>From now on the couple has all of them together.</summary>
+    /// <summary>Lets a couple have all its mini heroes together from now on.</summary>
     [Hears]
     private static void OnMarried(Married deed) => HeroesOf(deed.Role).ForEach(mini => Share(mini, deed.Spouse));
 

@@ -111,7 +111,7 @@ internal sealed partial class Mounts(World world) : Feature
         }
     }
 
-    /// <summary>Others are also told the power of each mount.</summary>
+    /// <summary>Shows a hero's mounts to others, who are also told the power of each.</summary>
     [Hears]
     private void Tell(Viewed deed)
     {

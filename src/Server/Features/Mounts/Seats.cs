@@ -7,7 +7,7 @@ namespace Server;
 /// </summary>
 internal sealed class Seats(World world) : Feature
 {
-    /// <summary>In the order of the seats.</summary>
+    /// <summary>Who carries whom, in the order of the seats.</summary>
     private ImmutableList<(Role Carrier, Role Passenger)> _seats = [];
 
     private ImmutableList<(Role Carrier, Role Passenger)> _offers = [];
@@ -42,7 +42,7 @@ internal sealed class Seats(World world) : Feature
         }
     }
 
-    /// <summary>His client enters the map anew, on its own feet.</summary>
+    /// <summary>Sets a passenger down. His client enters the map anew, on its own feet.</summary>
     private void SetDown(Role passenger)
     {
         Free(passenger);

@@ -6,7 +6,7 @@ public sealed class Kennel
 {
     public List<PetInfo> Pets = [];
 
-    /// <summary>Those who fight, in their order.</summary>
+    /// <summary>The pets that fight, in their order.</summary>
     public List<PetIDStruct> Team = [];
 
     public PetInfo? Find(PetIDStruct? id) => Pets.Find(pet => (pet.petID.id, pet.petID.idx) == (id?.id, id?.idx));

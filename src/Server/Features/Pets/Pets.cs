@@ -8,7 +8,7 @@ internal sealed class Pets(World world) : Feature
 
     private PetsAbroad Abroad => world.Get<PetsAbroad>();
 
-    /// <summary>Those who fight, in their order.</summary>
+    /// <summary>The pets that fight, in their order.</summary>
     public List<PetInfo> TeamOf(Role role) => [.. role.Get<Kennel>().Team.Select(role.Get<Kennel>().Find).OfType<PetInfo>()];
 
     public (string Name, int Value)[] AttributesOf(PetInfo pet) => PetStrength.Attributes(
@@ -44,7 +44,7 @@ internal sealed class Pets(World world) : Feature
         role.Give([(430011, 20), (430012, 10), (430013, 3)]);
     }
 
-    /// <summary>Those who fight lend their master a share of what they have.</summary>
+    /// <summary>Adds what pets lend their master: those that fight give him a share of what they have.</summary>
     public override void Sum(Role role, Attributes sum)
     {
         foreach (var pet in TeamOf(role))
@@ -139,7 +139,7 @@ internal sealed class Pets(World world) : Feature
 
     private int ToLeave(int level) => world.Tables.Find<ResPetModel>(level)?.exp ?? int.MaxValue;
 
-    /// <summary>It joins the team if there is a place for it.</summary>
+    /// <summary>Hatches a pet. It joins the team if there is a place for it.</summary>
     private PetInfo Hatch(Role role, ResPet row, Random dice)
     {
         var kennel = role.Get<Kennel>();

@@ -48,7 +48,7 @@ internal sealed class Levels(World world) : Feature, IGoods
         Set(role, level, (int)Math.Min(experience, level < Top ? int.MaxValue : Needed(level)));
     }
 
-    /// <summary>The same rewards with the experience that they come to for this hero, as a window should tell them. Asked before they are given.</summary>
+    /// <summary>Rewards with the experience that they come to for this hero, as a window should tell them. Asked before they are given.</summary>
     public IEnumerable<CSItem> Told(Role role, IEnumerable<CSItem> rewards) =>
         rewards.Select(reward => reward.id == Items.Experience ? new CSItem(reward.id, (int)Expect(role, reward.num, Role.ShownByWindow).Amount) : reward);
 

@@ -42,7 +42,7 @@ internal sealed class Heat(Room room, int laps, int signEnd, int start, int end)
         /// <summary>Gates, in all laps together.</summary>
         public int Passed { get; set; }
 
-        /// <summary>From the start to the last of them.</summary>
+        /// <summary>The seconds from the start to the last gate that he passed.</summary>
         public int Seconds { get; set; }
 
         /// <summary>The rank that he was told last.</summary>

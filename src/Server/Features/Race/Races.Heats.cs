@@ -30,13 +30,13 @@ internal sealed partial class Races
         {
             Gather(heat);
         }
-        else if (world.Now >= heat.End + Lingering)
-        {
-            Places.Close(room);
-        }
         else if (world.Now >= heat.End && !heat.IsOver)
         {
             Finish(heat);
+        }
+        else if (world.Now >= heat.End + Lingering)
+        {
+            Places.Close(room);
         }
         else if (world.Now > heat.Start)
         {
@@ -53,7 +53,7 @@ internal sealed partial class Races
         }
     }
 
-    /// <summary>On the wire a time is a second of the day; midnight is the last, as 0 means "not set".</summary>
+    /// <summary>A time as it goes over the wire, as a second of the day; midnight is the last, as 0 means "not set".</summary>
     private static int OfDay(int time) => ((time + (Calendar.TimeZone * 3600) - 1) % Calendar.Day) + 1;
 
     private static HorseRaceTime TimesOf(Heat? heat) =>
@@ -150,7 +150,8 @@ internal sealed partial class Races
             world.Get<Dailies>().Count(rider.Role, Activity);
         }
         Push(heat, CS_CMD.SC_LOGIC_CMD_HORSE_RACE_RANK_PUSH, new() { horseRaceRankPush = result });
-        world.Keep(heat).IsOver = true;
+        // Late, if the computer has slept meanwhile.
+        (world.Keep(heat).IsOver, heat.End) = (true, world.Now);
     }
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
@@ -175,7 +176,7 @@ internal sealed partial class Races
         return new SCPackageBody { horseRaceInfo = info, areaEnterNotify = Places.Invite(role, heat.Room, PlaceOf(heat, rider)) };
     }
 
-    /// <summary>After a lost connection the client names the map, not the room; and the result may be out by then.</summary>
+    /// <summary>Lets a rider onto the course. After a lost connection the client names the map, not the room; and the result may be out by then.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_HORSE_RACE_ENTER_MAP)]
     private SCPackageBody EnterCourse(Role role, CSAreaEnter wish) => Places.Enter(
         role, _heats.FindLast(heat => heat.Find(role) != null).OrRefuse(CS_ERRNO.ERROR_HORSE_RACE_NOT_ENROll).Room, wish.pos.OrRefuse());
@@ -194,7 +195,7 @@ internal sealed partial class Races
         return Answer.Done;
     }
 
-    /// <summary>Without a buff, the charge has gone into a skill that is running.</summary>
+    /// <summary>Notes what a rider has caught. Without a buff, the charge has gone into a skill that is running.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_HORSE_RACE_PROP_COLLECT)]
     private Answer Catch(Role role, CSHorseRacePropCollect report)
     {
@@ -213,7 +214,7 @@ internal sealed partial class Races
         return Answer.Done;
     }
 
-    /// <summary>Before the start that takes the sign-up back. Later the rider keeps his place in the race: a lost connection comes this way too.</summary>
+    /// <summary>Lets a rider go. Before the start, that takes back the sign-up. Later he keeps his place: a lost connection comes this way too.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_HORSE_RACE_QUIT)]
     private Answer Quit(Role role)
     {

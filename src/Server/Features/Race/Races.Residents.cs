@@ -6,7 +6,7 @@ internal sealed partial class Races
     /// <summary>Metres a second of the slowest and the fastest. A player makes 7.2, and about 8.5 when he misses no speed-up.</summary>
     private const float Slowest = 6.5f, Quickest = 7.9f;
 
-    /// <summary>They move once in so many steps of the room.</summary>
+    /// <summary>In how many steps of the room the riders whom the server plays move once.</summary>
     private const int Beat = 2;
 
     private static Vector2 Metres(Possition place) => new Vector2(place.x, place.z) / 100;

@@ -14,7 +14,7 @@ internal sealed partial class Races(World world) : Feature
 
     private readonly HashSet<long> _onCourse = [];
 
-    /// <summary>After all that makes a hero faster.</summary>
+    /// <summary>Comes after all that makes a hero faster.</summary>
     public override int Order => 100;
 
     private Places Places => world.Get<Places>();

@@ -7,7 +7,7 @@ internal sealed class Ranks(World world) : Feature
 {
     private const int Longest = 50, Function = (int)EnumFunctionID.Rank, PieceBlock = 102, SuitBlock = 103, GemBlock = 109, WingBlock = 110;
 
-    /// <summary>Their types in the table of prizes.</summary>
+    /// <summary>The lists that are paid, with their types in the table of prizes.</summary>
     private static readonly (RankEnum Kind, int Prizes)[] s_paid = [(TYPE_GUOGUANZHANJIANG, 1), (TYPE_CLIMBTOWER, 8), (TYPE_MYSTERY, 15), (TYPE_LEVEL, 16),
         (TYPE_FIGHT, 17)];
 
@@ -137,7 +137,7 @@ internal sealed class Ranks(World world) : Feature
     private Answer Confirm(Role role, CSRankRoleInfoReq wish) =>
         new SCPackageBody { RankRoleInfoRsp = new() { rid = world.Find(wish.rid).OrRefuse(CS_ERRNO.ERRNO_ROLE_NOT_EXIST).Id } };
 
-    /// <summary>Of his generals, those with whom he fights.</summary>
+    /// <summary>Shows somebody of a list, and of his generals those with whom he fights.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_ARENA_OPPONENT_INFO)]
     private Answer Look(Role role, CSArenaOpponentInfoReq wish)
     {

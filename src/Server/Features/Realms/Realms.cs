@@ -24,7 +24,7 @@ internal sealed class Realms(World world) : Feature
 
     public override void Show(Role role, UnitDetailInfo unit) => unit.model.break_state_level = Of(role);
 
-    /// <summary>Only the highest realm counts.</summary>
+    /// <summary>Adds what the hero's realm gives. Only the highest counts.</summary>
     public override void Sum(Role role, Attributes sum)
     {
         if (world.Tables.Find<ResBreakState>(Of(role)) is not { } realm)

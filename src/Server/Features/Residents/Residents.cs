@@ -16,7 +16,7 @@ internal sealed class Residents(World world) : Feature
         }
     }
 
-    /// <summary>Those who are online, in the order of their coming.</summary>
+    /// <summary>The residents who are online, in the order of their coming.</summary>
     public List<Role> In(Zone zone) => [.. _residents.Keys.Where(role => role.Zone == zone && role.IsOnline)];
 
     /// <summary>Null for a player's role.</summary>

@@ -142,7 +142,7 @@ internal sealed class Walks(World world) : Feature
         public float Gap;
         public bool IsMoving;
 
-        /// <summary>As far as it stays in a room.</summary>
+        /// <summary>How long the way is from here on, as far as it stays in a room.</summary>
         public float LengthFrom(Vector3 here, Room room)
         {
             var length = 0f;

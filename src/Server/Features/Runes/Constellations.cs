@@ -9,7 +9,7 @@ internal sealed class Constellations(World world) : Feature
     [Stored("constellations")]
     private sealed class Sky
     {
-        /// <summary>Those that are lit, by type.</summary>
+        /// <summary>The constellations that are lit, by type.</summary>
         public Dictionary<int, meridianInfo> Lit = [];
     }
 
@@ -58,7 +58,7 @@ internal sealed class Constellations(World world) : Feature
         world.Tell(new ConstellationRaised(role, wish.type, 1, 1));
     }
 
-    /// <summary>With <c>complete</c>, diamonds stand in for what is missing.</summary>
+    /// <summary>Raises a constellation's star. With <c>complete</c>, diamonds stand in for what is missing.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_MERIDIAN_ASCEND_STAR)]
     private Answer Ascend(Role role, CSMeridianAscendStarReq wish)
     {

@@ -17,7 +17,7 @@ internal sealed class Auctions(World world) : Feature
         public int Guild, Number, Began, Version;
         public List<Offer> Lots = [];
 
-        /// <summary>Those who share the proceeds.</summary>
+        /// <summary>The members who share the proceeds.</summary>
         public List<long> Members = [];
 
         public List<SCGuildSaleRecord> Records = [];
@@ -87,7 +87,7 @@ internal sealed class Auctions(World world) : Feature
         GuildSaleOf(role, newLots);
     }
 
-    /// <summary>This hour's sale; it begins now if it hasn't.</summary>
+    /// <summary>A guild's sale of this hour; it begins now if it hasn't.</summary>
     private Sale Current(Zone zone, int guild, int? newLots = null)
     {
         var sale = zone.Find<Sale>(guild) ?? zone.Put(guild, new Sale { Guild = guild });

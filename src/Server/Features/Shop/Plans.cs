@@ -13,7 +13,7 @@ internal sealed class Plans(World world) : Feature
         public bool HasFreeBox;
         public HashSet<int> Claimed = [];
 
-        /// <summary>Those that were bought, by type.</summary>
+        /// <summary>The plans that were bought, by type.</summary>
         public Dictionary<int, Plan> Plans = [];
     }
 
@@ -27,7 +27,7 @@ internal sealed class Plans(World world) : Feature
 
     private static bool IsOffered(Role role, int type) => type == ByDays || (type == ByLevel && role.Level >= ByLevelFrom);
 
-    /// <summary>It may lie beyond what 32 bits hold.</summary>
+    /// <summary>When the reward for the sum of all purchases ends. It may lie beyond what 32 bits hold.</summary>
     private long EndOfSum(Role role) =>
         Calendar.StartOf(Calendar.DayOf(role.Zone.Opened)) + ((long)(world.Constant(FirstDays) + world.Constant(MoreDays)) * Calendar.Day);
 

@@ -24,7 +24,7 @@ internal sealed class Shop(World world) : Feature
         public List<int> WeekOffers = [];
     }
 
-    /// <summary>After stamina, to whose answer it adds.</summary>
+    /// <summary>Comes after stamina, to whose answer it adds.</summary>
     public override int Order => 10;
 
     public override void Stage(Role role, StagedHero hero) => role.Give(Cowries, hero == StagedHero.Veteran ? 90 : 0);

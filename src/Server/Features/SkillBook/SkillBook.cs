@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Teaches a hero the skills of all weapons as his level reaches them.</summary>
 internal sealed class SkillBook(World world) : Feature
 {
-    /// <summary>After those who put the weapons into the hands.</summary>
+    /// <summary>Comes after the features that put the weapons into the hands.</summary>
     public override int Order => 10;
 
     public override void Create(Role role) => Learn(role);

@@ -163,7 +163,7 @@ internal sealed partial class Tasks
         }
     }
 
-    /// <summary>Also told of plots that belong to no task.</summary>
+    /// <summary>Notes a talk that was heard. It is also told of plots that belong to no task.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_TASK_TALKED)]
     private Answer Talked(Role role, CSTaskTalkedReq talk)
     {
@@ -178,7 +178,7 @@ internal sealed partial class Tasks
         return Answer.Done;
     }
 
-    /// <summary>Only for what happens on the player's own machine.</summary>
+    /// <summary>Takes the client's word for a task's progress, only for what happens on the player's own machine.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_TASK_PROGRESS)]
     private Answer Report(Role role, CSTaskProgress report)
     {

@@ -12,7 +12,7 @@ internal sealed partial class Tasks(World world) : Feature
     [Stored("task-time-over")]
     private sealed record TimeOver(int Task);
 
-    /// <summary>After the features whose gifts may count.</summary>
+    /// <summary>Comes after the features whose gifts may count.</summary>
     public override int Order => 50;
 
     public static bool HasHandedIn(Role role, int task) => role.Get<TaskBook>().Ever.ContainsKey(task);

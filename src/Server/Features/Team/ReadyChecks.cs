@@ -41,7 +41,8 @@ internal sealed class ReadyChecks(World world) : Feature
         {
             if (_checks.GetValueOrDefault(key) == check)
             {
-                Break(role.Zone, Teams.Require(role), Nobody);
+                var waiting = Teams.Require(role);
+                Break(role.Zone, waiting, waiting.Members.Except(check.Ready).ToArray() is [var silent] ? silent : Nobody);
             }
         });
     }
@@ -66,7 +67,7 @@ internal sealed class ReadyChecks(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CANCEL)]
     private void Decline(Role role) => Break(role.Zone, Teams.Require(role), role.Id, role);
 
-    /// <summary>The others know no name of one who has left.</summary>
+    /// <summary>Ends the check when somebody leaves: the others know no name of one who has left.</summary>
     [Hears]
     private void OnLeft(TeamLeft deed)
     {

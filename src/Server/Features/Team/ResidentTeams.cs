@@ -5,7 +5,7 @@ internal sealed class ResidentTeams(World world) : Feature
 {
     private const int Town = Townsfolk.Town, Fields = 113;
 
-    /// <summary>So many of them answer a call to the whole world.</summary>
+    /// <summary>How many residents answer a call to the whole world.</summary>
     private const int Volunteers = 2;
 
     /// <summary>In metres: from a monster that is further off, the player has run away.</summary>
@@ -27,10 +27,10 @@ internal sealed class ResidentTeams(World world) : Feature
 
     private readonly HashSet<Zone> _zones = [];
 
-    /// <summary>Those who have left their place for a team, and when they may set out on a round again.</summary>
+    /// <summary>The residents who have left their place for a team, and when they may set out on a round again.</summary>
     private readonly Dictionary<Role, DateTimeOffset> _abroad = [];
 
-    /// <summary>Those who help their players against a monster in the open.</summary>
+    /// <summary>The residents who help their players against a monster in the open.</summary>
     private readonly HashSet<Role> _helping = [];
 
     private Residents Residents => world.Get<Residents>();
@@ -99,7 +99,7 @@ internal sealed class ResidentTeams(World world) : Feature
         }
     }
 
-    /// <summary>With no player to go with, it is at home, and in no team but its standing one.</summary>
+    /// <summary>Sends a resident home that has no player to go with, and out of all teams but its standing one.</summary>
     private void Wait(Role resident, Team? team)
     {
         _helping.Remove(resident);

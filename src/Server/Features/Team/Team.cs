@@ -9,13 +9,13 @@ public sealed class Team
     public int Id;
     public long Leader;
 
-    /// <summary>In the order of their joining.</summary>
+    /// <summary>The members, in the order of their joining.</summary>
     public List<long> Members = [];
 
-    /// <summary>Those who run after the leader, the nearest first.</summary>
+    /// <summary>The members who run after the leader, the nearest first.</summary>
     public List<long> Followers = [];
 
-    /// <summary>Those who may come in even if it is private, and who has asked them.</summary>
+    /// <summary>Who may come in even if the team is private, and who has asked them.</summary>
     public Dictionary<long, long> Invited = [];
 
     /// <summary>Type times 10000 plus index of a row of the targets.</summary>

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Also told of the founder.</summary>
+/// <summary>Somebody has joined a team, or founded it.</summary>
 public sealed record TeamJoined(Role Role, Team Team) : Deed(Role);
 
 /// <param name="Team">As it is without the role; it has no members if it is no more.</param>

@@ -88,7 +88,7 @@ internal sealed class LegendWeapons(World world) : Feature
 
     private tarvo_resource.LegendWeaponQihe? Bond(int id) => world.Tables.Find<tarvo_resource.LegendWeaponQihe>(id);
 
-    /// <summary>For each number of weapons up to those that are there, the best that their grades reach.</summary>
+    /// <summary>The suits that the legends make: for each number of weapons up to those that are there, the best that their grades reach.</summary>
     private IEnumerable<LegendWeaponSuit> SuitsOf(Legends legends)
     {
         var grades = legends.Weapons.Sum(weapon => weapon.grade);

@@ -1,3 +1,4 @@
+using static Client.EnumConstants;
 using Effect = Client.BuffEffectIdType;
 using Type = Client.CreatureAttributeType;
 
@@ -6,9 +7,6 @@ namespace Client;
 /// <summary>Raises or lowers one attribute, once.</summary>
 public sealed class BuffModifyAttribute(ResBuff row) : BaseBuff(row)
 {
-    private const int LeastSpeed = 501000, MostSpeed = 501001, LeastHealing = 501002, MostHealing = 501003, LeastPace = 501006, MostPace = 501007;
-    private const int MonstersGoByTables = 80059;
-
     /// <summary>From the elements on, attributes follow each other as the ids of effects do.</summary>
     private const int LaterTypes = Type.fireAttack - (int)Effect.fire_atk;
 
@@ -36,20 +34,22 @@ public sealed class BuffModifyAttribute(ResBuff row) : BaseBuff(row)
             case Effect.BEIDT_CritValueRate: ModifyAttributePercentValue(Type.CritValueRate); break;
             case Effect.BEidT_Tenacity: HoldBonus(Target, Type.BuffTenacity, Misc(1)); break;
             case Effect.BloodReturnCoef when !IsFixed:
-                HoldBonus(Target, Type.BloodReturnCoef, Within(Type.BloodReturnCoef, LeastHealing, MostHealing, 0));
+                HoldBonus(Target, Type.BloodReturnCoef, Within(Type.BloodReturnCoef, Buff_MinBloodReturnCoef, Buff_MaxBloodReturnCoef, 0));
                 break;
-            case Effect.AttackSpeed when !IsFixed: HoldBonus(Target, Type.AttackSpeedAdd, Within(Type.AttackSpeedAdd, LeastPace, MostPace, 1)); break;
+            case Effect.AttackSpeed when !IsFixed:
+                HoldBonus(Target, Type.AttackSpeedAdd, Within(Type.AttackSpeedAdd, Buff_MinAttackSpeed, Buff_MaxAttackSpeed, 1));
+                break;
             case Effect.MoveSpeed: HandleReduceMoveSpeed(); break;
         }
     }
 
     /// <summary>What shares are shares of.</summary>
     private double GetTotal(int type) =>
-        Target is MonsterData && Subject.IsAuthorizedActor && ConstantsData.GetValue(MonstersGoByTables) == 1 ? Target.GetDoubleOriginal(type)
-        : !MapMgr.Instance.CurrentMapIsOnlion && m_id == ConstantsData.GetIntValue(EnumConstants.EC_ViolentBuff) ? Target.GetDoubleTotal(type)
+        Target is MonsterData && Subject.IsAuthorizedActor && ConstantsData.GetValue(BF_LocalMonsterUseOriginalAttribute) == 1 ? Target.GetDoubleOriginal(type)
+        : !MapMgr.Instance.CurrentMapIsOnlion && m_id == ConstantsData.GetIntValue(EC_ViolentBuff) ? Target.GetDoubleTotal(type)
         : Target.GetDoubleSvrTotal(type);
 
-    private double Within(int type, int least, int most, float whole) =>
+    private double Within(int type, EnumConstants least, EnumConstants most, float whole) =>
         Math.Max(ConstantsData.GetValue(least) - whole, Math.Min(GetTotal(type) * Misc(1), ConstantsData.GetValue(most) - whole));
 
     private void ModifyAttributeTotalValue(int type) => HoldBonus(Target, type, Grows ? 0 : IsFixed ? Misc(1) : GetTotal(type) * Misc(1));
@@ -69,7 +69,7 @@ public sealed class BuffModifyAttribute(ResBuff row) : BaseBuff(row)
     {
         // All buffs together stop him at most.
         var least = -1 - Data.GetDoubleAttributeValue(Type.MoveSpeedAdd, CreatureAttributeValueType.BuffEffect);
-        HoldBonus(Data, Type.MoveSpeedAdd, Math.Max(least, Within(Type.MoveSpeedAdd, LeastSpeed, MostSpeed, 1)));
+        HoldBonus(Data, Type.MoveSpeedAdd, Math.Max(least, Within(Type.MoveSpeedAdd, Buff_MinMoveSpeedAdd, Buff_MaxMoveSpeedAdd, 1)));
         Hold(ShowSpeed);
         ShowSpeed();
     }

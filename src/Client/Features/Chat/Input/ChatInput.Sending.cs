@@ -5,11 +5,11 @@ public sealed partial class ChatInput
 {
     /// <summary>Sends a line in the player's name.</summary>
     public static void SendChatMsgReq(InputType kind, ChatTargetType target, string text, Action? callback = null, Action<CSChatTalkReq>? patcher = null,
-        CRoleInfo? partner = null)
+        CRoleInfo? partner = null, Action? refused = null)
     {
         if (kind == InputType.TEXT)
         {
-            BuildMsgAndSend(new BuildMsgParams(kind, target, text, callback, patcher, partner, null, null));
+            BuildMsgAndSend(new BuildMsgParams(kind, target, text, callback, patcher, partner, null, null) { Refused = refused });
         }
         else
         {
@@ -126,17 +126,25 @@ public sealed partial class ChatInput
                 SendEverywhere(kind, text);
                 break;
         }
-        if (!isText && (channel != ChatMessageType.World || WaitSince(m_lastWorldChtSendTime, WorldWait) < 0))
+        if (!isText && (channel != ChatMessageType.World || WaitSince(m_lastWorldChtSendTime, EnumConstants.EC_ChatWorldTimeVal) < 0))
         {
             m_lastVoiceSendTime = Now;
         }
     }
 
-    /// <summary>A written line leaves its field only now: one that was refused before stays in it.</summary>
+    /// <summary>A written line leaves its field only now: one that was refused before stays in it. One that the server refuses comes back.</summary>
     private void Send(InputType kind, ChatTargetType target, string text, Action? callback = null, Action<CSChatTalkReq>? patcher = null,
         CRoleInfo? partner = null)
     {
-        SendChatMsgReq(kind, target, text, callback, patcher, partner);
+        var (hero, typed, shares) = (CAccMgr.Instance.RID, m_txtInput.Value, ShareMsgDic.ToArray());
+        SendChatMsgReq(kind, target, text, callback, patcher, partner, () =>
+        {
+            if (hero == CAccMgr.Instance.RID && !m_txtInput.IsDestroyed && m_txtInput.Value.Length == 0)
+            {
+                m_txtInput.Value = typed;
+                Array.ForEach(shares, share => ShareMsgDic[share.Key] = share.Value);
+            }
+        });
         if (kind == InputType.TEXT)
         {
             // Not with the answer, by when the player may be typing his next line.
@@ -176,7 +184,8 @@ public sealed partial class ChatInput
 
     private void SendEverywhere(InputType kind, string text)
     {
-        const int Wait = 30019, WaitText = 62060;
+        const EnumConstants Wait = (EnumConstants)30019;
+        const int WaitText = 62060;
         curTime = Now;
         if (WaitSince(m_lastseviceTime, Wait) is >= 1 and var wait)
         {

@@ -15,7 +15,7 @@ public sealed partial class ChatInput : ChatInputBase
 
     /// <summary>The shares in the text, by what they show.</summary>
     private readonly Dictionary<string, string> ShareMsgDic = [];
-    private readonly int m_costNum = ConstantsData.GetIntValue(WorldPrice);
+    private readonly int m_costNum = ConstantsData.GetIntValue(EnumConstants.EC_ChatWorldCost);
     private readonly Node chat_root, btn_record, msg_input_root, m_msgInput, m_txtInputTrans, btn_send_label_1, btn_send_label_2;
     private readonly Node record_root, record_diamond, btn_normal, btn_normal_txt, m_btnHorn, m_banBtn;
     private readonly TextField m_txtInput;

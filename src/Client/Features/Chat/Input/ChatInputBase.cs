@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What the window's input and the main screen's buttons share: the waits, and holding a button to speak.</summary>
 public class ChatInputBase
 {
-    protected const int WorldPrice = 30002, WorldWait = 30004, BuyState = 2;
+    protected const int BuyState = 2;
 
     protected static long m_lastVoiceSendTime, m_lastWorldChtSendTime, curTime, m_lastseviceTime;
 
@@ -23,13 +23,13 @@ public class ChatInputBase
 
     public static void SetRecordWindowType(ChatRecordShowWindow.RecordShowType type) => RecordWindow?.SetWindowType(type);
 
-    protected static long WaitSince(long last, int constant) => last + ConstantsData.GetIntValue(constant) - Now;
+    protected static long WaitSince(long last, EnumConstants constant) => last + ConstantsData.GetIntValue(constant) - Now;
 
     /// <summary>Enough time has passed since the last spoken line. If not, the player is told how long to wait.</summary>
-    protected static bool MaySpeakAgain() => HasWaited(m_lastVoiceSendTime, 30018, 70);
+    protected static bool MaySpeakAgain() => HasWaited(m_lastVoiceSendTime, (EnumConstants)30018, 70);
 
     /// <inheritdoc cref="MaySpeakAgain"/>
-    protected static bool MayTellWorldAgain() => HasWaited(m_lastWorldChtSendTime, WorldWait, 400011);
+    protected static bool MayTellWorldAgain() => HasWaited(m_lastWorldChtSendTime, EnumConstants.EC_ChatWorldTimeVal, 400011);
 
     /// <summary>Counts a line that the world has heard.</summary>
     protected static void OnToldWorld(long sentAt)
@@ -69,7 +69,7 @@ public class ChatInputBase
         Chat.StopRecord();
     }
 
-    private static bool HasWaited(long last, int constant, int waitText)
+    private static bool HasWaited(long last, EnumConstants constant, int waitText)
     {
         var wait = WaitSince(last, constant);
         if (wait >= 1)

@@ -31,7 +31,7 @@ public sealed class ChatInputVoice : ChatInputBase
         if (channel == ChatMessageType.World && !Chat.CheckHasWorldChatTimes())
         {
             // The chat's own button shows the price; this one has no room for it.
-            var price = ConstantsData.GetIntValue(WorldPrice);
+            var price = ConstantsData.GetIntValue(EnumConstants.EC_ChatWorldCost);
             HandleErrorWindow.Ask(TextData.GetText(PriceText, $"{price}"), () => TarvoTools.DiamondIsNeedBuqi(price, (_, _) => Send(), BuyState));
         }
         else

@@ -4,7 +4,7 @@ namespace Client;
 [RegisterSystem(typeof(NoInputAutoSys), isInitNeed: false)]
 public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeable, IUpdateable, IResetable
 {
-    private const int FightConstant = 901184, StoryConstant = 501318, LevelConstant = 501317;
+    private const int StoryConstant = 501318, LevelConstant = 501317;
 
     private static readonly EEventType[] s_starts =
         [EEventType.PlayerInSceneOver, EEventType.UI_Msg_SceneTargetComplete, EEventType.PlotEnd, EEventType.MovieEnd, EEventType.NewPlayerGuideEnd];
@@ -17,6 +17,9 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
 
     /// <summary>Idle seconds so far.</summary>
     private float timer;
+
+    /// <summary>The player was following the story when something stopped it: a lesson, a pause, the end of a chapter.</summary>
+    private bool _isStoryDue;
 
     /// <summary>Which of the two watches run.</summary>
     private bool isTimer, isHasMainQuest;
@@ -34,7 +37,7 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     public void Init()
     {
         (waitSeconds, autoQuestDeadLine, limitLevel) =
-            (ConstantsData.GetIntValue(FightConstant), ConstantsData.GetValue(StoryConstant), ConstantsData.GetIntValue(LevelConstant));
+            (ConstantsData.GetIntValue(EnumConstants.SingleFuben_NoInputAuto), ConstantsData.GetValue(StoryConstant), ConstantsData.GetIntValue(LevelConstant));
         isTimer = false;
         Array.ForEach(s_starts, id => EventSys.Instance.AddHandler(id, StartTimer));
         Array.ForEach(s_stops, id => EventSys.Instance.AddHandler(id, StopTimer));
@@ -49,6 +52,7 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         isTimer = false;
         isHasMainQuest = false;
         isAuto = false;
+        _isStoryDue = false;
     }
 
     public void Update()
@@ -73,18 +77,24 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         }
     }
 
+    /// <summary>Takes the story up soon, when the hero is in town and idle. False when the player has turned away from it.</summary>
+    public void GoOnInTown(bool isWanted) => _isStoryDue = isWanted;
+
     private static TaskStatus? MainTask() =>
         TaskSys.Instance.GetNeedShowTasks()?.Find(static status => status.m_task is { type: TaskKind.Main } task && task.maplevel <= CAccMgr.Instance.Level);
 
     private void WatchTown()
     {
-        if (IsPlayerActive || ActorManager.Instance.GetHeroActor()?.ActiveState is not IdleState)
+        const float SecondsToTurnAway = 4;
+        var isIdle = ActorManager.Instance.GetHeroActor()?.ActiveState is IdleState;
+        _isStoryDue &= isIdle;
+        if (IsPlayerActive || !isIdle)
         {
             (timer, isAuto) = (0, false);
             return;
         }
         timer += Clock.Delta;
-        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < autoQuestDeadLine)
+        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < (_isStoryDue ? SecondsToTurnAway : autoQuestDeadLine))
         {
             return;
         }

@@ -5,9 +5,9 @@ namespace Client;
 /// <summary>The rules of the duel against what the server has kept of another player.</summary>
 public sealed class CArenaGameType : CBaseGameType
 {
-    private const int CardLifeConstant = 908404, SecondCardConstant = 908407, ThirdCardConstant = 908408;
+    private const int SecondCardConstant = 908407, ThirdCardConstant = 908408;
 
-    private readonly float OpponentCardLifeTime = ConstantsData.GetValue(CardLifeConstant);
+    private readonly float OpponentCardLifeTime = ConstantsData.GetValue(EnumConstants.Arena_CardCreatureLifeTime);
     private PlayerActor? m_opponentActor;
     private bool m_beginFight;
     private Routine? m_opponentCallSecondCard, m_opponentCallThirdCard;
