@@ -67,6 +67,10 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
 
     protected static bool IsSignedOut => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
 
+    /// <summary>Fighters only wait there: nobody strikes, and nobody falls.</summary>
+    protected static bool IsWaiting => MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting
+        or enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_DongkuWaiting;
+
     private static bool IsInFields => MapMgr.Instance?.CurrentMapID == 113;
 
     private static bool CanSetOut => Hero is { m_IsActive: true } && CAccMgr.Instance.isRealUserInfo
@@ -215,10 +219,6 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 break;
             case "lessons":
                 LogUIMgr.IsAutoTest = false;
-                break;
-            // Nobody falls where fighters only wait.
-            case "event" when what == "die"
-                && MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_WeaponKingWaiting:
                 break;
             case "event" when what == "die" && MapMgr.Instance is { CurrentMapIsOnlion: false }:
                 // As by the last blow of a monster.

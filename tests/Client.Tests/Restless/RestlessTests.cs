@@ -17,9 +17,6 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private static bool IsInRace =>
         MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
 
-    private static bool IsWaiting => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting
-        or enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_DongkuWaiting;
-
     private static NewPlayerGuideStep? Lesson => NewPlayerGuideSys.Instance.IsExecutingGuide() ? NewPlayerGuideSys.Instance.GetCurGuide()?.m_step : null;
 
     private static IEnumerable<CS_CMD> Awaited => CNetSys.Instance.NetStateConnect.Awaited.Where(request => request != CS_CMD.CS_LOGIC_CMD_HEARTBEAT);
@@ -271,7 +268,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             {
                 Frames(10);
                 Tap(Key.J);
-                // Nobody strikes where fighters only wait. In a fight others may be quicker.
+                // In a fight others may be quicker.
                 if (Hero.StateType == ActorStateType.Skill || IsWaiting)
                 {
                     return true;

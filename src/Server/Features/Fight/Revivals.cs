@@ -105,5 +105,10 @@ internal sealed class Revivals(World world) : Feature
     }
 
     [Gm("die", "lets the hero fall, on a shared map")]
-    private void Die(Role role) => world.Get<Health>().Set(world.Get<Places>().Require(role), 0, role.Id);
+    private void Die(Role role)
+    {
+        var visitor = world.Get<Places>().Require(role);
+        Refuse.If(Combat.IsYard(visitor.Room));
+        world.Get<Health>().Set(visitor, 0, role.Id);
+    }
 }
