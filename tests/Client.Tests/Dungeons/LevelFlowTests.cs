@@ -111,7 +111,8 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         Until(() => Trouble.Current != null);
         _world.RouterPlug.Repair();
         _world.AreaPlug.Repair();
-        Trouble.Current!.Choose(0);
+        Assert.Contains("Sign in again", Trouble.Current!.Message);
+        Trouble.Current.Choose(0);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && HandleLoadingWindow.m_loadingOver);
         Assert.Equal(quality, QualitySys.Instance.EngineLevel);
         Assert.DoesNotContain(OpenWindows(), window => window is HandleCreateWindow);

@@ -60,7 +60,8 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     protected static string Question => HandleErrorWindow.m_isOpen ? Showing("topCotent")?.Get<Label>()?.Text ?? "" : "";
 
     /// <summary>Not while Master Yun holds him until he has pressed something.</summary>
-    protected static bool IsOnMainScreen => HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true } && !WindowRoot.CheckNeedClickBtn()
+    protected static bool IsOnMainScreen => Trouble.Current == null && HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true }
+        && !WindowRoot.CheckNeedClickBtn()
         && OpenWindows().Any(window => window is HandlePrimaryWindow) && EventCamera.NodeAt(App.ScreenSize / 2)?.GetAbove<WindowRoot>() == null;
 
     protected static bool IsAskedToQuit => Question == TextData.GetText(8020535);

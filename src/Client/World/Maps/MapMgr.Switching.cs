@@ -658,7 +658,9 @@ public sealed partial class MapMgr
         TellPlace();
         if (CDealerCBOP.IsRefusal(answer) && (CurrentMapID == -1 || _isLost))
         {
-            GameStateMgr.Instance.OnLoadFailed(TextData.GetText(answer.head!.errno));
+            // Without a reason he at least reads what to do.
+            var reason = answer.head!.errno;
+            GameStateMgr.Instance.OnLoadFailed(TextData.GetText(reason == (int)CS_ERRNO.COMMON_UNDEFINED ? (int)CS_ERRNO.ERRNO_AREA_ID_ERROR : reason));
         }
         else if (CDealerCBOP.IsRefusal(answer) && mustReEnter)
         {
