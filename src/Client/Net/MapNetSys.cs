@@ -153,7 +153,7 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
         {
             map.ReEnterMap(null);
         }
-        EventSys.Instance.AddEvent(EEventType.MapNetReconnectSuccess);
+        EventSys.Instance.AddEvent(Event.MapNetReconnectSuccess);
     }
 
     private void UpdateHeartBeatTime()

@@ -6,7 +6,7 @@ public sealed class CameraTests : IDisposable
     private readonly Node _hero = new("hero");
     private readonly Camera _follower;
     private readonly Camera _moving;
-    private readonly List<object?> _told = [];
+    private readonly List<object> _told = [];
 
     public CameraTests(ClientFixture client)
     {
@@ -21,8 +21,8 @@ public sealed class CameraTests : IDisposable
             .. new[] { "shot", "wushuang3" }.Select(name => new AnimationState(name, new ClipBuilder(name, 1).Position("camera", 0, new(0, 1, 5)).Build())),
         ]);
         rig.Add<MoveCameraEvent>().Init(_hero);
-        EventSys.Instance.AddHandler(EEventType.MoveCameraState, Note);
-        EventSys.Instance.AddHandler(EEventType.MoveCameraEnd, Note);
+        EventSys.Instance.AddHandler(Event.MoveCameraState, Note);
+        EventSys.Instance.AddHandler(Event.MoveCameraEnd, Note);
     }
 
     public void Dispose()
@@ -38,7 +38,7 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void Scripted_move_takes_the_picture_and_glides_back()
     {
-        Play("shot", new MoveCameraEvent.CameraMoveParams(needSmooth: true, resetOnEnd: true));
+        Play("shot", new(needSmooth: true, resetOnEnd: true));
         _client.Frames(55);
         Assert.Equal((_moving, false), (BaseUI.GetMainCamera(), _follower.Enabled));
         Assert.Equal(new Vector3(0, 1, 5), _moving.Node.LocalPosition);
@@ -53,29 +53,31 @@ public sealed class CameraTests : IDisposable
     public void Flight_of_skill_stays_until_something_else_begins()
     {
         var isOver = false;
-        Play("wushuang3", new MoveCameraEvent.CameraMoveParams(false, resetOnEnd: false));
+        Play("wushuang3", new(false, resetOnEnd: false));
         MoveCameraEvent.m_callBack = () => isOver = true;
         _client.Frames(10);
-        Play("shot", false);
+        Play("shot", default);
         Assert.True(isOver);
 
-        Play("wushuang3", new MoveCameraEvent.CameraMoveParams(false, resetOnEnd: false));
+        Play("wushuang3", new(false, resetOnEnd: false));
         _client.Frames(90);
         Assert.Equal("wushuang3", _told[^1]);
         Assert.Equal(_moving, BaseUI.GetMainCamera());
-        EventSys.Instance.AddEventNow(EEventType.CameraReset);
+        EventSys.Instance.AddEventNow(Event.CameraReset);
         Assert.Equal(_follower, BaseUI.GetMainCamera());
     }
 
     [Fact]
     public void Hero_who_goes_in_the_middle_of_a_move_leaves_the_player_a_picture()
     {
-        Play("shot", false);
+        Play("shot", default);
         _hero.DestroyNow();
         Assert.Equal(_follower, BaseUI.GetMainCamera());
     }
 
-    private static void Play(string move, object end) => EventSys.Instance.AddEventNow(EEventType.MoveCamera, move, end);
+    private static void Play(string move, MoveCameraEvent.CameraMoveParams end) => EventSys.Instance.AddEventNow(Event.MoveCamera, move, end);
 
-    private void Note(EEventType type, object? what, object? unused) => _told.Add(what);
+    private void Note(bool isMoving) => _told.Add(isMoving);
+
+    private void Note(string move) => _told.Add(move);
 }

@@ -176,7 +176,7 @@ public sealed partial class ActorFightLogicComponent : SceneActorComponent
         CurSkill = null;
         if (GetOwner().m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.ResetMainCamera, false);
+            EventSys.Instance.AddEventNow(Event.ResetMainCamera, false);
         }
         ClearEffect(evt.m_clearSeq);
         if (evt.m_isForceIdle)

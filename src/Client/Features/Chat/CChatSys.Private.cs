@@ -226,5 +226,5 @@ public sealed partial class CChatSys
         private_chat_role_list.Clear();
     }
 
-    private void OnTitleChanged(EEventType id, object? rid, object? title) => UpdateTouXianData(Convert.ToInt64(rid), (uint)Convert.ToInt64(title));
+    private void OnTitleChanged(long rid, uint title) => UpdateTouXianData(rid, title);
 }

@@ -110,7 +110,7 @@ public sealed partial class YaBiaoSys
         if (GetMyCarPos() is var car && car != default)
         {
             BaseUI.AddNavTarget(TextData.GetText(CartText, CAccMgr.Instance.Name));
-            Events.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(car, callback, 0.5f, SceneNavType.Manual));
+            Events.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(car, callback, 0.5f, SceneNavType.Manual));
         }
     }
 
@@ -176,9 +176,9 @@ public sealed partial class YaBiaoSys
         }
     }
 
-    private void SelfEnter(EEventType id, object? unit, object? unused)
+    private void SelfEnter(UnitDetailInfo unit)
     {
-        if (CheckInScrene() && unit is UnitDetailInfo { guild_escort: { pos: { } place } cart } && State is { } state)
+        if (CheckInScrene() && unit is { guild_escort: { pos: { } place } cart } && State is { } state)
         {
             (m_carPos, state.monster_seq, m_carActor) = (place.ToMetres(), cart.seq, null);
         }

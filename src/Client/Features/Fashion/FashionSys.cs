@@ -32,7 +32,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
     public void Init()
     {
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckRedPoint);
-        EventSys.Instance.AddHandler(EEventType.BagChange, (_, _, _) => ChangeFashionState());
+        EventSys.Instance.AddHandler(Event.BagChange, ChangeFashionState);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_AVATAR_EXPIRE_PUSH, OnExpired);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_AVATAR_NOTIFY_GET, OnObtained);
     }
@@ -143,8 +143,8 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
 
     private static void TellChange()
     {
-        EventSys.Instance.AddEvent(EEventType.FashionStateChange);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshHeadIcon);
+        EventSys.Instance.AddEvent(Event.FashionStateChange);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshHeadIcon);
     }
 
     private void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);

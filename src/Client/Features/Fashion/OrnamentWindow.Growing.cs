@@ -117,8 +117,8 @@ public sealed partial class OrnamentWindow
         GameAnalyzeSys.Instance.AddDataPacket(before.IsAtAdvance ? AdvancedPoint : StrengthenedPoint);
         Ornaments.StrongWeapon(grown.id, grown.lev);
         DiableEffect();
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshRoleInfoWindow);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshRoleInfoWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
         NewPlayerGuideSys.Instance.Trigger(NewPlayerGuideConditionType.Special, ["5"]);
         if (IsDestroyed || !m_open)
         {

@@ -73,7 +73,7 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
                 list[i] = list[i].set == set ? Weapon.CreateInstance(list[i].ID.equip, level) ?? list[i] : list[i];
             }
         }
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
         return true;
     }
 
@@ -159,7 +159,7 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
 
     private void init()
     {
-        EventSys.Instance.AddHandler(EEventType.RoleEquipChange, (_, _, _) => UpdateRoleEquip());
+        EventSys.Instance.AddHandler(Event.RoleEquipChange, UpdateRoleEquip);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, RedPoint, CheckShiPinRedPoint);
     }
 }

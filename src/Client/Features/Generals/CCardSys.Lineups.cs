@@ -84,11 +84,11 @@ public sealed partial class CCardSys
 
     public List<CardBattleState> GetMysteryCardBattleStateLs() => m_mysteryCardBattleStateLs;
 
-    public void HandleCallCard(EEventType eventId, object? p1, object? p2)
+    public void HandleCallCard(int id, SceneActor hero)
     {
-        if (!MapMgr.Instance.CurrentMapIsOnlion && p1 is int id)
+        if (!MapMgr.Instance.CurrentMapIsOnlion)
         {
-            GameStateTool.HandCallCard(id, p2 as SceneActor, ConstantsData.GetValue(EnumConstants.EC_CardCreatureLifeTime));
+            GameStateTool.HandCallCard(id, hero, ConstantsData.GetValue(EnumConstants.EC_CardCreatureLifeTime));
         }
     }
 
@@ -107,7 +107,7 @@ public sealed partial class CCardSys
             }
         }
         m_callCardCD.Value = ConstantsData.GetValue(CooldownConstant) + 0.1;
-        EventSys.Instance.AddEventNow(EEventType.CardCallSucc, card, sceneActor);
+        EventSys.Instance.AddEventNow(Event.CardCallSucc, card, sceneActor);
     }
 
     /// <summary>2 when he defends a territory, 1 when he attacks, else 0.</summary>

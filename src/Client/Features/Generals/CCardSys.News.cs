@@ -196,15 +196,12 @@ public sealed partial class CCardSys
         _unannounced.Clear();
     }
 
-    private void OnLeapReturnedItem(EEventType eventId, object? p1, object? p2)
+    private void OnLeapReturnedItem(RewardItem item)
     {
-        if (p1 is RewardItem item)
-        {
-            StoreItemsDelayShow(item);
-        }
+        StoreItemsDelayShow(item);
     }
 
-    private void OnBagChange(EEventType eventId, object? type, object? p2)
+    private void OnBagChange(ITEM_TYPE? type)
     {
         if (type is null or ITEM_TYPE.TYPE_None or ITEM_TYPE.TYPE_CardEquip or ITEM_TYPE.TYPE_CardEquipFragment)
         {
@@ -212,12 +209,12 @@ public sealed partial class CCardSys
         }
     }
 
-    private void OnPlayerLevelUp(EEventType eventId, object? p1, object? p2)
+    private void OnPlayerLevelUp()
     {
         _is_open_card_equip = _is_open_level_card_rune = null;
     }
 
-    private void TellGuide(EEventType eventId, object? p1, object? p2)
+    private void TellGuide()
     {
         const NewPlayerGuideConditionType ObtainCard = NewPlayerGuideConditionType.ObtainCard;
         if (NewPlayerGuideSys.Instance.IsNeedTrigger(ObtainCard))

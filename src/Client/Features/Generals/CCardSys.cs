@@ -47,16 +47,16 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
     public void Init()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_Msg_CallCard, HandleCallCard);
-        events.AddHandler(EEventType.CardLeapFailReturnItems, OnLeapReturnedItem);
+        events.AddHandler(Event.UI_Msg_CallCard, HandleCallCard);
+        events.AddHandler(Event.CardLeapFailReturnItems, OnLeapReturnedItem);
         InitSkillIDMap();
         InitCardRealationShipStaticData();
         InitWakeUpSys();
         ResetCardEquip();
         BindDots();
-        events.AddHandler(EEventType.BagChange, OnBagChange);
-        events.AddHandler(EEventType.PlayerLevelUp, OnPlayerLevelUp);
-        events.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
+        events.AddHandler(Event.BagChange, OnBagChange);
+        events.AddHandler(Event.PlayerLevelUp, OnPlayerLevelUp);
+        events.AddHandler(Event.NetReconnectSuccess, OnReconnected);
     }
 
     public void Reset()
@@ -103,7 +103,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
             }
         }
         InitLineups(body);
-        EventSys.Instance.AddHandler(EEventType.OpenedMainCity3DWindow, TellGuide);
+        EventSys.Instance.AddHandler(Event.OpenedMainCity3DWindow, TellGuide);
         CaculateCardList();
         InitCardEquip();
         InitCardRune();
@@ -165,7 +165,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
     public CCardState RefreshCardState(CCard newCard)
     {
         AddEnableCard(newCard);
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
         return GetCCardState(newCard.m_id);
     }
 
@@ -305,7 +305,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
     }
 
     /// <summary>Pushes may have been lost with the connection.</summary>
-    private void OnReconnected(EEventType eventId, object? p1, object? p2)
+    private void OnReconnected()
     {
         if (m_hasInit)
         {

@@ -62,7 +62,7 @@ public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.CardRune_BagChange, OnEvent);
+        EventSys.Instance.AddHandler(Event.CardRune_BagChange, OnRunesChanged);
     }
 
     protected override void OnOpened()

@@ -28,7 +28,7 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
         }
     }
 
-    protected override void Closed(int state) => EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+    protected override void Closed(int state) => EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
 
     public override void Click(Node obj)
     {

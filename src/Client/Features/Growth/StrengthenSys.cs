@@ -71,13 +71,13 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
     public void Init()
     {
         InitUIData();
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) =>
+        EventSys.Instance.AddHandler(Event.EnterMainCityAfterLogin, () =>
         {
             CombatValue.isCombatValueChanged = true;
             GetGradeList();
         });
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_AttackCombatValueChange, (_, _, _) => GetGradeList());
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => GetGradeList());
+        EventSys.Instance.AddHandler(Event.UI_Msg_AttackCombatValueChange, GetGradeList);
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, GetGradeList);
         InitVariable();
     }
 
@@ -342,7 +342,7 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
         if (package.body?.strengthenRewardsInfo is { } states)
         {
             m_grade_list = states.info;
-            EventSys.Instance.AddEvent(EEventType.RedPoint_Strengthen_Grade);
+            EventSys.Instance.AddEvent(Event.RedPoint_Strengthen_Grade);
         }
     }
 }

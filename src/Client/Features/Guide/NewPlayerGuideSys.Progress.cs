@@ -59,7 +59,7 @@ public sealed partial class NewPlayerGuideSys
         if (isPull)
         {
             CheckGuideByLevel(SetCanBeTriggeredData);
-            EventSys.Instance.AddEvent(EEventType.NewPlayerSysInitFinished);
+            EventSys.Instance.AddEvent(Event.NewPlayerSysInitFinished);
         }
         else
         {

@@ -105,7 +105,7 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
-    private void OnChangeState(EEventType eventId, object? state, object? unused)
+    private void OnChangeState(EGameStateType state)
     {
         if (state is not EGameStateType.LoadingState && CurStep?.CheckScene() == NewPlayerGuideCheckResult.SceneError)
         {

@@ -168,9 +168,9 @@ public sealed partial class GuildSys
         }
     }
 
-    private void OnInitXiWuData(EEventType id, object? p1, object? p2) => PullGuildXiWuData(null);
+    private void OnInitXiWuData() => PullGuildXiWuData(null);
 
-    private void RefreshRoastTime(EEventType id, object? p1, object? p2)
+    private void RefreshRoastTime()
     {
         if (m_data.m_guildInfo is { roast_times: > 0 } guild)
         {
@@ -210,11 +210,11 @@ public sealed partial class GuildSys
         }
         m_curXiwuState = XiwuState.Start;
         LockHero(false);
-        Events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Xiwu);
+        Events.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Xiwu, null);
         LockHero(true);
         TarvoWindowMgr.Instance?.CloseAllWindowExceptWindow("guildxiwu_progress_ui_window", true);
         BaseUI.OpenWindow(TarvoWindowEnum.primary_ui_window);
-        Events.AddEventNow(EEventType.OpenXiwuProgress);
+        Events.AddEventNow(Event.OpenXiwuProgress);
     }
 
     private void OnXiwuInterrupt(SCPackage msg)

@@ -63,7 +63,7 @@ public sealed partial class GuildSys
     {
         (m_curState, m_isWarned) = (StandingUp, false);
         TimerSys.Instance.RemoveTimerEvt(m_evtId);
-        Events.AddEventNow(EEventType.GuildEatOnePeachFinish, false);
+        Events.AddEventNow(Event.GuildEatOnePeachFinish, false);
         Close(TarvoWindowEnum.task_collection_ui_window);
     }
 

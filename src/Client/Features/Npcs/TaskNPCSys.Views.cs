@@ -119,7 +119,7 @@ public partial class TaskNPCSys
         {
             tween.StartFromHere();
             tween.Restart();
-            EventSys.Instance.AddEvent(EEventType.Rarove_Msg_HidenAllLabel, true);
+            EventSys.Instance.AddEvent(Event.Rarove_Msg_HidenAllLabel, true);
         }
     }
 
@@ -131,7 +131,7 @@ public partial class TaskNPCSys
             tween.To = tween.Node.Parent;
             tween.Restart();
             TimerSys.Instance.AddTimerEventByLeftTime(
-                static () => EventSys.Instance.AddEvent(EEventType.Rarove_Msg_HidenAllLabel, false), SecondsBack);
+                static () => EventSys.Instance.AddEvent(Event.Rarove_Msg_HidenAllLabel, false), SecondsBack);
         }
     }
 

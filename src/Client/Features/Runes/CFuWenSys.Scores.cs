@@ -195,7 +195,7 @@ public sealed partial class CFuWenSys
 
     public bool CheckRedPointTotal()
     {
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
         return CheckRedPoint();
     }
 

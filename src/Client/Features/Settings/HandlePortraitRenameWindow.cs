@@ -121,7 +121,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
     private void RefreshRenameCardNum() => Write(Node, "cardNum", TextData.GetText(EnumText.ET_Portrait1152, $"{PortraitSys.OwnedDeeds}"));
 
     /// <summary>Whoever answers knows the hero's sex.</summary>
-    private void RandomByCharSex(Sex type) => EventSys.Instance.AddEvent(EEventType.RandChrName, m_randomChrName);
+    private void RandomByCharSex(Sex type) => EventSys.Instance.AddEvent(Event.RandChrName, m_randomChrName);
 
     private void DisplayRandChrName(string chrName)
     {

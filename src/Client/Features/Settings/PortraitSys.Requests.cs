@@ -43,7 +43,7 @@ public sealed partial class PortraitSys
         {
             ShowPortraitRenameWindow(false);
             CAccMgr.Instance.Name = newName;
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
             OutRefreshPortraitWindow();
         }));
     }

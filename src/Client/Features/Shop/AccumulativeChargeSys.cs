@@ -90,8 +90,8 @@ public sealed class AccumulativeChargeSys : TCoreSystem<AccumulativeChargeSys>, 
     private void OnChargeInfoChange(SCPackage push)
     {
         m_totalChargeDiamondNum += push.body?.chargeDiamondPush?.charge_num ?? 0;
-        EventSys.Instance.AddEvent(EEventType.OnDiamondChargeAccumulate);
-        EventSys.Instance.AddEventNow(EEventType.ChargeSuccess);
+        EventSys.Instance.AddEvent(Event.OnDiamondChargeAccumulate);
+        EventSys.Instance.AddEventNow(Event.ChargeSuccess);
         RefreshRedPoint();
     }
 }

@@ -51,7 +51,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
     {
         base.CreateWindow();
         m_tabGround = new(GetTrans("navigation"));
-        EventSys.Instance.AddHandler(EEventType.Team_UI_MSG, HandleSysPush);
+        EventSys.Instance.AddHandler(Event.Team_UI_MSG, HandleSysPush);
     }
 
     private void SetXunBaoState(bool active) => SetActive(GetTrans("navigation", "tab2"), !active);
@@ -247,7 +247,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
 
     private void InviteWorld() => AskToRecruit(() => Teams.HandleInviteMemeberInWorld(null, InitWindowDetail));
 
-    private void HandleSysPush(EEventType id, object? what, object? about)
+    private void HandleSysPush(TeamEvent what)
     {
         if (m_open && Teams.TeamInfo is { } team && what is TeamEvent.UpdateTeamInfo)
         {

@@ -79,8 +79,8 @@ public sealed class LegendWeaponSkillSys : TCoreSystem<LegendWeaponSkillSys>
         _ => LegendWeaponSys.Instance.InitNetData(
             () =>
             {
-                EventSys.Instance.AddEventNow(EEventType.LegendWeaponSkillRefresh);
-                EventSys.Instance.AddEventNow(EEventType.LegendWeaponSkillUnlock);
+                EventSys.Instance.AddEventNow(Event.LegendWeaponSkillRefresh);
+                EventSys.Instance.AddEventNow(Event.LegendWeaponSkillUnlock);
             },
             null),
         LegendWeaponSys.TellError);

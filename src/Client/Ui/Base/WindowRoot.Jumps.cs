@@ -22,7 +22,7 @@ public partial class WindowRoot
                 OpenWindow(TarvoWindowEnum.task_ui_window);
                 break;
             case Completion.Gather:
-                EventSys.Instance.AddEvent(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, param2);
+                EventSys.Instance.AddEvent(Event.KZT_HANDLE_MOVE_TO_COLLECTION, param2, null);
                 break;
             case >= FirstOwnId:
                 OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(index);

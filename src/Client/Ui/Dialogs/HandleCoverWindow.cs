@@ -49,7 +49,7 @@ public sealed class HandleCoverWindow : WindowRoot
     {
         CheckHasNeedCallCB();
         m_tweenAlpha?.Restart();
-        EventSys.Instance?.AddEvent(EEventType.UI_Msg_HideJoysticButton, false);
+        EventSys.Instance?.AddEvent(Event.UI_Msg_HideJoysticButton, false);
         TimerSys.Instance.AddFrameEvtByLeftFrame(() =>
         {
             var work = m_openCB;

@@ -67,9 +67,9 @@ public sealed class FirstSteps : Component
     protected override void OnWake()
     {
         var events = EventSys.Instance;
-        events?.AddHandler(EEventType.RotationCameraAngle, OnTurn);
-        events?.AddHandler(EEventType.PushOrPullCamera, OnZoom);
-        events?.AddHandler(EEventType.UI_Msg_DidSetWindowStatus, OnWindow);
+        events?.AddHandler(Event.RotationCameraAngle, OnTurn);
+        events?.AddHandler(Event.PushOrPullCamera, OnZoom);
+        events?.AddHandler(Event.UI_Msg_DidSetWindowStatus, OnWindow);
         s_done = LogUIMgr.IsAutoTest ? All : Settings.GetInt(Setting);
         if (s_done == All)
         {
@@ -116,9 +116,9 @@ public sealed class FirstSteps : Component
         }
     }
 
-    private void OnTurn(EEventType id, object? isDrag, object? way)
+    private void OnTurn(bool _, Vector2 pixels)
     {
-        _turned += Node.Active && way is Vector2 pixels ? pixels.Length() : 0;
+        _turned += Node.Active ? pixels.Length() : 0;
         if (_turned > Turn)
         {
             Do(Step.Turn);
@@ -126,7 +126,7 @@ public sealed class FirstSteps : Component
     }
 
     /// <summary>Where heroes are made the wheel turns too, but nobody sees the card.</summary>
-    private void OnZoom(EEventType id, object? axis, object? unused)
+    private void OnZoom()
     {
         if (Node.Active)
         {
@@ -134,9 +134,9 @@ public sealed class FirstSteps : Component
         }
     }
 
-    private void OnWindow(EEventType id, object? window, object? isOpen)
+    private void OnWindow(TarvoWindowEnum window, bool isOpen)
     {
-        if (window is TarvoWindowEnum.task_npc_ui_window && isOpen is true)
+        if (window is TarvoWindowEnum.task_npc_ui_window && isOpen)
         {
             Do(Step.Talk);
         }

@@ -225,7 +225,7 @@ public sealed class PopupWindowManager
         if (item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window)
         {
             // A new level shows on the hero himself. The queue goes on after a while, if need be without a banner.
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_PlayerLvUp, null, null);
             GameActorManager.ShowOnHero("fx_juese_shengji", 2, "UI/UI_levelup");
             TimerSys.Instance.AddFrameEvtByLeftFrame(ShowLevel, 1);
             TimerSys.Instance.AddTimerEventByLeftTime(

@@ -70,7 +70,7 @@ public abstract class OnlineMap : MapBase
         {
             if (unit.rid == CAccMgr.Instance.RID)
             {
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_EnterStatusInfo, unit);
+                EventSys.Instance.AddEvent(Event.UI_Msg_EnterStatusInfo, unit);
             }
             SaveSceneData(new ScenePlayerData(unit));
             if (unit.petInfo != null)

@@ -234,12 +234,8 @@ public sealed partial class ChatMainWindow
         }
     }
 
-    public void OnPropShareBtnClick(EEventType id, object? param1, object? param2)
+    public void OnPropShareBtnClick(WeaponBagItem entry)
     {
-        if (param1 is not WeaponBagItem entry)
-        {
-            return;
-        }
         if (m_curType is ChatMessageType.None or ChatMessageType.Private or ChatMessageType.ChatSystem or ChatMessageType.Recruit or ChatMessageType.All
             or ChatMessageType.System)
         {

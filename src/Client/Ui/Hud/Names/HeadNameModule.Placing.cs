@@ -24,12 +24,8 @@ public partial class HeadNameModule
     private float _fullSizeDepth = float.MaxValue;
 
     /// <summary>After the camera has moved, in each frame.</summary>
-    private void CameraLateUpdate(EEventType id, object? rig, object? unused)
+    private void CameraLateUpdate(Node camera)
     {
-        if (rig is not Node camera)
-        {
-            return;
-        }
         var (eye, turn) = (camera.Position, camera.Rotation);
         var (right, up, ahead) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitY, turn), camera.Forward);
         var half = App.ScreenSize / 2;

@@ -43,7 +43,7 @@ public abstract class BaseConditionTriggerHandle
             }
             var text = TextData.GetText(ArrivalText, monster.name);
             Log.Info("jingzhou 走马灯：" + text);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_NoticeText, text, NoticeSeconds);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_NoticeText, text, NoticeSeconds);
         }
     }
 
