@@ -103,7 +103,8 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
             }
         }
         old?.Connection.Close();
-        var link = new Link(connection, answers, world.Clock);
+        // With the answers goes which of them let him in.
+        var link = new Link(connection, answers, world.Clock) { Entry = isReconnect ? old?.Entry ?? -1 : -1 };
         connection.Reader = (_, message) =>
             Receive(session, link, PackageCodec.UnPackRequest(message, 0, message.Length, connection.Cipher, keepsBody: true));
         connection.Ended = () => Part(session, link);

@@ -89,6 +89,20 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_line_that_the_server_refuses_is_in_its_field_again()
+    {
+        const int Nobody = 987654;
+        Enter("veteran");
+        Chat.AddPrivateChatRole(new(Nobody, "Nobody", 10, 101, 0, 0, 0));
+        ChatMainWindow.m_select_privateChat_roleID = Nobody;
+        OpenChat(1);
+        Field.Value = "Psst";
+        Press("btn_send");
+        Until(() => HandleErrTipsWindow.m_contentStr == TextData.GetText((int)CS_ERRNO.ERRNO_CHAT_NOT_ONLINE));
+        Assert.Equal("Psst", Field.Value);
+    }
+
+    [Fact]
     public void Who_whispers_first_is_there_and_counts_until_his_talk_is_thrown_away()
     {
         Enter("veteran");

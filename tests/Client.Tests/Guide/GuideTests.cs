@@ -98,6 +98,22 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => Hero.StateType == ActorStateType.Move);
         Until(() => IsShown(OpensMenu));
         Assert.Equal((ActorStateType.Idle, false), (Hero.StateType, Hero.attributeComponent.IsNav));
+
+        // A talk has just ended, and brings the next task.
+        TaskSys.Instance.AutoRunTask(TaskSys.Instance.GetMainLine());
+        _client.Frames(60, 0.05);
+        Assert.Equal((ActorStateType.Idle, true), (Hero.StateType, IsShown(OpensMenu)));
+    }
+
+    /// <summary>The lesson ended the run, and the level was no part of the story.</summary>
+    [Fact]
+    public void After_a_lesson_in_a_level_the_story_goes_on_in_town()
+    {
+        EnterTaught(13, 1);
+        _client.Frames(100, 0.05);
+        var place = Hero!.viewComponent.position;
+        NoInputAutoSys.Instance.GoOnInTown(true);
+        Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 10);
     }
 
     [Fact]

@@ -15,7 +15,8 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     protected static readonly Lazy<TourStop[]> s_pages = new(() =>
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
             .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "paimai_ui_window", "loading_ui_window", "rename_ui_window",
-                "climbetowerjiesuan_ui_window", "bingqi_main_ui_window", "tryout_ui_window", "guild_citybattle_ui_window"], stop => stop.Name)]);
+                "climbetowerjiesuan_ui_window", "bingqi_main_ui_window", "tryout_ui_window", "guild_citybattle_ui_window",
+                "jingzhou_participate_ui_window"], stop => stop.Name)]);
 
     private static readonly Key[] s_keys =
         [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.L, Key.I, Key.O, Key.Space, Key.V, Key.Z, Key.Enter, Key.Escape, Key.Escape, Key.Escape];
@@ -65,6 +66,10 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     protected static bool IsAskedToQuit => Question == TextData.GetText(8020535);
 
     protected static bool IsSignedOut => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
+
+    /// <summary>Fighters only wait there: nobody strikes, and nobody falls.</summary>
+    protected static bool IsWaiting => MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting
+        or enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_DongkuWaiting;
 
     private static bool IsInFields => MapMgr.Instance?.CurrentMapID == 113;
 
@@ -214,10 +219,6 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 break;
             case "lessons":
                 LogUIMgr.IsAutoTest = false;
-                break;
-            // Nobody falls where fighters only wait.
-            case "event" when what == "die"
-                && MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_WeaponKingWaiting:
                 break;
             case "event" when what == "die" && MapMgr.Instance is { CurrentMapIsOnlion: false }:
                 // As by the last blow of a monster.

@@ -17,9 +17,6 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private static bool IsInRace =>
         MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
 
-    private static bool IsWaiting => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting
-        or enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_DongkuWaiting;
-
     private static NewPlayerGuideStep? Lesson => NewPlayerGuideSys.Instance.IsExecutingGuide() ? NewPlayerGuideSys.Instance.GetCurGuide()?.m_step : null;
 
     private static IEnumerable<CS_CMD> Awaited => CNetSys.Instance.NetStateConnect.Awaited.Where(request => request != CS_CMD.CS_LOGIC_CMD_HEARTBEAT);
@@ -170,6 +167,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
         GoToMainScreen("veteran");
         Assert.True(CNetSys.Instance.CheckConnected(), "The line doesn't come back.");
+        // The last terrace asks for its ranks again and again.
+        for (var frames = 0; frames < 40 && Awaited.Any(); frames++)
+        {
+            Frames(1);
+        }
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
         // A task that he has begun may lead him on.
@@ -266,7 +268,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             {
                 Frames(10);
                 Tap(Key.J);
-                // Nobody strikes where fighters only wait. In a fight others may be quicker.
+                // In a fight others may be quicker.
                 if (Hero.StateType == ActorStateType.Skill || IsWaiting)
                 {
                     return true;
@@ -352,8 +354,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite
             ? sprite.SpriteName : "";
 
-    /// <summary>Pictures that take turns, news that are told once, and a boss whom others strike too.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/")]
+    /// <summary>Pictures that take turns, news that are told once, stamina that grows, and blows and a boss's health, as others strike too.</summary>
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/DamagePopupList/|/physic_power/|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=(h|min|s)\b)")]

@@ -190,6 +190,24 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Ready_check_is_answered_after_a_journey()
+    {
+        Enter("adept");
+        Gm("residents 7");
+        Teams.HandleJoinToTeam(0, 20001, 1, null, null);
+        Until(Teams.HasTeam);
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(11301, null);
+        Until(() => !HandleLoadingWindow.m_loadingOver);
+        Gm("teamcheck");
+        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == 113);
+        Until(() => Teams.isInConfirm, 2);
+        Press("btn_fangqi");
+        _client.Frames(60, 0.05);
+        Assert.False(Teams.isInConfirm);
+    }
+
+    [Fact]
     public void Notices_of_invitations_stay_in_step()
     {
         Enter("adept");

@@ -181,6 +181,30 @@ public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(clie
         AwaitArrival(Fields);
     }
 
+    [Fact]
+    public void Invitations_are_answered_after_the_journey()
+    {
+        Arrive("adept");
+        List<string> answers = [];
+        Ask("Come along?");
+        Maps.GoToMap(11301, null);
+        Until(() => !HandleLoadingWindow.m_loadingOver);
+        Ask("And with me?");
+        AwaitArrival(Fields);
+        foreach (var _ in (int[])[1, 2])
+        {
+            Until(() => HandleErrorWindow.m_isOpen, 3);
+            Press("YesBtn");
+        }
+        Assert.Equal(["And with me?", "Come along?"], answers.Order());
+
+        void Ask(string question)
+        {
+            HandleErrorWindow.m_iCancelTimeLeft = 25;
+            HandleErrorWindow.Ask(question, () => answers.Add(question));
+        }
+    }
+
     private void Arrive(string hero)
     {
         Enter(hero);

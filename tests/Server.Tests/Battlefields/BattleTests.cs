@@ -52,6 +52,17 @@ public sealed class BattleTests
     }
 
     [Fact]
+    public void A_computer_that_sleeps_through_the_end_still_brings_the_result()
+    {
+        using var server = new TestServer();
+        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Diao Chan", StagedHero.Veteran));
+        Enter(one, Begin(server, one, other));
+        server.Skip(TimeSpan.FromHours(1));
+        server.Play(5);
+        Assert.Single(one.Heard(CS_LOGIC_CMD_JINGZHOU_FINISH_PUSH));
+    }
+
+    [Fact]
     public void Who_is_not_ready_is_out_and_the_others_are_called_again()
     {
         using var server = new TestServer();

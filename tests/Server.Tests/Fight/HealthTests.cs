@@ -32,6 +32,20 @@ public sealed class HealthTests
     }
 
     [Fact]
+    public void Who_closes_his_game_instead_of_rising_finds_himself_at_the_gate()
+    {
+        using var server = new TestServer(isOnDisk: true);
+        var hero = server.Join("Lu Bu", StagedHero.Adept);
+        hero.Enter(113, x: -3500);
+        hero.Gm("die");
+        server.Restart();
+        hero = server.Join("Lu Bu");
+        var place = hero.With(role => role.Get<Hero>().Position);
+        Assert.Equal(hero.With(role => role.World.Get<Revivals>().GateOf(role.World.Tables.Find<ResSceneMap>(113)!)!.z), place.z);
+        Assert.NotEqual(0, hero.Enter(113, place.x, place.z)[0].areaInfo.m_currentHP);
+    }
+
+    [Fact]
     public void Who_has_played_a_level_alone_comes_back_unhurt()
     {
         using var server = new TestServer();

@@ -102,6 +102,15 @@ public sealed class OpenLandTests : IDisposable
         Assert.Equal(whole, HealthOf(other));
     }
 
+    [Fact]
+    public void Whoever_leaves_the_duelling_ground_has_said_no()
+    {
+        var (one, other) = Pair(Town, StagedHero.Adept, RingX, RingZ);
+        one.Area.Do(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = other.Id } });
+        other.Enter(Fields);
+        Assert.Single(one.Area.Heard(CS_CMD.SC_AREA_CMD_QIECUO_REJECT_NOTIFY));
+    }
+
     private static void Free(Peer hero) => hero.Do(CS_CMD.CS_LOGIC_CMD_WILD_PVP_CHANGE_MODE, new() { wildPvpChangeMode = new() { mode = 1 } });
 
     private static long HealthOf(Peer hero) => hero.With(role => Health.Of(role.World.Get<Places>().Require(role)));

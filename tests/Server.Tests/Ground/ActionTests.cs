@@ -148,6 +148,25 @@ public sealed class ActionTests
     }
 
     [Fact]
+    public void Who_has_lost_his_line_twice_is_let_in_again_and_not_just_told_so()
+    {
+        using var server = Trial.Start();
+        var player = server.Join();
+        Enter(Line());
+        // It comes before the server has missed the first one.
+        Line();
+        player.Dispose();
+        using Peer back = new(server.Server, "Lu Bu", isReconnect: true, heard: player.LastHeard) { Id = player.Id };
+        Enter(Line());
+        Assert.NotNull(back.With(role => role.World.Get<Places>().VisitorOf(role)));
+
+        Peer Line() => new(server.Server, "Lu Bu", isArea: true, isReconnect: true);
+
+        static void Enter(Peer line) =>
+            line.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = new() } }, number: 2);
+    }
+
+    [Fact]
     public void News_of_a_restarted_server_reach_who_had_heard_little_of_the_old_one()
     {
         using var server = Trial.Start(isOnDisk: true);

@@ -34,6 +34,18 @@ public sealed class RaceTests
     }
 
     [Fact]
+    public void A_computer_that_sleeps_through_the_end_still_brings_the_result()
+    {
+        using var server = new TestServer();
+        var rider = server.Join("Lu Bu", StagedHero.Veteran);
+        Enter(rider);
+        server.Play(32);
+        server.Skip(TimeSpan.FromHours(1));
+        server.Play(1);
+        Assert.Single(rider.Heard(SC_LOGIC_CMD_HORSE_RACE_RANK_PUSH));
+    }
+
+    [Fact]
     public void The_race_keeps_its_hours_unless_a_command_opens_it()
     {
         using var server = new TestServer();

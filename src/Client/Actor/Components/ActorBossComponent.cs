@@ -98,9 +98,12 @@ public class ActorBossComponent : ActorNPCComponent
         }
     }
 
-    /// <summary>The camera steps back while there is a boss to be seen.</summary>
+    /// <summary>The camera steps back while there is a boss to be seen, and less far while others fight on.</summary>
     private static void KeepDistance() => EventSys.Instance.AddEventNow(
-        Event.SetDefaultCameraDistance, Bosses.Exists(static boss => boss.mIsInSight) ? DefaultCameraDistance.Boss : DefaultCameraDistance.Normal);
+        Event.SetDefaultCameraDistance,
+        Bosses.Exists(static boss => boss.mIsInSight) ? DefaultCameraDistance.Boss
+            : ActorManager.Instance.GetHeroActor()?.GetActorComponent<ActorDealForHeroComponent>()?.ArrowTarget != null ? DefaultCameraDistance.Fight
+            : DefaultCameraDistance.Normal);
 
     private static void ShowBar(bool isShown, SceneActor? boss) => EventSys.Instance.AddEvent(Event.UI_Msg_ShowBossHP, isShown, boss);
 }

@@ -222,6 +222,8 @@ public partial class ActorViewComponent
         else if (position.Y < m_lastGround.Y - Abyss)
         {
             position = m_lastGround;
+            // The server has followed him down.
+            (GetOwner() as PlayerActor)?.m_ActorCommandComponent?.SendCommand(new SendMoveEvent(forward, 0, true));
         }
     }
 

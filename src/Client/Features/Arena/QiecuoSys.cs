@@ -16,6 +16,9 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
     private string lastInviteName = "";
     private PlayerActor? m_opponent;
 
+    /// <summary>What the hero was last asked.</summary>
+    private string _question = "";
+
     public TarvoQiecuoState QiecuoState
     {
         get => m_qiecuoState;
@@ -45,7 +48,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         var (events, net) = (EventSys.Instance, MapNetSys.Instance);
         events.AddHandler(Event.PlayerEnterQiecuoArea, (area, actor) => OnArea(area, actor, true));
         events.AddHandler(Event.PlayerExitQeicuoArea, (area, actor) => OnArea(area, actor, false));
-        events.AddHandler(Event.BeginEnterMap, () => HandleInOutQiecuoArea(Hero, false));
+        events.AddHandler(Event.BeginEnterMap, LeaveGround);
         events.AddHandler(Event.MapNetReconnectSuccess, HanldeNetReconnectSuccess);
         net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_INVITATION_PUSH, HandleQiecuoInvite);
         net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_REJECT_NOTIFY, HandleInviteRejected);
@@ -58,6 +61,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         StopCountDown();
         RemoveQiecuoFlag();
         m_inviteCD.Clear();
+        _question = "";
         (m_qiecuoState, m_opponent, _isViewCleared) = (TarvoQiecuoState.Out, null, false);
     }
 
@@ -283,6 +287,17 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         }
     }
 
+    /// <summary>Whoever sets out has said no; the server tells him who has asked.</summary>
+    private void LeaveGround()
+    {
+        if (_question != "" && HandleErrorWindow.IsAsked(_question))
+        {
+            HandleErrorWindow.Withdraw(_question);
+            StopWaiting();
+        }
+        HandleInOutQiecuoArea(Hero, false);
+    }
+
     private void OnArea(tools.MapData.ReqMapItem? area, SceneActor actor, bool isEnter)
     {
         if (area != null)
@@ -306,10 +321,9 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No,
             Seconds(EnumConstants.Qiecuo_WaitTime));
         HandleErrorWindow.m_cancelCallBack = (_, _) => SendQiecuoReject(invitation.rid);
+        _question = TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name));
         HandleErrorWindow.Ask(
-            TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name)), () => SendQiecuoAccept(invitation.rid, invitation.time),
-            () => SendQiecuoReject(invitation.rid),
-            TextData.GetText(TitleText));
+            _question, () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid), TextData.GetText(TitleText));
         QiecuoState = TarvoQiecuoState.WaitingReponse;
         // A notice that can't wait may take the box's place, and then nobody answers this one.
         CountDown(Seconds(EnumConstants.Qiecuo_WaitTime), false, static _ => { }, StopWaiting);

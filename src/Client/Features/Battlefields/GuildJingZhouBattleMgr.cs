@@ -386,9 +386,12 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         MapMgr.Instance.ExitCurMap(arrived);
     }
 
-    private static void Invite() =>
+    private static void Invite()
+    {
+        HandleErrorWindow.m_isCall = true;
         HandleErrorWindow.Ask(TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null), null,
             TextData.GetText(EnumText.ET_GatheringOfHeroes));
+    }
 
     /// <summary>Soon after the guilds were paired, their members learn of it.</summary>
     private void LookAgainAtThePairing(int secondsToStart)

@@ -14,7 +14,7 @@ public sealed partial class NormalJingZhouBattleMgr
     {
         const int DoubleText = 2629121;
         var (now, first, second) = (Now, First, Second);
-        if (!messagesend && ((first.Start < now && now < first.End) || (second.Start < now && now < second.End)))
+        if (!messagesend && CAccMgr.Instance.Level >= Activity?.openLevelID && ((first.Start < now && now < first.End) || (second.Start < now && now < second.End)))
         {
             messagesend = true;
             NoticeSys.Instance.AddNoticeItemByType(

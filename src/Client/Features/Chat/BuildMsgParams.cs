@@ -14,4 +14,7 @@ public sealed record BuildMsgParams(
     byte[]? m_voiceBytes)
 {
     public string sendMsg { get; set; } = sendMsg;
+
+    /// <summary>Runs when the server has not taken it.</summary>
+    public Action? Refused { get; init; }
 }

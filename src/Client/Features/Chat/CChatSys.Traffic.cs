@@ -201,7 +201,7 @@ public sealed partial class CChatSys
                     HandleAddShowSendMsg(line);
                 }
                 line.callback?.Invoke();
-            });
+            }, () => line.Refused?.Invoke());
         }
     }
 

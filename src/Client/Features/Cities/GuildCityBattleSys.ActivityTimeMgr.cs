@@ -185,6 +185,7 @@ public sealed partial class GuildCityBattleSys
                 }
                 if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_MainCity)
                 {
+                    HandleErrorWindow.m_isCall = true;
                     HandleErrorWindow.Ask(TextData.GetText(StartText), OpenCities);
                 }
                 else

@@ -164,6 +164,8 @@ public sealed partial class CFightInfoSys
         else if (state == Level_Complete && reply.body?.pworldFinishRsp is { status: 0 } answer)
         {
             yield return Engine.Wait.RealSeconds(ConstantsData.GetValue(VictoryDelay));
+            // The banner of a new level would lie over the headline.
+            yield return Engine.Wait.Until(static () => !PopupWindowManager.getinstance().IsShowingLevel);
             if (m_gameType == FightType.TYPE_Fuben)
             {
                 ShowVictory(answer);

@@ -147,7 +147,7 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
         if (msg.body?.teamPVEEnterPworld is { } start)
         {
             (m_ResOnlineMap, isRandBattle) = (TableLoader.Instance.Find<tarvo_resource.OnlineMap>(start.aid), false);
-            BaseUI.OpenWindow(TarvoWindowEnum.newteam_affirm_ui_window);
+            TeamSys.Instance.BeginCheck();
         }
     }
 

@@ -162,6 +162,12 @@ public sealed partial class OnlineMonsterSys
         {
             return;
         }
+        // Only the challenger's team has changed, and he fights the same ones as before.
+        if (owner?.rid == param.m_OwnerInfo?.rid && CheckIsMyMonster(owner) == (param.m_pointType != PointType.PT_Table_NPC))
+        {
+            param.m_OwnerInfo = owner;
+            return;
+        }
         (param.m_Position, param.m_Rotation, param.m_Scale) = (view.position, view.EulerAngle, view.localScale);
         (param.m_monsterData, param.m_OwnerInfo) = (old.attributeComponent.creatureData, owner);
         (param.m_sceneData, param.m_pointType, param.m_campType) = (null, PointType.PT_Monster, CampType.BlueCamp);

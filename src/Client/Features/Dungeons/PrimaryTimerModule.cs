@@ -132,6 +132,10 @@ public sealed class PrimaryTimerModule : ModuleRoot
         }
         (GetModuleByType(ModuleType.PlaySkillModuleType) as PlaySkillModule)?.SetAttackFalse();
         TimerSys.Instance.SendPauseTimeReq(1);
+        if (TaskSys.Instance.m_isInAutoTask)
+        {
+            NoInputAutoSys.Instance.GoOnInTown(true);
+        }
         TaskSys.Instance.SetAutoTaskState(false);
     }
 

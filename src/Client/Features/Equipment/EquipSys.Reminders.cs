@@ -139,7 +139,7 @@ public sealed partial class EquipSys
         m_hasNewWeaponWindowWait = true;
         var hero = _signOuts;
         yield return Wait.Seconds(0.3f);
-        yield return Wait.Until(() => hero != _signOuts || PopupWindowManager.MayOffer(npc_showing_ui_window));
+        yield return PopupWindowManager.UntilQuiet(() => PopupWindowManager.MayOffer(npc_showing_ui_window), () => hero != _signOuts);
         if (hero != _signOuts)
         {
             yield break;
@@ -169,8 +169,10 @@ public sealed partial class EquipSys
         }
         m_hasNewWeaponWindowWait = true;
         var hero = _signOuts;
-        yield return Wait.Until(() => hero != _signOuts
-            || (PopupWindowManager.MayOffer(choujiang_ui_window, pricebag_ui_window, card_award_ui_window) && !IsScriptWindowOpen("activity_base_ui_window")));
+        yield return PopupWindowManager.UntilQuiet(
+            () => PopupWindowManager.MayOffer(choujiang_ui_window, pricebag_ui_window, card_award_ui_window)
+                && !IsScriptWindowOpen("activity_base_ui_window"),
+            () => hero != _signOuts);
         if (hero != _signOuts)
         {
             yield break;

@@ -215,6 +215,7 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID, HandleTimeErrorWindow.m_titleStr) = (AnswerSeconds, (int)EnumText.ET_AcceptWord,
             TextData.GetText(TitleText));
         HandleTimeErrorWindow.m_autoCallOKFunc = HandleTimeErrorWindow.m_autoCallNoFunc = false;
+        HandleTimeErrorWindow.m_isInvitation = true;
         HandleTimeErrorWindow.m_okCallBack = (_, _) => AnswerForPropose(true, null);
         HandleTimeErrorWindow.m_noCallBack = (_, _) => AnswerForPropose(false, null);
         HandleTimeErrorWindow.m_timePerSecCB = static (_, _) => ShowTime();

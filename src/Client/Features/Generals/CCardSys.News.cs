@@ -165,8 +165,9 @@ public sealed partial class CCardSys
         var hero = _signOuts;
         yield return Wait.Seconds(SuggestionDelay);
         // The story may lead straight from a new general into a dungeon: he waits in town.
-        yield return Wait.Until(() => hero != _signOuts
-            || (GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState && PopupWindowManager.MayOffer(npc_showing_ui_window)));
+        yield return PopupWindowManager.UntilQuiet(
+            () => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState && PopupWindowManager.MayOffer(npc_showing_ui_window),
+            () => hero != _signOuts);
         if (hero != _signOuts)
         {
             yield break;

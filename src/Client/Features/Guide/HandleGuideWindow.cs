@@ -51,7 +51,7 @@ public sealed class HandleGuideWindow : WindowRoot
         SetActive(m_guideFinger, false);
         m_disappearTime = ConstantsData.GetValue(260001);
         var opening = ++_opening;
-        TimerSys.Instance.AddTimerEventByLeftTime(() => m_canClick |= opening == _opening, ConstantsData.GetValue(EnumConstants.EC_GuideProtectTime));
+        LetRead();
         TarvoWindowMgr.Instance!.SetUIAllowMultiTouch(GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
         TimerSys.Instance.AddFrameEvtByLeftFrame(
             () =>
@@ -141,6 +141,8 @@ public sealed class HandleGuideWindow : WindowRoot
         {
             m_dialog?.Get<Typewriter>()?.FinishNow();
             m_isTyping = false;
+            // Whoever pressed for the talk before may press again before he has seen who speaks now.
+            LetRead();
             return true;
         }
         return m_isPlayAnimation;
@@ -236,6 +238,14 @@ public sealed class HandleGuideWindow : WindowRoot
         m_tip_root = GetTrans("tip_root");
         (fx_zhiyintishi1, m_teacherPos) = (GetTrans(m_guideFinger, "fx_zhiyintishi1"), m_teacherIco?.LocalPosition ?? default);
         SetSprite(m_teacherIco, "teacher");
+    }
+
+    /// <summary>What has just come can't be clicked away for a moment.</summary>
+    private void LetRead()
+    {
+        m_canClick = false;
+        var opening = _opening;
+        TimerSys.Instance.AddTimerEventByLeftTime(() => m_canClick |= opening == _opening, ConstantsData.GetValue(EnumConstants.EC_GuideProtectTime));
     }
 
     /// <summary>The step waits for its beginning again when nobody could press what it points at.</summary>

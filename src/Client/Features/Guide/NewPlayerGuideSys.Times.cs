@@ -168,6 +168,7 @@ public sealed partial class NewPlayerGuideSys
         {
             // The story goes on when he is back from the level.
             TaskSys.Instance.SetAutoTaskState(true);
+            NoInputAutoSys.Instance.GoOnInTown(true);
         }
         else if (m_autoTask == 1)
         {

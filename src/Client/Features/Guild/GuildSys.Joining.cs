@@ -306,7 +306,7 @@ public sealed partial class GuildSys
         const int InvitationText = 2112;
         if (msg.body?.guildBeInviteJoin is { } invitation)
         {
-            HandleErrorWindow.m_cancelCallBack = (_, _) => Answer(false);
+            (HandleErrorWindow.m_isCall, HandleErrorWindow.m_cancelCallBack) = (true, (_, _) => Answer(false));
             HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false));
         }
 

@@ -196,9 +196,14 @@ public sealed partial class LoginWindow : WindowRoot
         m_loginUseTime = 0;
         EventSys.Instance.AddEventNow(Event.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_Regist);
         EventSys.Instance.AddEventNow(Event.PlayerLoginToSvr);
-        while (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && m_loginUseTime < EnterPatience && !m_whiteLimit)
+        while (IsHere() && m_loginUseTime < EnterPatience && !m_whiteLimit && !CAccMgr.Instance.HasPlayer)
         {
             m_loginUseTime += Clock.Delta;
+            yield return null;
+        }
+        // Whose hero has come is on his way into the world: to give up now would only cut his line.
+        while (IsHere() && CAccMgr.Instance.HasPlayer)
+        {
             yield return null;
         }
         if (m_whiteLimit || m_loginUseTime >= EnterPatience)
@@ -211,6 +216,8 @@ public sealed partial class LoginWindow : WindowRoot
             CNetSys.Instance.ShowErrorWindow(true);
         }
         GameAnalyzeSys.Instance.AddDataPacket(EnteredPacket);
+
+        static bool IsHere() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
     }
 
     private void HandlePressLog()

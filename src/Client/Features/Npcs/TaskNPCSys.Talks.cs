@@ -117,6 +117,7 @@ public partial class TaskNPCSys
             {
                 CloseTaskNPCWindow();
             }
+            NoInputAutoSys.Instance.GoOnInTown(true);
         }
     }
 

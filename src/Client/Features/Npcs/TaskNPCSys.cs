@@ -71,9 +71,9 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
             return;
         }
         TimerSys.Instance.RemoveWaitUntilEvent(_waitsForCard);
-        if (IsCardOpen())
+        if (PopupWindowManager.IsCardOpen)
         {
-            _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(() => HandleNPCNavSuccess(npcId, taskId), static () => !IsCardOpen());
+            _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(() => HandleNPCNavSuccess(npcId, taskId), static () => !PopupWindowManager.IsCardOpen);
             return;
         }
         targetNPC = actor;
@@ -98,10 +98,6 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         ShowTaskNPCWindow(true, buttons, true, taskId);
         TweenInNPC();
     }
-
-    /// <summary>The player looks at something new, or at the gift for his level.</summary>
-    private static bool IsCardOpen() => TarvoWindowMgr.Instance is { } windows
-        && (windows.CheckWindowOpen(TarvoWindowEnum.tip_unlock_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window));
 
     /// <summary>The townsman says his line, unless he has just said it.</summary>
     public void PlayNPCAudio(int npcID)

@@ -103,6 +103,7 @@ public sealed partial class NewSkillDetailWindow
             SetGray(all, !anyMayRise);
             Show(panel, mayRise, "CostMoney");
             Show(panel, anyMayRise, "AllLevelUpCostMoney");
+            SetLabelActive(GetTrans(panel, "fromLevel"), mayRise ? null : TextData.GetText(EnumText.ET_FromLevelOf, $"{next.level}"));
             Show(one, Book.CheckIfCanLevUpSkill(item), "redPoint");
             Show(all, Book.CheckIfCanLevUpSkill(item), "redPoint");
         }

@@ -69,12 +69,14 @@ public sealed partial class TaskSys
     }
 
     /// <summary>
-    /// Waits until the hero neither strikes nor staggers, and the player reads no window. Only a ring that he has begun goes on behind one.
+    /// Waits until the hero neither strikes nor staggers, and nothing is explained to the player, who reads no window. Only a ring that he has begun
+    /// goes on behind one.
     /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
         _isWaiting = true;
-        while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || (nextTask is { hastask: <= 0 } && IsReading))
+        while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
+            || PopupWindowManager.IsCardOpen || (nextTask is { hastask: <= 0 } && IsReading))
         {
             yield return null;
             if (m_data == null || nextTask == null)

@@ -22,13 +22,14 @@ public sealed class HandleTeamAffirmWindow : TeamWindow
             UnRegisterPerSecondUpdate(UpdateTime);
             return;
         }
-        labelTimeCount.Value = ConstantsData.GetValue(EnumConstants.OnlineFuben_AffirmLabelTimeCount);
-        btnTimeCount.Value = ConstantsData.GetValue(EnumConstants.OnlineFuben_AffirmBtnTimeCount);
+        // Who arrives from a journey in the middle of it still has a moment for his no.
+        labelTimeCount.Value = Teams.CheckLeft ?? ConstantsData.GetValue(EnumConstants.OnlineFuben_AffirmLabelTimeCount);
+        btnTimeCount.Value = Math.Min(ConstantsData.GetValue(EnumConstants.OnlineFuben_AffirmBtnTimeCount), labelTimeCount.Value - 1);
+        (_state, isReady, _hasTried) = (state, Teams.IsReady(CAccMgr.Instance.RID), false);
         InitComponent();
         InitWindowDetail();
-        (_state, isReady, _hasTried) = (state, false, false);
         RegisterPerSecondUpdate(UpdateTime);
-        if (Teams.IsLeader)
+        if (Teams.IsLeader && !isReady)
         {
             ReqPlayerReady();
         }
@@ -62,7 +63,11 @@ public sealed class HandleTeamAffirmWindow : TeamWindow
 
     private static void ReqEnterMap() => OnlineFuBenSys.Instance.PreEnterOnlineFuBen(Teams.MapID, 0, false, null, false);
 
-    private static void ReqPlayerCancel() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CANCEL, new(), null);
+    private static void ReqPlayerCancel()
+    {
+        Teams.EndCheck();
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CANCEL, new(), null);
+    }
 
     private void InitComponent()
     {
@@ -96,9 +101,9 @@ public sealed class HandleTeamAffirmWindow : TeamWindow
             SetLabel(GetTrans(slot, "lv"), member.level);
             SetLabel(GetTrans(slot, "name"), TextMarkup.Defuse(member.name));
             SetActive(slot?.Find("name/ico"), member.rid == team.leader);
-            SetActive(GetTrans(slot, "gou"), false);
+            SetActive(GetTrans(slot, "gou"), Teams.IsReady(member.rid));
         }
-        ShowWaiting(false);
+        ShowWaiting(isReady);
         if ((GetTrans("checkLabel"), GetTrans("waitingLabel"), GetTrans("Grid")) is not ({ } question, { } patience, { } grid))
         {
             Log.Error("Transform is Empty!!");

@@ -102,12 +102,19 @@ public partial class TeamSys
 
     private void OnTeamMateChangeAttribute(SCPackage msg)
     {
+        const int AwayText = 77025, BackText = 77026;
         if (m_teamInfo == null || msg.body?.teamPVEUpdateaMember is not { } change)
         {
             return;
         }
         if (TeamMemberForId(change.rid) is { } member)
         {
+            // What it has led to says more: a duel is won, a parade waits.
+            if (change.key == "status" && change.value != member.status && member.rid != CAccMgr.Instance.RID
+                && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.err_tips_ui_window) != true)
+            {
+                BaseUI.ShowTips(change.value == Away ? AwayText : BackText, TextMarkup.Defuse(member.name));
+            }
             _ = change.key switch
             {
                 "fight" => member.fight = change.value,

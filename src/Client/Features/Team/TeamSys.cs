@@ -67,6 +67,8 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_NOTIFY, RecvFriendsInvite);
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_WORLD_NOTIFY, RecvWorldInive);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_INVITE_STATUS, OnInviteBeResponse);
+        net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_READY_NOTIFY, OnMateReady);
+        net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY, _ => EndCheck());
         events.AddHandler(Event.BeginEnterMap, OnBeginEnterMap);
         events.AddHandler(Event.UpdateOtherPlayerInfo, OnOtherPlayerInfo);
         events.AddHandler(Event.BeginEnterDiffrentTypeMap, SetTeamInviteHandleByMapType);
@@ -84,6 +86,7 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
         m_followMembers = null;
         m_IsFollowLeader = false;
         isInConfirm = false;
+        EndCheck();
         (m_InviteAllCoolDown.Value, m_worldInvite.Value, m_followInvite.Value) = (0, 0, 0);
         m_teamFollowCounter = m_taskPanelState = 0;
         m_InvitedCoolDown.Clear();

@@ -21,6 +21,9 @@ public sealed class HandleErrorWindow : WindowRoot
     public static bool m_canClickCollider;
     public static bool m_hasCloseBtn;
     public static bool m_contentLeftAlign;
+
+    /// <summary>Others ask, or the hour does: a journey only puts the question off. So it is with whatever runs out.</summary>
+    public static bool m_isCall;
     public static CallBack? m_okCallBack;
     public static CallBack? m_noCallBack;
     public static CallBack? m_cancelCallBack;
@@ -55,6 +58,7 @@ public sealed class HandleErrorWindow : WindowRoot
     private CallBack? _no;
     private CallBack? _cancel;
     private CallBack? _skip;
+    private Action? _setAgain;
 
     public delegate void CallBack(object? param1, object? param2);
 
@@ -66,18 +70,22 @@ public sealed class HandleErrorWindow : WindowRoot
     /// <summary>In the game the space bar rolls, and what has to be confirmed would go unread.</summary>
     protected internal override string[] GoOnButtons => m_state == 0 && GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState ? ["OKBtn"] : [];
 
+    /// <summary>It does not belong to what the hero is just doing.</summary>
+    private static bool IsCall => m_isCall || m_iCancelTimeLeft > 0 || m_iOKTimeLeft > 0;
+
     private static HandleErrorWindow? Box => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.error_ui_window) as HandleErrorWindow;
 
     private static string Text => (m_contentID >= -9 ? TextData.GetText(m_contentID) : m_contentStr) ?? "";
 
     private static (
-        int OkTime, int NoTime, int Yes, int No, int Content, bool ClosesAside, bool HasClose, bool IsLeft, CallBack? Ok, CallBack? Refuse, CallBack? Cancel,
-        CallBack? Skip, string? Title, string? Text, string? Foot, string? Icon, string? OkText, string? NoText, string? SkipText) Settings
+        int OkTime, int NoTime, int Yes, int No, int Content, bool ClosesAside, bool HasClose, bool IsLeft, bool IsCall, CallBack? Ok, CallBack? Refuse,
+        CallBack? Cancel, CallBack? Skip, string? Title, string? Text, string? Foot, string? Icon, string? OkText, string? NoText, string? SkipText) Settings
     {
-        get => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign, m_okCallBack,
-            m_noCallBack, m_cancelCallBack, m_skipCallBack, m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr, m_skipStr);
-        set => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign, m_okCallBack,
-            m_noCallBack, m_cancelCallBack, m_skipCallBack, m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr, m_skipStr) = value;
+        get => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign, m_isCall,
+            m_okCallBack, m_noCallBack, m_cancelCallBack, m_skipCallBack, m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr, m_skipStr);
+        set => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign, m_isCall,
+            m_okCallBack, m_noCallBack, m_cancelCallBack, m_skipCallBack, m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr,
+            m_skipStr) = value;
     }
 
     /// <summary>Asks a question in one call.</summary>
@@ -104,14 +112,20 @@ public sealed class HandleErrorWindow : WindowRoot
     public static void OpenInTurn(int layout = 0)
     {
         var text = Text;
-        if (Box is not { m_open: true } box || box._content == text)
+        if (!(IsCall && !HandleLoadingWindow.m_loadingOver) && (Box is not { m_open: true } box || box._content == text))
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true, layout);
             return;
         }
-        var (hero, settings) = (CAccMgr.Instance?.RID, Settings);
-        var end = m_iCancelTimeLeft > 0 ? Clock.RealTime + m_iCancelTimeLeft : double.PositiveInfinity;
+        AskLater(layout);
         ResetData();
+    }
+
+    /// <summary>Asks what is set now once the player sees the scene and no other question.</summary>
+    private static void AskLater(int layout)
+    {
+        var (hero, text, settings) = (CAccMgr.Instance?.RID, Text, Settings);
+        var end = m_iCancelTimeLeft > 0 ? Clock.RealTime + m_iCancelTimeLeft : double.PositiveInfinity;
         Withdraw(text);
         s_waiting[text] = TimerSys.Instance.AddWaitUntilEvent(
             Ask, () => (!m_isOpen && HandleLoadingWindow.m_loadingOver) || end <= Clock.RealTime || hero != CAccMgr.Instance?.RID);
@@ -158,6 +172,23 @@ public sealed class HandleErrorWindow : WindowRoot
         m_state = state;
         TakeSettings();
         Show();
+    }
+
+    /// <summary>A call that a journey has closed stands again after it.</summary>
+    protected override void Closed(int state)
+    {
+        if (state == SYS_AUTO_CLOSE_STATE && _setAgain != null)
+        {
+            var others = Settings;
+            _setAgain();
+            (m_iOKTimeLeft, m_iCancelTimeLeft) = (_okLeft, _noLeft);
+            if (IsCall)
+            {
+                AskLater(m_state);
+            }
+            Settings = others;
+        }
+        _setAgain = null;
     }
 
     public override void Click(Node obj)
@@ -222,6 +253,8 @@ public sealed class HandleErrorWindow : WindowRoot
     /// <summary>Each opening has its settings to itself: nothing is left over for the next one.</summary>
     private void TakeSettings()
     {
+        var settings = Settings;
+        _setAgain = () => Settings = settings;
         _okLeft = m_iOKTimeLeft;
         _noLeft = m_iCancelTimeLeft;
         _closesAside = m_canClickCollider;

@@ -15,6 +15,9 @@ public sealed class HandleTimeErrorWindow : WindowRoot
     public static bool m_canClickCollider;
     public static int m_countDown;
 
+    /// <summary>Somebody waits for the answer: a journey that closes the question only puts it off.</summary>
+    public static bool m_isInvitation;
+
     /// <summary>OK can't be pressed before the time is over.</summary>
     public static bool m_needGrayOkBtn;
 
@@ -53,7 +56,14 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         ShowTexts();
     }
 
-    protected override void Closed(int state) => ResetData();
+    protected override void Closed(int state)
+    {
+        if (state == SYS_AUTO_CLOSE_STATE && m_isInvitation && m_countDown > 0)
+        {
+            PutOff();
+        }
+        ResetData();
+    }
 
     public void SetContent(string text) => SetLabel(GetTrans("topCotent"), text);
 
@@ -114,8 +124,28 @@ public sealed class HandleTimeErrorWindow : WindowRoot
                 || (MapMgr.Instance.m_ChangeMapEnd && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window) != true));
     }
 
+    private void PutOff()
+    {
+        var (end, layout, yes, no, eachSecond, over, yesText, title, content) =
+            (Clock.RealTime + m_countDown, m_state, m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB, m_yesTextID, m_titleStr, m_contentStr);
+        WhenAnswered(() =>
+        {
+            if (end <= Clock.RealTime)
+            {
+                over?.Invoke(null, null);
+                return;
+            }
+            (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (yes, no, eachSecond, over);
+            (m_yesTextID, m_titleStr, m_contentStr) = (yesText, title, content);
+            (m_countDown, m_isInvitation) = ((int)Math.Ceiling(end - Clock.RealTime), true);
+            eachSecond?.Invoke(null, null);
+            BaseUI.OpenWindow(TarvoWindowEnum.error_time_ui_window, layout);
+        });
+    }
+
     private static void ResetData()
     {
+        m_isInvitation = false;
         m_okCallBack = null;
         m_noCallBack = null;
         m_timePerSecCB = null;

@@ -2,7 +2,7 @@ namespace Client;
 
 /// <summary>
 /// A small card that tells a newcomer how to walk, look around and talk. Each line is ticked off when he has done it; when all are, the card
-/// goes for good. The menu brings it back.
+/// goes for good, as it does when he has come far without them. The menu brings it back.
 /// </summary>
 [ScriptVisible]
 public sealed class FirstSteps : Component
@@ -17,6 +17,9 @@ public sealed class FirstSteps : Component
     private const float LongestStep = 2;
 
     private const float SecondsToRead = 2.5f;
+
+    /// <summary>Whoever has come so far knows enough.</summary>
+    private const int LastLevel = 5;
 
     /// <summary>The main screen has a card, and that of a fight too: what is done is done on both.</summary>
     private static int s_done;
@@ -70,6 +73,7 @@ public sealed class FirstSteps : Component
         events?.AddHandler(Event.RotationCameraAngle, OnTurn);
         events?.AddHandler(Event.PushOrPullCamera, OnZoom);
         events?.AddHandler(Event.UI_Msg_DidSetWindowStatus, OnWindow);
+        events?.AddHandler(Event.PlayerLevelUp, OnLevel);
         s_done = LogUIMgr.IsAutoTest ? All : Settings.GetInt(Setting);
         if (s_done == All)
         {
@@ -139,6 +143,14 @@ public sealed class FirstSteps : Component
         if (window is TarvoWindowEnum.task_npc_ui_window && isOpen)
         {
             Do(Step.Talk);
+        }
+    }
+
+    private void OnLevel()
+    {
+        if (s_done != All && CAccMgr.Instance.Level >= LastLevel)
+        {
+            End();
         }
     }
 

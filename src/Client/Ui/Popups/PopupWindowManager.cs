@@ -29,16 +29,22 @@ public sealed class PopupWindowManager
     public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window
         || (IsUp(TarvoWindowEnum.upgrade_ui_window) && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window));
 
+    /// <summary>A question stands in the middle of the screen.</summary>
+    public static bool IsAsking =>
+        IsUp(TarvoWindowEnum.error_ui_window) || IsUp(TarvoWindowEnum.error_time_ui_window) || IsUp(TarvoWindowEnum.MiniHeroDivorce_ui_window);
+
     /// <summary>A card, a gift, a new general or what a task has looked for is open, or the way to something new is shown.</summary>
     public static bool IsCardOpen =>
         IsUp(TarvoWindowEnum.tip_unlock_ui_window) || IsUp(TarvoWindowEnum.upgrade_ui_window) || IsUp(TarvoWindowEnum.cardGet_ui_window)
-        || HandleMessageWindow.m_isPlayingAnimation
-        || TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_tips_ui_window)
-            is { m_open: true, m_selfOpenState: PacksackTipWindow.FindTask };
+        || HandleMessageWindow.m_isPlayingAnimation || IsFindShown;
 
     /// <summary>The same, or a card comes as soon as the small news that is up has gone.</summary>
     public bool IsExplaining => IsCardOpen || (m_currentWindow == TarvoWindowEnum.None && !IsCardBarred
         && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_unlock_ui_window));
+
+    /// <summary>What a task has looked for.</summary>
+    private static bool IsFindShown => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_tips_ui_window)
+        is { m_open: true, m_selfOpenState: PacksackTipWindow.FindTask };
 
     /// <summary>It would cover the fight or its result.</summary>
     private static bool IsCardBarred => IsInLevel || IsUp(TarvoWindowEnum.upgrade_ui_window);
@@ -149,7 +155,17 @@ public sealed class PopupWindowManager
     public static bool MayOffer(params ReadOnlySpan<TarvoWindowEnum> others) =>
         TarvoWindowMgr.Instance?.GetCurWindowRoot() is { m_currentWindowEnum: var top } && Array.IndexOf(s_beforeOffers, top) < 0 && !others.Contains(top)
         && !HandleTaskHintWindow.m_isShowItemReward && !IsUp(TarvoWindowEnum.new_weapon_get_ui_window) && !NewWeaponGetUIWindow.IsInTheWay
-        && !s_instance.IsExplaining && !s_instance.IsShowingLevel;
+        && !s_instance.IsExplaining && !s_instance.IsShowingLevel && !NewPlayerGuideSys.Instance.IsExecutingGuide();
+
+    /// <summary>Waits until something may be offered and nothing else has come for a moment: what follows a talk or a journey comes first.</summary>
+    /// <param name="mayOffer">As <see cref="MayOffer"/> says, and whatever else keeps the offer back.</param>
+    /// <param name="isOver">Ends it at once.</param>
+    public static Wait UntilQuiet(Func<bool> mayOffer, Func<bool> isOver)
+    {
+        const float Moment = 1;
+        var quiet = 0f;
+        return Wait.Until(() => isOver() || (quiet = mayOffer() ? quiet + Clock.SeenDelta : 0) >= Moment);
+    }
 
     /// <summary>Shows the first one that can be shown, unless one shows already.</summary>
     public void TrigerWindow()
@@ -189,10 +205,12 @@ public sealed class PopupWindowManager
 
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
-    /// <summary>It would cover the fight or its result, a film, the gift of the level, a new realm, the picture of a journey, or small news.</summary>
+    /// <summary>
+    /// It would cover the fight or its result, a film, the gift of the level, a new realm, what was found, the picture of a journey, or small news.
+    /// </summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
-        TarvoWindowEnum.tip_unlock_ui_window => IsCardBarred || HandleMessageWindow.m_isPlayingAnimation || HandleTaskHintWindow.IsFlying
+        TarvoWindowEnum.tip_unlock_ui_window => IsCardBarred || IsFindShown || HandleMessageWindow.m_isPlayingAnimation || HandleTaskHintWindow.IsFlying
             || IsUp(TarvoWindowEnum.combatVauleTips_ui_window) || IsUp(TarvoWindowEnum.tip_lvlup_ui_window),
         TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window)
             || IsUp(TarvoWindowEnum.upgrade_ui_window) || !HandleLoadingWindow.m_loadingOver,

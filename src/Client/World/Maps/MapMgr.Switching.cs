@@ -400,7 +400,7 @@ public sealed partial class MapMgr
             told?.Invoke(false);
             return;
         }
-        hero.viewComponent.position = place.ToMetres();
+        hero.viewComponent.position = ActorViewComponent.Unburied(place.ToMetres());
         hero.viewComponent.EulerAngle = TarvoTools.UncompressMovEulerAngel(place.dir) with { X = 0, Z = 0 };
         told?.Invoke(true);
         TellPlace();

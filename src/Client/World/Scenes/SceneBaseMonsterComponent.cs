@@ -105,6 +105,7 @@ public abstract class SceneBaseMonsterComponent : ISceneComponent
     /// <summary>Leaves a level before its end.</summary>
     public void GiveupAndQuitFuben()
     {
+        NoInputAutoSys.Instance.GoOnInTown(false);
         EventSys.Instance.AddEventNow(Event.SceneTrigger_RecoverHero);
         sendExitNetMsg();
         GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);

@@ -86,11 +86,16 @@ internal sealed class Duels(World world) : Feature
     [Answers(CS_CMD.CS_AREA_CMD_QIECUO_REJECT)]
     private void Reject(Role role, CSQiecuoInvitationReject wish)
     {
-        if (Places.VisitorOf(role) is { } guest && AskerOf(guest) is { } host && host.Role.Id == wish.rid)
+        if (Places.VisitorOf(role) is { } guest && AskerOf(guest)?.Role.Id == wish.rid)
         {
-            host.Role.PushArea(CS_CMD.SC_AREA_CMD_QIECUO_REJECT_NOTIFY, new());
-            guest.Part<Asked>().By = null;
+            SayNo(guest);
         }
+    }
+
+    private void SayNo(Visitor guest)
+    {
+        AskerOf(guest)?.Role.PushArea(CS_CMD.SC_AREA_CMD_QIECUO_REJECT_NOTIFY, new());
+        guest.Part<Asked>().By = null;
     }
 
     [Answers(CS_CMD.CS_AREA_CMD_QIECUO_SURRENDER)]
@@ -120,7 +125,11 @@ internal sealed class Duels(World world) : Feature
     private void OnOutfought(Outfought deed) => world.Later(() => Lose(deed.Visitor));
 
     [Hears]
-    private void OnLeft(RoomLeft deed) => Lose(deed.Visitor);
+    private void OnLeft(RoomLeft deed)
+    {
+        SayNo(deed.Visitor);
+        Lose(deed.Visitor);
+    }
 
     private void Lose(Visitor visitor)
     {

@@ -11,7 +11,7 @@ internal sealed class Battle(Room room, int kind, int begins, int ends)
     /// <summary>The camps open; seconds since 1970, as <see cref="Ends"/>.</summary>
     public int Begins => begins;
 
-    public int Ends { get; private set; } = ends;
+    public int Ends { get; set; } = ends;
 
     /// <summary>Nothing counts any more.</summary>
     public bool IsOver { get; set; }

@@ -120,7 +120,8 @@ internal sealed partial class Battles(World world) : Feature
         var (one, other) = (battle.PointsOf(1), battle.PointsOf(2));
         var bonus = (int)world.Constant(EnumConstants.JingZhou_WinnerScoreAdd);
         battle.Winner = one > other ? 1 : other > one ? 2 : battle.Fighters.MaxBy(fighter => fighter.Points)!.Side;
-        battle.IsOver = true;
+        // Late, if the computer has slept meanwhile: the fighters still have time to read the result.
+        (battle.IsOver, battle.Ends) = (true, world.Now);
         battle.Fighters.FindAll(fighter => fighter.Side == battle.Winner).ForEach(fighter => fighter.Points += bonus);
         battle.Fighters.Sort((a, b) => (b.Points, a.Role.Id).CompareTo((a.Points, b.Role.Id)));
         world.After(TimeSpan.FromSeconds(Settling), () => world.Tell(new BattleOver(battle, battle.Fighters[0].Role)));

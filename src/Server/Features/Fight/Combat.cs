@@ -44,7 +44,7 @@ internal sealed class Combat(World world) : Feature
         {
             return RivalOf(attacker) == victim;
         }
-        return attacker.Room.Map.type != (int)enPworldMapType.enPworldMapType_OnlienFuben && AreStrangers(attacker, victim)
+        return attacker.Room.Map.type != (int)enPworldMapType.enPworldMapType_OnlienFuben && !IsYard(attacker.Room) && AreStrangers(attacker, victim)
             && ((IsFree(attacker.Role) && attacker.Room.Map.pvpMode != LockedPeace) || IsFairGame(attacker, victim));
     }
 
@@ -65,6 +65,10 @@ internal sealed class Combat(World world) : Feature
     private static bool Holds(ReqMapItem area, Possition place) =>
         Math.Abs(place.x - (area.m_position.x * 100)) <= area.m_scale.x * HalfArea
             && Math.Abs(place.z - (area.m_position.z * 100)) <= area.m_scale.z * HalfArea;
+
+    /// <summary>Fighters only wait there. Who fell could not rise.</summary>
+    public static bool IsYard(Room room) => (enPworldMapType)room.Map.type is enPworldMapType.enPworldMapType_WeaponKingWaiting
+        or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_DongkuWaiting;
 
     /// <summary>Even a peaceful hero may strike him, and gets no bad name by it.</summary>
     private bool IsFairGame(Visitor attacker, Visitor victim) =>

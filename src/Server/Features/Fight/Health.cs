@@ -24,6 +24,9 @@ internal sealed class Health(World world) : Feature
 
         /// <summary>The player, and not only his line to this room, as before each level that he plays alone.</summary>
         public bool HasGone;
+
+        /// <summary>He lay on the ground by then.</summary>
+        public bool HasFallen;
     }
 
     /// <summary>Where those were who left a room without having risen: pulling the plug is no way up.</summary>
@@ -35,18 +38,28 @@ internal sealed class Health(World world) : Feature
 
     public static long Whole(Visitor visitor) => visitor.Role.Attributes[Stat.max_hp];
 
+    /// <summary>Who has closed his game instead of rising finds himself where he would have risen for nothing.</summary>
     public override void Enter(Role role)
     {
-        if (!role.IsBack)
+        if (role.IsBack)
         {
-            world.Keep(_fallen).Remove(role);
+            return;
         }
+        world.Keep(_fallen).Remove(role);
+        var (wounds, hero) = (role.Get<Wounds>(), role.Get<Hero>());
+        if (wounds.HasFallen && world.Tables.Find<ResSceneMap>(hero.Map) is { } map)
+        {
+            hero.Position = world.Get<Revivals>().GateOf(map) ?? hero.Position;
+        }
+        wounds.HasFallen = false;
     }
 
     public override void Leave(Role role)
     {
         KeepWounds(role);
-        role.Get<Wounds>().HasGone = true;
+        var wounds = role.Get<Wounds>();
+        var lies = world.Get<Places>().VisitorOf(role) is { } visitor ? IsDead(visitor) ? visitor.Room : null : _fallen.GetValueOrDefault(role);
+        (wounds.HasGone, wounds.HasFallen) = (true, lies is { IsHome: true });
     }
 
     public override void LeaveArea(Role role) => KeepWounds(role);

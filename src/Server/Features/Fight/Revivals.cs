@@ -74,8 +74,10 @@ internal sealed class Revivals(World world) : Feature
     }
 
     /// <summary>Where a contest says, or else where one arrives on the map.</summary>
-    private Possition? SafePlace(Visitor visitor) => visitor.Room.Part<Contest>().RisesAt is { } risesAt ? risesAt(visitor)
-        : world.Tables.Find<Restran>(visitor.Room.Map.sceneTranID.FirstOrDefault()) is { } gate ? new(new(gate.posX, gate.posY, gate.posZ), gate.rotY) : null;
+    private Possition? SafePlace(Visitor visitor) => visitor.Room.Part<Contest>().RisesAt is { } risesAt ? risesAt(visitor) : GateOf(visitor.Room.Map);
+
+    public Possition? GateOf(ResSceneMap map) =>
+        world.Tables.Find<Restran>(map.sceneTranID.FirstOrDefault()) is { } gate ? new(new(gate.posX, gate.posY, gate.posZ), gate.rotY) : null;
 
     [Hears]
     private void OnStart(LevelStarted deed) => deed.Role.Get<Used>().GoneOn = 0;
@@ -103,5 +105,10 @@ internal sealed class Revivals(World world) : Feature
     }
 
     [Gm("die", "lets the hero fall, on a shared map")]
-    private void Die(Role role) => world.Get<Health>().Set(world.Get<Places>().Require(role), 0, role.Id);
+    private void Die(Role role)
+    {
+        var visitor = world.Get<Places>().Require(role);
+        Refuse.If(Combat.IsYard(visitor.Room));
+        world.Get<Health>().Set(visitor, 0, role.Id);
+    }
 }

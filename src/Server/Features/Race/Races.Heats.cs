@@ -30,13 +30,13 @@ internal sealed partial class Races
         {
             Gather(heat);
         }
-        else if (world.Now >= heat.End + Lingering)
-        {
-            Places.Close(room);
-        }
         else if (world.Now >= heat.End && !heat.IsOver)
         {
             Finish(heat);
+        }
+        else if (world.Now >= heat.End + Lingering)
+        {
+            Places.Close(room);
         }
         else if (world.Now > heat.Start)
         {
@@ -150,7 +150,8 @@ internal sealed partial class Races
             world.Get<Dailies>().Count(rider.Role, Activity);
         }
         Push(heat, CS_CMD.SC_LOGIC_CMD_HORSE_RACE_RANK_PUSH, new() { horseRaceRankPush = result });
-        world.Keep(heat).IsOver = true;
+        // Late, if the computer has slept meanwhile.
+        (world.Keep(heat).IsOver, heat.End) = (true, world.Now);
     }
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]

@@ -41,7 +41,8 @@ internal sealed class ReadyChecks(World world) : Feature
         {
             if (_checks.GetValueOrDefault(key) == check)
             {
-                Break(role.Zone, Teams.Require(role), Nobody);
+                var waiting = Teams.Require(role);
+                Break(role.Zone, waiting, waiting.Members.Except(check.Ready).ToArray() is [var silent] ? silent : Nobody);
             }
         });
     }

@@ -135,6 +135,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         (HandleTimeErrorWindow.m_titleStr, HandleTimeErrorWindow.m_contentStr) = (TextData.GetText(TitleText),
             TextData.GetText(InvitesText, TextMarkup.Defuse(invitation.name)));
         HandleTimeErrorWindow.m_autoCallOKFunc = HandleTimeErrorWindow.m_autoCallNoFunc = false;
+        HandleTimeErrorWindow.m_isInvitation = true;
         HandleTimeErrorWindow.m_okCallBack = (_, _) => AnswerForOnlineQuizz(invitation.qa_sno, true, null);
         HandleTimeErrorWindow.m_noCallBack = (_, _) => AnswerForOnlineQuizz(invitation.qa_sno, false, null);
         HandleTimeErrorWindow.m_timePerSecCB = static (_, _) => ShowTime();

@@ -5,11 +5,11 @@ public sealed partial class ChatInput
 {
     /// <summary>Sends a line in the player's name.</summary>
     public static void SendChatMsgReq(InputType kind, ChatTargetType target, string text, Action? callback = null, Action<CSChatTalkReq>? patcher = null,
-        CRoleInfo? partner = null)
+        CRoleInfo? partner = null, Action? refused = null)
     {
         if (kind == InputType.TEXT)
         {
-            BuildMsgAndSend(new BuildMsgParams(kind, target, text, callback, patcher, partner, null, null));
+            BuildMsgAndSend(new BuildMsgParams(kind, target, text, callback, patcher, partner, null, null) { Refused = refused });
         }
         else
         {
@@ -132,11 +132,19 @@ public sealed partial class ChatInput
         }
     }
 
-    /// <summary>A written line leaves its field only now: one that was refused before stays in it.</summary>
+    /// <summary>A written line leaves its field only now: one that was refused before stays in it. One that the server refuses comes back.</summary>
     private void Send(InputType kind, ChatTargetType target, string text, Action? callback = null, Action<CSChatTalkReq>? patcher = null,
         CRoleInfo? partner = null)
     {
-        SendChatMsgReq(kind, target, text, callback, patcher, partner);
+        var (hero, typed, shares) = (CAccMgr.Instance.RID, m_txtInput.Value, ShareMsgDic.ToArray());
+        SendChatMsgReq(kind, target, text, callback, patcher, partner, () =>
+        {
+            if (hero == CAccMgr.Instance.RID && !m_txtInput.IsDestroyed && m_txtInput.Value.Length == 0)
+            {
+                m_txtInput.Value = typed;
+                Array.ForEach(shares, share => ShareMsgDic[share.Key] = share.Value);
+            }
+        });
         if (kind == InputType.TEXT)
         {
             // Not with the answer, by when the player may be typing his next line.

@@ -17,6 +17,9 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     /// <summary>Idle seconds so far.</summary>
     private float timer;
 
+    /// <summary>The player was following the story when something stopped it: a lesson, a pause, the end of a chapter.</summary>
+    private bool _isStoryDue;
+
     /// <summary>Which of the two watches run.</summary>
     private bool isTimer, isHasMainQuest;
 
@@ -50,6 +53,7 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         isTimer = false;
         isHasMainQuest = false;
         isAuto = false;
+        _isStoryDue = false;
     }
 
     public void Update()
@@ -74,18 +78,24 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         }
     }
 
+    /// <summary>Takes the story up soon, when the hero is in town and idle. False when the player has turned away from it.</summary>
+    public void GoOnInTown(bool isWanted) => _isStoryDue = isWanted;
+
     private static TaskStatus? MainTask() =>
         TaskSys.Instance.GetNeedShowTasks()?.Find(static status => status.m_task is { type: TaskKind.Main } task && task.maplevel <= CAccMgr.Instance.Level);
 
     private void WatchTown()
     {
-        if (IsPlayerActive || ActorManager.Instance.GetHeroActor()?.ActiveState is not IdleState)
+        const float SecondsToTurnAway = 4;
+        var isIdle = ActorManager.Instance.GetHeroActor()?.ActiveState is IdleState;
+        _isStoryDue &= isIdle;
+        if (IsPlayerActive || !isIdle)
         {
             (timer, isAuto) = (0, false);
             return;
         }
         timer += Clock.Delta;
-        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < autoQuestDeadLine)
+        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < (_isStoryDue ? SecondsToTurnAway : autoQuestDeadLine))
         {
             return;
         }
