@@ -31,6 +31,8 @@ public sealed class NewHeroTests(ClientFixture client)
         EventSys.Instance.AddHandler(Event.NewRole_CameraAnimationFinish, onEnd);
         rig.Add<NewRoleCamera>();
         client.Frames(1);
+        // Another test may have left it over a list, which would take the wheel.
+        RawInput.Current.Pointer = new(-100, -100);
         RawInput.Current.Wheel = 1;
         client.Frames(1);
         RawInput.Current.BeginFrame();
