@@ -65,6 +65,9 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
     public void AddHandler<T1, T2>(Event<T1, T2> eventId, Action<T1, T2> callBack) =>
         Add(eventId, callBack, (_, param1, param2) => callBack(Read<T1>(param1), Read<T2>(param2)));
 
+    /// <summary>For handlers that know events by number: as a plain delegate, their method would come as another type than the one that was added.</summary>
+    public void RemoveHandleByEventType(EEventType evnetid, EventSysCallBack callBack) => RemoveHandleByEventType(evnetid, (Delegate)callBack);
+
     public void RemoveHandleByEventType(EEventType evnetid, Delegate callBack)
     {
         lock (_gate)
