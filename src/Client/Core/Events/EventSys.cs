@@ -143,14 +143,16 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
     /// <summary>Some flags are raised in every step of the physics. On the main thread, where nobody compares them, they share their boxes.</summary>
     private static object? Box<T>(T value) => value is bool flag && MainThread.IsCurrent ? flag ? s_true : s_false : value;
 
-    /// <summary>Scripts may leave things out, and don't tell kinds of numbers apart.</summary>
+    /// <summary>
+    /// Scripts may leave things out, and don't tell kinds of numbers apart. What is of no use here, like a function of theirs, counts as left out.
+    /// </summary>
     private static T Read<T>(object? value)
     {
         if (value is T fitting)
         {
             return fitting;
         }
-        if (value == null)
+        if (value is not IConvertible)
         {
             return default!;
         }
