@@ -3,7 +3,7 @@ namespace Client.Tests;
 public sealed class EventSysTests(ClientFixture client) : IDisposable
 {
     // Nobody else hears these.
-    private static readonly Event s_bare = Event.JavaStart;
+    private static readonly Event s_bare = Event.GmExecute;
     private static readonly Event<int> s_number = Event.BuffIconClear;
     private static readonly Event<string> s_text = Event.LevelBuyResurrection;
 

@@ -78,6 +78,7 @@ public sealed class ScriptTests(ClientFixture client)
         EventSys.Instance.AddHandler(Event.UI_Msg_ChangeMoneyAnim, Keep);
         Run("WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_ChangeMoneyAnim, 2, 2.5) WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_ChangeMoneyAnim, 6 / 2, 1 << 40)");
         EventSys.Instance.RemoveHandleByEventType(Event.UI_Msg_ChangeMoneyAnim, Keep);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_ChangeMoneyAnim, 1);
         Assert.Equal([2, 2.5, 3, 1L << 40], got);
     }
 

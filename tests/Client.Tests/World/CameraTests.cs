@@ -38,7 +38,7 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void Scripted_move_takes_the_picture_and_glides_back()
     {
-        Play("shot", new(needSmooth: true, resetOnEnd: true));
+        Play("shot", new MoveCameraEvent.CameraMoveParams(needSmooth: true, resetOnEnd: true));
         _client.Frames(55);
         Assert.Equal((_moving, false), (BaseUI.GetMainCamera(), _follower.Enabled));
         Assert.Equal(new Vector3(0, 1, 5), _moving.Node.LocalPosition);
@@ -53,13 +53,13 @@ public sealed class CameraTests : IDisposable
     public void Flight_of_skill_stays_until_something_else_begins()
     {
         var isOver = false;
-        Play("wushuang3", new(false, resetOnEnd: false));
+        Play("wushuang3", new MoveCameraEvent.CameraMoveParams(false, resetOnEnd: false));
         MoveCameraEvent.m_callBack = () => isOver = true;
         _client.Frames(10);
-        Play("shot", default);
+        Play("shot", false);
         Assert.True(isOver);
 
-        Play("wushuang3", new(false, resetOnEnd: false));
+        Play("wushuang3", new MoveCameraEvent.CameraMoveParams(false, resetOnEnd: false));
         _client.Frames(90);
         Assert.Equal("wushuang3", _told[^1]);
         Assert.Equal(_moving, BaseUI.GetMainCamera());
@@ -70,12 +70,12 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void Hero_who_goes_in_the_middle_of_a_move_leaves_the_player_a_picture()
     {
-        Play("shot", default);
+        Play("shot", false);
         _hero.DestroyNow();
         Assert.Equal(_follower, BaseUI.GetMainCamera());
     }
 
-    private static void Play(string move, MoveCameraEvent.CameraMoveParams end) => EventSys.Instance.AddEventNow(Event.MoveCamera, move, end);
+    private static void Play(string move, object end) => EventSys.Instance.AddEventNow(Event.MoveCamera, move, end);
 
     private void Note(bool isMoving) => _told.Add(isMoving);
 

@@ -31,7 +31,7 @@ public sealed class WeaponController : Component
 
     protected override void OnDestroyed() => EventSys.Instance.RemoveHander(this);
 
-    /// <param name="span">When the motion begins and ends, in seconds.</param>
+    /// <param name="time">When the motion begins and ends, in seconds.</param>
     private void HandleWeaponAnim(Vector2 time, int state)
     {
         if (m_animator == null || m_weaponSet != Fan || !IsCurrent || state is not (Opens or Closes))

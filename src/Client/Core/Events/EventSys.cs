@@ -65,6 +65,9 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
     public void AddHandler<T1, T2>(Event<T1, T2> eventId, Action<T1, T2> callBack) =>
         Add(eventId, callBack, (_, param1, param2) => callBack(Read<T1>(param1), Read<T2>(param2)));
 
+    /// <summary>For handlers that know events by number: as a plain delegate, their method would come as another type than the one that was added.</summary>
+    public void RemoveHandleByEventType(EEventType evnetid, EventSysCallBack callBack) => RemoveHandleByEventType(evnetid, (Delegate)callBack);
+
     public void RemoveHandleByEventType(EEventType evnetid, Delegate callBack)
     {
         lock (_gate)
@@ -140,14 +143,16 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
     /// <summary>Some flags are raised in every step of the physics. On the main thread, where nobody compares them, they share their boxes.</summary>
     private static object? Box<T>(T value) => value is bool flag && MainThread.IsCurrent ? flag ? s_true : s_false : value;
 
-    /// <summary>Scripts may leave things out, and don't tell kinds of numbers apart.</summary>
+    /// <summary>
+    /// Scripts may leave things out, and don't tell kinds of numbers apart. What is of no use here, like a function of theirs, counts as left out.
+    /// </summary>
     private static T Read<T>(object? value)
     {
         if (value is T fitting)
         {
             return fitting;
         }
-        if (value == null)
+        if (value is not IConvertible)
         {
             return default!;
         }

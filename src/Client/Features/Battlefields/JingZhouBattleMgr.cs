@@ -342,8 +342,8 @@ public abstract partial class JingZhouBattleMgr
     }
 
     /// <summary>For trying things out.</summary>
-    /// <param name="p1">The killer's rank, from 1.</param>
-    /// <param name="p2">The rank of his victim.</param>
+    /// <param name="first">The killer's rank, from 1.</param>
+    /// <param name="second">The rank of his victim.</param>
     public void OnGMCmdSimulateKill(int first, int second)
     {
         var ranks = m_battleMgr?.GetRankInfo() ?? [];

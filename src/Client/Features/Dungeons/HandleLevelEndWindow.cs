@@ -202,7 +202,7 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         }
         events.AddEventNow(Event.BuffPlayerInit, 0, true);
         events.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Resurrect, null);
-        events.AddEventNow(Event.MoveCamera, "", default);
+        events.AddEventNow(Event.MoveCamera, "", false);
     }
 
     private void sendRestartFightReq()

@@ -103,7 +103,7 @@ public sealed class TopbarModule : ModuleRoot
         _purses = new(Node);
         var events = EventSys.Instance;
         events.AddHandler(Event.UI_Msg_RefreshMainUI, OnShopCurrency);
-        events.AddHandler(Event.UI_Msg_RefreshMainTopBar, RefreshTopBarData);
+        events.AddHandler(Event.UI_Msg_RefreshMainTopBar, OnCurrency);
         events.AddHandler(Event.UI_Msg_RefreshMainWindow, OnNews);
         events.AddHandler(Event.UI_Msg_ChangeMoneyAnim, OnMoneyChanged);
         events.AddHandler(Event.SetArtifactWidowType, OnArtifactTab);
@@ -177,11 +177,19 @@ public sealed class TopbarModule : ModuleRoot
         };
     }
 
-    private void OnShopCurrency(int currency)
+    private void OnShopCurrency(int? currency)
     {
         if (Node.Active && m_currentWindowEnum == TarvoWindowEnum.shopping_ui_window)
         {
-            RefreshTopBarData(currency);
+            OnCurrency(currency);
+        }
+    }
+
+    private void OnCurrency(int? currency)
+    {
+        if (currency is { } item)
+        {
+            RefreshTopBarData(item);
         }
     }
 

@@ -284,7 +284,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
         Reset();
     }
 
-    private void OnMoveCamera(string name, CameraMoveParams end) => MoveCamera(name, end);
+    private void OnMoveCamera(string? name, object? end) => MoveCamera(name ?? "", end);
 
     private void OnCullingStart()
     {
@@ -294,7 +294,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
         }
     }
 
-    private void OnSpeed(float speed) => SetMoveCameraSpeed(speed);
+    private void OnSpeed(float? speed) => SetMoveCameraSpeed(speed ?? 1);
 
     private void OnPeerlessEnd() => SetMoveCameraSpeed(1);
 }

@@ -20,7 +20,7 @@ public sealed class NPCMoveCameraEvent : ScriptedCamera
         (Node.LocalPosition, Node.LocalRotation) = (default, Quaternion.Identity);
         m_animator = Node.Get<Animator>();
         m_currentCamera = m_camera = Node.GetBelow<Camera>(withInactive: true);
-        EventSys.Instance.AddHandler(Event.NPCMoveCamera, MoveCamera);
+        EventSys.Instance.AddHandler(Event.NPCMoveCamera, OnMoveCamera);
         EventSys.Instance.AddHandler(Event.GamePause, HandlePause);
         Reset();
     }
@@ -68,4 +68,6 @@ public sealed class NPCMoveCameraEvent : ScriptedCamera
             m_camera.FieldOfView = FieldOfView;
         }
     }
+
+    private void OnMoveCamera(string? name, bool needSmooth) => MoveCamera(name ?? "", needSmooth);
 }

@@ -127,13 +127,12 @@ public sealed class SceneNavComponent : ISceneComponent
     }
 
     /// <summary>The hero's own mind walks him too; the ends of those walks concern nobody here.</summary>
-    private void HandleNPCNavSuccessful(bool isSuccess, SceneNavType type)
+    private void HandleNPCNavSuccessful(bool result, SceneNavType? type)
     {
-        if (type != m_currentRequest.type)
+        if (type != null && type != m_currentRequest.type)
         {
             return;
         }
-        var result = isSuccess;
         var isUnstoppable = m_currentRequest.type is SceneNavType.PVEEscort or SceneNavType.WeddingParade or SceneNavType.ImperialExamination;
         if (isUnstoppable || !IsHeldUp(result))
         {
