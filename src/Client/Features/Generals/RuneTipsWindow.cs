@@ -12,10 +12,9 @@ public abstract class RuneTipsWindow : GeneralWindow
 
     public override void InitParams(object? parameters) => Parameter = parameters as int? ?? Parameter;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open && (curCard = Generals.GetMyCardByID(GeneralId)) != null)
+        if ((curCard = Generals.GetMyCardByID(GeneralId)) != null)
         {
             OnOpened();
         }
