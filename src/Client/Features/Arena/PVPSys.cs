@@ -22,7 +22,7 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
 
     private SceneActor? pvpKiller;
 
-    /// <summary>Until the hero may go back to peace.</summary>
+    /// <summary>The time until the hero may go back to peace.</summary>
     public TimeCount m_PVPChangeCoolDown { get; } = new(isRealTime: false);
 
     /// <summary>Players below this level are nobody's enemies.</summary>

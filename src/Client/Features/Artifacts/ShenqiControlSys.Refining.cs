@@ -15,7 +15,7 @@ public partial class ShenqiControlSys
     /// <summary>How high above the artifact its attacks begin.</summary>
     public float m_fabao_attack_fx_hight { get; private set; }
 
-    /// <summary>By the game's clock, as the next.</summary>
+    /// <summary>When the artifact last struck, by the game's clock.</summary>
     public float last_fabao_attack_time_stamp { get; set; }
 
     /// <summary>When the present round of strikes and the rest after it end.</summary>

@@ -12,7 +12,7 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
     /// <summary>A player has three artifacts; this one floats beside him.</summary>
     private const int ShownPlace = 2;
 
-    /// <summary>So many artifacts of others are seen.</summary>
+    /// <summary>How many artifacts of others are seen.</summary>
     public int Show_Shenqi_Num;
 
     /// <summary>From this level on a player shows his artifact.</summary>
@@ -25,7 +25,7 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
     /// <summary>A choice waits to be told.</summary>
     private bool isChangedShowAllShenqi;
 
-    /// <summary>By the players' ids, without the hero.</summary>
+    /// <summary>The artifacts that are shown by the players' ids, without the hero.</summary>
     public OrderedDictionary<long, ShenqiShowState> ShowAllShenqi => shenqiShowStateDic;
 
     private static long Own => CAccMgr.Instance.RID;

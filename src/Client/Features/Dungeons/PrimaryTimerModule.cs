@@ -7,7 +7,7 @@ public sealed class PrimaryTimerModule : ModuleRoot
 
     private bool m_isPause;
 
-    /// <summary>Of a story phase; 0 before it has begun.</summary>
+    /// <summary>The time that is left of a story phase; 0 before it has begun.</summary>
     private float m_leftTime;
 
     private int m_StartTimeByNet;

@@ -8,7 +8,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
 
     private readonly Dictionary<int, PVEEscortRoute> m_pveEscortRoutes = [];
 
-    /// <summary>Until the hero may hurry again. An ambush takes him away, and makes him anew.</summary>
+    /// <summary>The time until the hero may hurry again. An ambush takes him away, and makes him anew.</summary>
     private readonly TimeCount _untilNextHurry = new(isRealTime: false);
     private bool m_escortOnRun;
     private MutexRule? m_mutexRule;

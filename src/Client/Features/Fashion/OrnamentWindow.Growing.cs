@@ -84,7 +84,7 @@ public sealed partial class OrnamentWindow
         return false;
     }
 
-    /// <summary>Goes on to another ornament that can grow.</summary>
+    /// <summary>Turns to another ornament that can grow.</summary>
     private void AutoMoveToNext()
     {
         var start = Math.Max(Array.IndexOf(s_roundOfSlots, m_selectWeaponIndex), 0);

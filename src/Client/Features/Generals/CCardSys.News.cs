@@ -111,7 +111,7 @@ public sealed partial class CCardSys
         m_returnItems.Clear();
     }
 
-    /// <summary>Of several who came together, the next steps forward when the window has closed on the one before.</summary>
+    /// <summary>Of several who came together, shows the next when the window has closed on the one before.</summary>
     internal void AnnounceNext()
     {
         if (_unannounced.Count > 0)

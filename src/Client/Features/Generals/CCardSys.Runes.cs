@@ -52,7 +52,7 @@ public sealed partial class CCardSys
         Array.Clear(_card_rune_max_score_by_pos, pos == CardRunePos.Max ? 0 : (int)pos, pos == CardRunePos.Max ? (int)pos : 1);
     }
 
-    /// <summary>One of each kind that the bag holds for a slot.</summary>
+    /// <summary>One rune of each kind that the bag holds for a slot.</summary>
     public List<CardRune> GetListCardRuneFromBagByPos(CardRunePos pos) =>
         m_dic_bag_card_rune_pos.GetValueOrDefault(pos)?.ConvertAll(item => new CardRune(item.m_resItem.ID)) ?? [];
 

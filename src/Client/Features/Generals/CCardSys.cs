@@ -9,7 +9,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
     /// <summary>Stars are paid with the general's own tokens, not with those that fit anybody.</summary>
     public static bool m_isCardDeivl = true;
 
-    /// <summary>The same for awakenings.</summary>
+    /// <summary>Awakenings are paid with the general's own tokens, not with those that fit anybody.</summary>
     public static bool m_isWakeByCardDeivl = true;
 
     /// <summary>The growth panel showed stars last, not awakenings.</summary>
@@ -208,7 +208,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         return _enableCardList;
     }
 
-    /// <summary>Those of a country, or with 0 of all, who are not owned yet; the nearest to being summoned first.</summary>
+    /// <summary>The generals of a country, or with 0 of all, who are not owned yet; the nearest to being summoned first.</summary>
     public List<CCard> GetDsbCardList(int country, List<CCard>? list)
     {
         list ??= [];
@@ -238,7 +238,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
 
     public CardSkill? GetResCardSkill(int skillId) => Tables.Find<CardSkill>(skillId);
 
-    /// <summary>As he is before anybody owns him.</summary>
+    /// <summary>A general as he is before anybody owns him.</summary>
     public CCard GetOrgionCardByID(int ID) => new(ID, 1, false, 0, 0, 1, 0, 0, null, null, 0, 0);
 
     public bool CheckCardHasOwnedByID(int cardID) => GetEnableCardByID(cardID) != null;

@@ -32,7 +32,7 @@ public static partial class CombatValue
 
     public static int GetCurrentTotalDefCombat() => Stored(CombatValueType.DefCombat);
 
-    /// <summary>With the lineup for fights between players in place of the one in use.</summary>
+    /// <summary>The power with the lineup for fights between players in place of the one in use.</summary>
     public static int GetCurrentTotalRTPvpCombat()
     {
         const int PvpLineup = 6;

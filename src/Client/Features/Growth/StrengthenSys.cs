@@ -21,7 +21,7 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
     private bool[] isAllRPShow = [];
     private int m_lower_limit;
 
-    /// <summary>By the place in group 0.</summary>
+    /// <summary>The features, by their place in group 0.</summary>
     private enum Feature
     {
         Equipment,
@@ -161,7 +161,7 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
     /// <summary>Some feature has something to do.</summary>
     public bool CheckTiSheng() => isAllRPShow.Take(rightNum).Contains(true);
 
-    /// <summary>The same, or a grade's reward waits.</summary>
+    /// <summary>Some feature has something to do, or a grade's reward waits.</summary>
     public bool isShowStrengthenRP() => isAllRPShow.Contains(true);
 
     public bool CheckGoStrong() => TableLoader.Instance.All<GoStrongerGuide>().Any(HasSomethingToDo);

@@ -5,7 +5,7 @@ public sealed partial class GuildSys
 {
     private const int FirstSpot = 907207, SpotCount = 907208, SpotRadius = 907209, LevelGap = 907201, AbsentText = 2512024;
 
-    /// <summary>So many seconds are waited for the partner, and again for the start.</summary>
+    /// <summary>How many seconds are waited for the partner, and again for the start.</summary>
     private const float DrillPatience = 75;
 
     private List<Possition> m_xiwuArea = [];

@@ -150,7 +150,7 @@ public sealed partial class HandleCreateWindow : WindowRoot
         InitWindowDetail(false, false, false);
     }
 
-    /// <summary>The same again shows its skill once more.</summary>
+    /// <summary>Chooses a weapon. The same one again shows its skill once more.</summary>
     public void SelectWeapon(int weapon)
     {
         if (weapon > m_MaxOpenWeapon)

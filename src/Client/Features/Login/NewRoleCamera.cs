@@ -17,7 +17,7 @@ public sealed class NewRoleCamera : Component
     public float m_orginRadius = 0.75f;
     public float m_PushOrPullSpeed = 1;
 
-    /// <summary>From 0, where it begins, to 1, near the hero.</summary>
+    /// <summary>How far the camera has come: from 0, where it begins, to 1, near the hero.</summary>
     private float m_curProcess;
 
     private bool m_isPlaying;

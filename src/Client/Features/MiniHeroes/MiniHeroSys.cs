@@ -15,7 +15,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
 
     private readonly List<MiniHeroData> _m_MiniHeroList = [];
 
-    /// <summary>The one that the open windows are about.</summary>
+    /// <summary>The mini hero that the open windows are about.</summary>
     private MiniHeroData? m_curMiniHero;
 
     public List<MiniHeroData> m_MiniHeroList => _m_MiniHeroList;

@@ -26,7 +26,7 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
     /// <summary>The task that the race is run for.</summary>
     public Task? curTask { get; set; }
 
-    /// <summary>From the start until the course is left.</summary>
+    /// <summary>True from the start until the course is left.</summary>
     public bool IsGameStart => isGameStart;
 
     /// <summary>The result is out.</summary>

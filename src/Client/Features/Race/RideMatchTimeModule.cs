@@ -9,7 +9,7 @@ public sealed class RideMatchTimeModule : ISystemModule
 
     private readonly int RideMatchQuitWaitTime = ConstantsData.GetIntValue(EnumConstants.EC_LeaveRaceWait);
 
-    /// <summary>So many last seconds are counted down.</summary>
+    /// <summary>How many last seconds are counted down.</summary>
     private readonly float ConstantData_EndTime = 20;
 
     private RideMatchSys m_parentInstance = null!;

@@ -13,10 +13,10 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
     public Action<string>? m_onSureBtnWindow1;
     public Action<List<long>>? m_onSendCard;
 
-    /// <summary>Those who are ticked.</summary>
+    /// <summary>The players who are ticked.</summary>
     private readonly List<long> ridList = [];
 
-    /// <summary>Those who are listed on the tab that shows.</summary>
+    /// <summary>The players who are listed on the tab that shows.</summary>
     private List<long> _listed = [];
     private bool isFriendPage = true;
     private Action<string>? m_randomChrName;

@@ -78,7 +78,7 @@ public sealed class AccumulativeChargeSys : TCoreSystem<AccumulativeChargeSys>, 
             .OrderBy(reward => (reward.m_rewardState, reward.m_tableConfig.condition)),
     ];
 
-    /// <summary>Those of the plans too.</summary>
+    /// <summary>Refreshes the red dots, those of the plans too.</summary>
     public void RefreshRedPoint()
     {
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);

@@ -9,7 +9,7 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
 
     private readonly TarvoDictionary<int, Invest> m_Invest = new();
 
-    /// <summary>In the order in which they opened.</summary>
+    /// <summary>The open plans, in the order in which they opened.</summary>
     private readonly TarvoDictionary<int, Invest> m_OpenInvest = new();
 
     private readonly List<RechargeId> m_pickRecord = [];

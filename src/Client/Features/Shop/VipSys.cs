@@ -169,7 +169,7 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         TaskSys.Instance.SetActivityNeedRequest(true);
     }
 
-    /// <summary>With the gifts, if some wait in the bag.</summary>
+    /// <summary>Tells that the rank rose, and shows the gifts if some wait in the bag.</summary>
     internal void TellRankRose()
     {
         DiamondBuySucceedNormal.m_isVipUp = false;

@@ -24,7 +24,7 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
 
     public static readonly Dictionary<int, SkillKeyInfo> m_skillKeyDic = [];
 
-    /// <summary>For each column of the level table, the hero's level at which its skill can first be had.</summary>
+    /// <summary>The hero's level at which the skill of each column of the level table can first be had.</summary>
     public readonly int[] skill_unlock_level = [.. Enumerable.Repeat(int.MaxValue, PEERLESS_INDEX + 1)];
 
     /// <summary>The plan that the window edits.</summary>

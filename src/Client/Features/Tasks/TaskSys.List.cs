@@ -257,7 +257,7 @@ public sealed partial class TaskSys
         return status.Row is { type: TaskKind.Collection, guideType: HolyGuide };
     }
 
-    /// <summary>The one of which something is true comes first; null when that does not tell them apart.</summary>
+    /// <summary>Which of two tasks comes first: the one of which something is true; null when that does not tell them apart.</summary>
     private static int? First(bool a, bool b) => a == b ? null : a ? -1 : 1;
 
     private int ComparePriority(Task a, Task b)

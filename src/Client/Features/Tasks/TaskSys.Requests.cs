@@ -70,7 +70,7 @@ public sealed partial class TaskSys
         });
     }
 
-    /// <summary>The same for a script, whose function of that number is called afterwards.</summary>
+    /// <summary>Hands a task in for its plain reward, for a script whose function of that number is called afterwards.</summary>
     public void SendReceiveReward(int taskId, int funcid) => Commit(taskId, isUpgrade: false, showsError: false, _ =>
     {
         CountAndDrop(taskId);
@@ -97,7 +97,7 @@ public sealed partial class TaskSys
         });
     }
 
-    /// <summary>The same without the wheel. What that stops at is paid anyway.</summary>
+    /// <summary>Hands a task in without a window and without the wheel. What that stops at is paid anyway.</summary>
     public void CommitUnseen(int taskId)
     {
         (nextTask, m_isWheelUnseen) = (null, true);

@@ -227,7 +227,7 @@ public sealed partial class TaskSys
         return false;
     }
 
-    /// <summary>The same for a townsman or a kind of gathering point.</summary>
+    /// <summary>A townsman or a kind of gathering point is far enough to jump there.</summary>
     public bool CheckUseFeiXieDistanceRight(int id, bool isAfterTrans, bool isCollection) => isAfterTrans || (isCollection
         ? GetTaskCollection(id) is { bornPos: [var place, ..] } && IsWorthAJump(Vector3Util.Vector3(place))
         : TaskNPCSys.Instance.GetNpcSceneActorByID(id)?.viewComponent is { } npc && IsWorthAJump(npc.position));

@@ -123,7 +123,7 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
 
     public bool IsWeddingTitle(int id) => m_weddingTitle.Contains(id);
 
-    /// <summary>After a divorce; the server has taken them back.</summary>
+    /// <summary>Takes the wedding titles away after a divorce; the server has taken them back.</summary>
     public void LoseWeddingTitles()
     {
         foreach (var id in m_weddingTitle)
@@ -136,7 +136,7 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
 
     public Dictionary<ModeType, List<int>> GetSortedTitleMap() => m_sortedTitleMap;
 
-    /// <summary>As it was last sorted.</summary>
+    /// <summary>The list of titles as it was last sorted.</summary>
     public List<int> GetTitleIDLIst(int mode) => m_sortedTitleMap.GetValueOrDefault((ModeType)mode) ?? [];
 
     /// <summary>First what can be activated, then what is owned, with the worn and the finest on top, then the rest.</summary>

@@ -25,7 +25,7 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
     private LwQiheTableMgr? lwQiheTableMgr;
     private List<OwnedWeapon> legendWeaponList = [];
 
-    /// <summary>As they were before the last request.</summary>
+    /// <summary>The weapons as they were before the last request.</summary>
     private OwnedWeapon? currentLegendWeapon, current;
 
     /// <summary>The place in the list of the weapon that the window shows. It is kept while the program runs.</summary>

@@ -92,7 +92,7 @@ public partial class WindowRoot
         return true;
     }
 
-    /// <summary>The same by the name of the tab that was clicked.</summary>
+    /// <summary>Opens a page of the bag by the name of the tab that was clicked.</summary>
     public bool SwitchPack_ShiPing_Title_JueWei(string? step) => step switch
     {
         "step1" => SwitchPlayerItemWindow(PlayerWindowSwitchType.Pack),

@@ -44,7 +44,7 @@ public sealed class HandleCoverWindow : WindowRoot
         TimerSys.Instance.AddFrameEvtByLeftFrame(() => TimerSys.Instance.AddWaitUntilEvent(FadeOut, CheckCanClose), FadeFrames);
     }
 
-    /// <summary>The same without the fade-out.</summary>
+    /// <summary>Covers the screen, does the work behind the cover, and leaves it up.</summary>
     public void AlwaysOpenWindow()
     {
         CheckHasNeedCallCB();

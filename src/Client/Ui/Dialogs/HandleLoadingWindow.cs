@@ -10,7 +10,7 @@ public sealed class HandleLoadingWindow : WindowRoot
     private const float Patience = 30;
     private const int FixedTip = 603;
 
-    /// <summary>Of the bar; the rest is for getting the new state ready.</summary>
+    /// <summary>The scene's share of the bar; the rest is for getting the new state ready.</summary>
     private const float SceneShare = 0.25f;
 
     private float slideValue;

@@ -117,7 +117,7 @@ public sealed class NewMapMainWindow : WindowRoot
         _bosses?.RefreshMapBoss();
     }
 
-    /// <summary>Another land, other people.</summary>
+    /// <summary>Lists the people anew on another map.</summary>
     private void HandleResetMapItem() => bInit = false;
 
     private void initMapName()

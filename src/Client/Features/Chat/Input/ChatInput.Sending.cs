@@ -153,7 +153,7 @@ public sealed partial class ChatInput
         }
     }
 
-    /// <summary>With today's prices.</summary>
+    /// <summary>Shows the window anew, with today's prices.</summary>
     public void ShowAnew()
     {
         if (!chat_root.IsDestroyed && chat_root.OwnActive)

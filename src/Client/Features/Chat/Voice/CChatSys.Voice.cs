@@ -126,7 +126,7 @@ public sealed partial class CChatSys
         return samples;
     }
 
-    /// <summary>The same as a wav file.</summary>
+    /// <summary>The last recording as a wav file.</summary>
     public byte[]? GetVoiceByte() => GetSamplesFromAudioClip() is { } samples ? SoundClip.EncodeWav(samples, 1, Speex.Rate) : null;
 
     public void CheckAndPlayAudio(ChatMessageItem line)

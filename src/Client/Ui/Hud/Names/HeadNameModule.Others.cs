@@ -7,7 +7,7 @@ public partial class HeadNameModule
     private readonly Dictionary<long, MountRider> m_RiderInstData = [];
     private readonly Dictionary<int, ObjectPoolRef<FieldDropItemName>> m_DropItemNameLabels = [];
 
-    /// <summary>By the object: its number changes when it becomes another player.</summary>
+    /// <summary>The names by their actor: its number changes when it becomes another player.</summary>
     private readonly Dictionary<SceneActor, ObjectPoolRef<FieldActorHeadName>> m_rtWeaponKingActorNameLabels = new(ReferenceEqualityComparer.Instance);
     private readonly ObjectsPool<FieldRiderHeadName> m_riderNamePool = new(5);
     private readonly ObjectsPool<FieldDropItemName> m_DropItemNamePool = new(20);

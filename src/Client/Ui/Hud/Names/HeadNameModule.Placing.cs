@@ -23,7 +23,7 @@ public partial class HeadNameModule
     /// <summary>The depth up to which names have their full size.</summary>
     private float _fullSizeDepth = float.MaxValue;
 
-    /// <summary>After the camera has moved, in each frame.</summary>
+    /// <summary>Places the names in each frame, after the camera has moved.</summary>
     private void CameraLateUpdate(Node camera)
     {
         var (eye, turn) = (camera.Position, camera.Rotation);

@@ -84,7 +84,7 @@ public abstract class BaseConditionTriggerHandle
         }
     }
 
-    /// <summary>The same for the first row whose next parameter is above the percent of health that a monster has left; once a monster.</summary>
+    /// <summary>Carries out the first row whose next parameter is above the percent of health that a monster has left; once a monster.</summary>
     protected void ReactToHealth(object? target, params ReadOnlySpan<int> values)
     {
         if (target is not SceneActor { attributeComponent.creatureData: var data } actor || m_CantShowActorSeq.Contains(actor.m_SerialID))
