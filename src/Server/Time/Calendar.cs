@@ -26,7 +26,7 @@ public sealed class Calendar
 
     private TimeSpan _pausedUntil;
 
-    /// <summary>What the machine's clock has shown last.</summary>
+    /// <summary>What the clock that runs on has shown last.</summary>
     private TimeSpan _seen;
 
     internal Calendar(World world, GameClock clock) => (_world, _clock) = (world, clock);
@@ -89,7 +89,7 @@ public sealed class Calendar
         _clock.Shift = TimeSpan.FromSeconds(Book.Shift);
         SetAhead(Book.LastDay - Today is > 1 and var days ? (days + 6) / 7 * Week : 0);
         _lastDay = Book.LastDay = Book.LastDay == 0 ? Today : Book.LastDay;
-        _seen = _clock.Machine;
+        _seen = _clock.Running;
     }
 
     private void SetAhead(int seconds)
@@ -147,8 +147,8 @@ public sealed class Calendar
     /// <summary>Does all that is due.</summary>
     internal void CatchUp()
     {
-        var (jump, isAhead) = (_clock.Machine - _seen, _clock.Shift > TimeSpan.Zero);
-        _seen = _clock.Machine;
+        var (jump, isAhead) = (_clock.Running - _seen, _clock.Shift > TimeSpan.Zero);
+        _seen = _clock.Running;
         if (isAhead && jump.TotalSeconds > Week)
         {
             // A clock that was behind is set right.

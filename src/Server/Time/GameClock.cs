@@ -18,9 +18,6 @@ internal sealed class GameClock(TimeProvider source) : TimeProvider
 
     public DateTimeOffset Present => new DateTimeOffset(Running.Ticks, TimeSpan.Zero) + Shift is var time && time < End ? time : End;
 
-    /// <summary>What the machine's clock shows.</summary>
-    public TimeSpan Machine => TimeSpan.FromTicks(source.GetUtcNow().UtcTicks);
-
     /// <summary>
     /// For what lasts a while in memory: developers don't hurry it. When the machine's clock is set back, this one goes on, or all that waits
     /// would wait for so much longer; when that is set right again, this one is not ahead any more.
@@ -29,7 +26,7 @@ internal sealed class GameClock(TimeProvider source) : TimeProvider
     {
         get
         {
-            var now = Machine;
+            var now = TimeSpan.FromTicks(source.GetUtcNow().UtcTicks);
             var passed = now - _seen;
             if (passed < TimeSpan.Zero || passed > s_leap)
             {

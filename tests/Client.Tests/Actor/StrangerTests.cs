@@ -44,6 +44,24 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_hero_stays_where_he_is_when_somebody_else_falls_out_of_the_world()
+    {
+        Enter("adept");
+        var id = _world.Server.Stage(Server.StagedHero.New, "Sun");
+        using Peer friend = new(_world.Server, "Sun") { Id = id };
+        friend.Enter(MapMgr.Instance.CurrentMapID, Hero!.viewComponent.srvPosition.x + 200, Hero.viewComponent.srvPosition.z);
+        Until(() => ActorManager.Instance.GetActorByID(id) is { m_IsActive: true });
+        Settle();
+        var (view, before) = (((SceneActor)ActorManager.Instance.GetActorByID(id)!).viewComponent, HeroOnServer());
+        view.position -= 100 * Vector3.UnitY;
+        Until(() => view.position.Y > -50);
+        Settle();
+        Assert.Equal(before, HeroOnServer());
+
+        Vector3 HeroOnServer() => _world.Server.Run(world => world.Get<Server.Places>().VisitorOf(world.Find(CAccMgr.Instance.RID)!)!.Position.ToMetres());
+    }
+
+    [Fact]
     public void TheFallenLiesThoughWordOfHisLastBlowComesLate()
     {
         Enter("adept");

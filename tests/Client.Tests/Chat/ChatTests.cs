@@ -100,6 +100,13 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Press("btn_send");
         Until(() => HandleErrTipsWindow.m_contentStr == TextData.GetText((int)CS_ERRNO.ERRNO_CHAT_NOT_ONLINE));
         Assert.Equal("Psst", Field.Value);
+
+        HandleErrTipsWindow.m_contentStr = "";
+        _world.LogicPlug.Delay = static () => 0.5;
+        Press("btn_send");
+        Press("btn_world");
+        Until(() => HandleErrTipsWindow.m_contentStr == TextData.GetText((int)CS_ERRNO.ERRNO_CHAT_NOT_ONLINE));
+        Assert.Equal("", Field.Value);
     }
 
     [Fact]

@@ -106,6 +106,11 @@ public sealed class TimerSysTests(ClientFixture client)
 
         var value = new TimeValue { Value = 3725 };
         Assert.Equal(("01:02:05", "02:05"), (value.ToString(), value.ToShortString()));
+        client.Time.Now -= TimeSpan.FromDays(1);
+        Assert.Equal(3725, value.Value);
+        client.Frames(1, 5);
+        Assert.Equal(3720, value.Value);
+        client.Time.Now += TimeSpan.FromDays(1);
     }
 
     [Fact]

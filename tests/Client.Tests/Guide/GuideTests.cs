@@ -116,6 +116,33 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 10);
     }
 
+    /// <summary>It would begin the phase anew.</summary>
+    [Fact]
+    public void After_a_pause_the_story_does_not_lead_out_of_its_own_phase()
+    {
+        const int Fields = 113, Bill = 418201;
+        Enter("new");
+        Gm("level 4");
+        Gm("story 1000090");
+        Gm("tutorial off");
+        SignOut();
+        LogUIMgr.IsAutoTest = false;
+        EnterAgain("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        Gm($"map {Fields} 30 -60");
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && MapMgr.Instance.CanSendMapReq && HandleLoadingWindow.m_loadingOver);
+        MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SinglePlot, Bill), null, false);
+        Until(() => MapMgr.Instance.isSinglePlot() && HandleLoadingWindow.m_loadingOver);
+        TaskSys.Instance.SetAutoTaskState(true);
+        Until(() => Showing("common_pause") != null);
+        Settle();
+        Press("common_pause");
+        Settle();
+        Press("ContinueButton");
+        _client.Frames(200, 0.05);
+        Assert.True(MapMgr.Instance.isSinglePlot());
+    }
+
     [Fact]
     public void Escape_asks_whether_to_skip_the_lesson_also_in_the_menu()
     {

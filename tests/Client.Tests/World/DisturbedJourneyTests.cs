@@ -198,9 +198,17 @@ public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(clie
         }
         Assert.Equal(["And with me?", "Come along?"], answers.Order());
 
-        void Ask(string question)
+        // What he was asked in a window goes with that.
+        Settle();
+        Ask("Sell it all?", isCall: false);
+        Until(() => HandleErrorWindow.m_isOpen);
+        Maps.GoToMap(TableLoader.Instance.Find<ResSceneMap>(Town)!.sceneTranID[0], null);
+        AwaitArrival(Town);
+        Assert.False(HandleErrorWindow.m_isOpen);
+
+        void Ask(string question, bool isCall = true)
         {
-            HandleErrorWindow.m_iCancelTimeLeft = 25;
+            (HandleErrorWindow.m_isCall, HandleErrorWindow.m_iCancelTimeLeft) = (isCall, 25);
             HandleErrorWindow.Ask(question, () => answers.Add(question));
         }
     }

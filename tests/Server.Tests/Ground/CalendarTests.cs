@@ -76,6 +76,10 @@ public sealed class CalendarTests
             server.Skip(TimeSpan.FromDays(1));
             Assert.True(player.With(role => role.Get<Trial.Notes>().Lines.Count) > days);
             server.Skip(TimeSpan.FromDays(-1));
+            last = server.Now;
+            server.Skip(TimeSpan.FromDays(-8));
+            server.Skip(TimeSpan.FromDays(8));
+            Assert.Equal(last, server.Now);
         }
     }
 

@@ -222,8 +222,11 @@ public partial class ActorViewComponent
         else if (position.Y < m_lastGround.Y - Abyss)
         {
             position = m_lastGround;
-            // The server has followed him down.
-            (GetOwner() as PlayerActor)?.m_ActorCommandComponent?.SendCommand(new SendMoveEvent(forward, 0, true));
+            if (GetOwner() is PlayerActor { m_IsHero: true } hero)
+            {
+                // The server has followed him down.
+                hero.m_ActorCommandComponent.SendCommand(new SendMoveEvent(forward, 0, true));
+            }
         }
     }
 

@@ -8,7 +8,12 @@ public sealed class TimeValue
 
     public int Value
     {
-        get => (int)Math.Max(0, m_avoidTime - Math.Max((long)(Clock.Now - m_avoidLastOpTime).TotalSeconds, 0));
+        get
+        {
+            // When the clock is set back, the count begins anew: it would last for so much longer.
+            m_avoidLastOpTime = m_avoidLastOpTime < Clock.Now ? m_avoidLastOpTime : Clock.Now;
+            return (int)Math.Max(0, m_avoidTime - (long)(Clock.Now - m_avoidLastOpTime).TotalSeconds);
+        }
         set
         {
             m_avoidLastOpTime = Clock.Now;

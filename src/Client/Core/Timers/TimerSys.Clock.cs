@@ -129,9 +129,9 @@ public sealed partial class TimerSys
     {
         var before = m_currentDateTime;
         m_currentDateTime = GetLocalMilliseconds() + m_currentDateTimeOffset;
-        if (m_currentDateTime < before - 1000)
+        if (m_currentDateTime - before is < -1000 or > 60_000)
         {
-            // The device's clock was set back, and the server's was not.
+            // The device's clock was set, and the server's may not have gone along.
             AskForTime();
         }
         m_currentLocalTime += Clock.RealDelta * 1000d;

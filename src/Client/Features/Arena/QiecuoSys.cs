@@ -320,7 +320,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         }
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No,
             Seconds(EnumConstants.Qiecuo_WaitTime));
-        HandleErrorWindow.m_cancelCallBack = (_, _) => SendQiecuoReject(invitation.rid);
+        (HandleErrorWindow.m_isCall, HandleErrorWindow.m_cancelCallBack) = (true, (_, _) => SendQiecuoReject(invitation.rid));
         _question = TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name));
         HandleErrorWindow.Ask(
             _question, () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid), TextData.GetText(TitleText));

@@ -79,7 +79,9 @@ public sealed class PowerTime(int MaxValue, int IntervalTime, int CurValue, int 
 
     public void Refresh()
     {
-        var points = m_CurValue > m_MaxValue ? 0 : (int)Math.Max(Passed / IntervalTime, 0);
+        // When the clock is set back, the interval begins anew.
+        m_StartTime = m_StartTime < Clock.UtcNow ? m_StartTime : Clock.UtcNow;
+        var points = m_CurValue > m_MaxValue ? 0 : (int)(Passed / IntervalTime);
         if (m_CurValue + points >= m_MaxValue)
         {
             (m_CurValue, m_StartTime) = (Math.Max(m_CurValue, m_MaxValue), Clock.UtcNow);

@@ -129,7 +129,7 @@ public partial class MountSys
             return;
         }
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No);
-        HandleErrorWindow.m_iCancelTimeLeft = ConstantsData.GetIntValue(InvitationConstant);
+        (HandleErrorWindow.m_isCall, HandleErrorWindow.m_iCancelTimeLeft) = (true, ConstantsData.GetIntValue(InvitationConstant));
         HandleErrorWindow.m_cancelCallBack = (_, _) => SendCoRideReject(offer.rid);
         HandleErrorWindow.Ask(TextData.GetText(OfferText, TextMarkup.Defuse(offer.name)), () => SendCoRideAccept(offer.rid), () => SendCoRideReject(offer.rid));
     }

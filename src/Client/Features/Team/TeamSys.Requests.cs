@@ -217,7 +217,7 @@ public partial class TeamSys
     {
         const int OpenText = 1600030, CloseText = 1600033, Seconds = 902030;
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (OpenText, CloseText);
-        HandleErrorWindow.m_iCancelTimeLeft = ConstantsData.GetIntValue(Seconds);
+        (HandleErrorWindow.m_isCall, HandleErrorWindow.m_iCancelTimeLeft) = (true, ConstantsData.GetIntValue(Seconds));
         HandleErrorWindow.Ask(
             TextData.GetText(contentID, GetTargetName(m_teamInfo?.instID ?? 0) ?? ""),
             () => HandleSettingPrivateTeam(false, null, null),

@@ -22,7 +22,9 @@ public sealed class HandleErrorWindow : WindowRoot
     public static bool m_hasCloseBtn;
     public static bool m_contentLeftAlign;
 
-    /// <summary>Others ask, or the hour does: a journey only puts the question off. So it is with whatever runs out.</summary>
+    /// <summary>
+    /// Others ask, or the hour does: a journey only puts the question off. One about what the player does in a window goes with that, also if it runs out.
+    /// </summary>
     public static bool m_isCall;
     public static CallBack? m_okCallBack;
     public static CallBack? m_noCallBack;
@@ -70,9 +72,6 @@ public sealed class HandleErrorWindow : WindowRoot
     /// <summary>In the game the space bar rolls, and what has to be confirmed would go unread.</summary>
     protected internal override string[] GoOnButtons => m_state == 0 && GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState ? ["OKBtn"] : [];
 
-    /// <summary>It does not belong to what the hero is just doing.</summary>
-    private static bool IsCall => m_isCall || m_iCancelTimeLeft > 0 || m_iOKTimeLeft > 0;
-
     private static HandleErrorWindow? Box => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.error_ui_window) as HandleErrorWindow;
 
     private static string Text => (m_contentID >= -9 ? TextData.GetText(m_contentID) : m_contentStr) ?? "";
@@ -112,7 +111,7 @@ public sealed class HandleErrorWindow : WindowRoot
     public static void OpenInTurn(int layout = 0)
     {
         var text = Text;
-        if (!(IsCall && !HandleLoadingWindow.m_loadingOver) && (Box is not { m_open: true } box || box._content == text))
+        if (!(m_isCall && !HandleLoadingWindow.m_loadingOver) && (Box is not { m_open: true } box || box._content == text))
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true, layout);
             return;
@@ -182,7 +181,7 @@ public sealed class HandleErrorWindow : WindowRoot
             var others = Settings;
             _setAgain();
             (m_iOKTimeLeft, m_iCancelTimeLeft) = (_okLeft, _noLeft);
-            if (IsCall)
+            if (m_isCall)
             {
                 AskLater(m_state);
             }

@@ -148,7 +148,8 @@ public sealed class FirstSteps : Component
 
     private void OnLevel()
     {
-        if (s_done != All && CAccMgr.Instance.Level >= LastLevel)
+        // The card of the other screen may have heard of it first.
+        if ((Node.Active || s_done != All) && CAccMgr.Instance.Level >= LastLevel)
         {
             End();
         }

@@ -136,10 +136,11 @@ public sealed partial class ChatInput
     private void Send(InputType kind, ChatTargetType target, string text, Action? callback = null, Action<CSChatTalkReq>? patcher = null,
         CRoleInfo? partner = null)
     {
-        var (hero, typed, shares) = (CAccMgr.Instance.RID, m_txtInput.Value, ShareMsgDic.ToArray());
+        var (hero, listener, typed, shares) = (CAccMgr.Instance.RID, Listener(), m_txtInput.Value, ShareMsgDic.ToArray());
         SendChatMsgReq(kind, target, text, callback, patcher, partner, () =>
         {
-            if (hero == CAccMgr.Instance.RID && !m_txtInput.IsDestroyed && m_txtInput.Value.Length == 0)
+            // Nobody else may get it by mistake.
+            if (hero == CAccMgr.Instance.RID && !m_txtInput.IsDestroyed && m_txtInput.Value.Length == 0 && listener == Listener())
             {
                 m_txtInput.Value = typed;
                 Array.ForEach(shares, share => ShareMsgDic[share.Key] = share.Value);
@@ -151,6 +152,8 @@ public sealed partial class ChatInput
             ShareMsgDic.Clear();
             m_txtInput.Value = "";
         }
+
+        (ChatMessageType, long) Listener() => (m_chatType, m_chatType == ChatMessageType.Private ? ChatMainWindow.m_select_privateChat_roleID : 0);
     }
 
     /// <summary>Shows the window anew, with today's prices.</summary>

@@ -88,14 +88,16 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     {
         const float SecondsToTurnAway = 4;
         var isIdle = ActorManager.Instance.GetHeroActor()?.ActiveState is IdleState;
-        _isStoryDue &= isIdle;
+        // A phase of the story is no town: he fights there, and whoever took the story up would lead him out of it.
+        var isInPhase = MapMgr.Instance.isSinglePlot();
+        _isStoryDue &= isIdle || isInPhase || !HandleLoadingWindow.m_loadingOver;
         if (IsPlayerActive || !isIdle)
         {
             (timer, isAuto) = (0, false);
             return;
         }
         timer += Clock.Delta;
-        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < (_isStoryDue ? SecondsToTurnAway : autoQuestDeadLine))
+        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < (_isStoryDue && !isInPhase ? SecondsToTurnAway : autoQuestDeadLine))
         {
             return;
         }
