@@ -148,8 +148,7 @@ public sealed class FirstSteps : Component
 
     private void OnLevel(EEventType id, object? unused1, object? unused2)
     {
-        // The card of the other screen may have heard of it first.
-        if ((Node.Active || s_done != All) && CAccMgr.Instance.Level >= LastLevel)
+        if (s_done != All && CAccMgr.Instance.Level >= LastLevel)
         {
             End();
         }
