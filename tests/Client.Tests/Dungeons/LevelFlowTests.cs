@@ -91,17 +91,32 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         BeginPrologue();
         Play(() => State.m_pass == 3);
         Assert.Empty(HandleErrTipsWindow.m_contentStr);
-        Press("guide_zone_pause_btn");
-        Settle();
-        Press("YesBtn");
-        HandleCreateWindow? Maker() => TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.create_role_ui_window) as HandleCreateWindow;
-        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver
-            && Maker()?.m_selfOpenState >= 0);
-        Settle();
-        Maker()!.CreateAndPlay();
+        SkipPrologue().CreateAndPlay();
         Until(() => IsInTown && Hero != null);
         Assert.Equal((1, 1f, true), (CAccMgr.Instance.Level, (float)Clock.TimeScale, CAccMgr.Instance.isRealUserInfo));
         Assert.Equal(0, Hero!.attributeComponent.MinHP);
+    }
+
+    [Fact]
+    public void Who_loses_the_line_as_his_first_hero_sets_out_can_sign_in_with_him()
+    {
+        BeginPrologue();
+        var quality = QualitySys.Instance.EngineLevel;
+        SkipPrologue().CreateAndPlay();
+        _world.AreaPlug.Delay = static () => 1;
+        var lines = _world.AreaPlug.Count;
+        Until(() => _world.AreaPlug.Count > lines);
+        _world.RouterPlug.FromClient = static _ => null;
+        _world.LogicPlug.Pull();
+        Until(() => Trouble.Current != null);
+        _world.RouterPlug.Repair();
+        _world.AreaPlug.Repair();
+        Trouble.Current!.Choose(0);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && HandleLoadingWindow.m_loadingOver);
+        Assert.Equal(quality, QualitySys.Instance.EngineLevel);
+        Assert.DoesNotContain(OpenWindows(), window => window is HandleCreateWindow);
+        EnterAgain("newcomer");
+        Until(() => IsInTown && Hero != null);
     }
 
     [Fact]
@@ -193,6 +208,18 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         // It would stop the fight to explain it.
         NewPlayerGuideSys.Instance.ResetFuBenGuide();
         Until(() => CBaseGameType.m_insceneOver);
+    }
+
+    private HandleCreateWindow SkipPrologue()
+    {
+        Press("guide_zone_pause_btn");
+        Settle();
+        Press("YesBtn");
+        HandleCreateWindow? Maker() => TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.create_role_ui_window) as HandleCreateWindow;
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver
+            && Maker()?.m_selfOpenState >= 0);
+        Settle();
+        return Maker()!;
     }
 
     private void Arrive()

@@ -198,12 +198,12 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             TaskSys.Instance.CloseAutoRunTask();
             // Signing out leaves the voice room.
             RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
-            var (map, before) = (MapMgr.Instance.CurrentMapID, See(page));
+            var before = See(page);
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();
             SignIn(name);
             var now = See(page);
-            if (MapMgr.Instance.CurrentMapID != map)
+            if (!MapMgr.Instance.IsInMainCity())
             {
                 // He was called to a battle, and has said yes.
                 return;

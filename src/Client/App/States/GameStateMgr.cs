@@ -209,6 +209,8 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
     internal void OnLoadFailed(string reason)
     {
         var failed = m_willGameState;
+        // Who was not let in elsewhere still stands in a state that must be left on the way back.
+        m_leaveState = m_curGameState == EGameStateType.LoadingState ? null : GetState(m_curGameState);
         m_curGameState = EGameStateType.StateNone;
         if (failed == EGameStateType.LoginState && !CAccMgr.Instance.HasPlayer)
         {
@@ -298,7 +300,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         {
             LoadingState.m_reqmap = map;
         }
-        m_leaveState = GetState(m_curGameState);
+        m_leaveState = GetState(m_curGameState) ?? m_leaveState;
         m_willGameState = state;
         m_sceneName = sceneName;
         LoadingState.m_loadSceneComplete = false;

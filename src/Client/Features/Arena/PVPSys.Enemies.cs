@@ -17,7 +17,8 @@ public sealed partial class PVPSys
         {
             case enPworldMapType_SingleArena:
                 return true;
-            case enPworldMapType_WeaponKingWaiting or enPworldMapType_JingzhouWaiting or enPworldMapType_HorseRace or enPworldMapType_SingleHorseRace:
+            case enPworldMapType_WeaponKingWaiting or enPworldMapType_JingzhouWaiting or enPworldMapType_DongkuWaiting:
+            case enPworldMapType_HorseRace or enPworldMapType_SingleHorseRace:
             case enPworldMapType_AcrossBoss when Version.Instance.CheckIsKoreaChannel():
             case enPworldMapType_OnlienFuben when actor is PlayerActor:
                 return false;

@@ -148,8 +148,7 @@ public sealed class FirstSteps : Component
 
     private void OnLevel()
     {
-        // The card of the other screen may have heard of it first.
-        if ((Node.Active || s_done != All) && CAccMgr.Instance.Level >= LastLevel)
+        if (s_done != All && CAccMgr.Instance.Level >= LastLevel)
         {
             End();
         }

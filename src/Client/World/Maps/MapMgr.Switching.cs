@@ -567,7 +567,8 @@ public sealed partial class MapMgr
     /// <summary>A level that the player has to himself begins.</summary>
     private void Begin(SCPackage? answer, MapDataBase data)
     {
-        _isLost = false;
+        // The hero of the prologue is only lent, and the one who is made after it is still to come.
+        _isLost = !CAccMgr.Instance.isRealUserInfo;
         data.successCallBack?.Invoke(answer, data);
         SetCurrentMap(data.m_MapId, data.m_MapType, false);
         if (data is OnlineMapData copy)
