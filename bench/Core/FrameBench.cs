@@ -13,7 +13,7 @@ public class FrameBench
     private const int Events = 200;
 
     private readonly SystemManager _systems = new();
-    private readonly object[] _parameters = [.. Enumerable.Range(0, Events).Select(i => (object)i)];
+    private readonly string[] _parameters = [.. Enumerable.Range(0, Events).Select(i => $"{i}")];
     private int _handled;
 
     [GlobalSetup]
@@ -26,7 +26,7 @@ public class FrameBench
             _systems.AddSystem(new BusySystem());
         }
         events.Init();
-        events.AddHandler(EEventType.GmExecute, (_, _, _) => _handled++);
+        events.AddHandler(Event.LevelBuyResurrection, () => _handled++);
         for (var i = 0; i < Timers; i++)
         {
             timers.AddRepeatTimerEvent(() => _handled++, 1e9f, -1, false);
@@ -41,7 +41,7 @@ public class FrameBench
     {
         foreach (var parameter in _parameters)
         {
-            EventSys.Instance.AddEvent(EEventType.GmExecute, parameter);
+            EventSys.Instance.AddEvent(Event.LevelBuyResurrection, parameter);
         }
         _systems.OnUpdate();
     }

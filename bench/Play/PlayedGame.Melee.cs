@@ -13,7 +13,7 @@ internal sealed partial class PlayedGame
         Frames(120);
         var kings = WeaponKingSys.Instance;
         kings.SetWeaponKingActivityType(WeaponKingActivity.ConfigType.WeaponKing);
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchState, WeaponKingEvent.SignUpStart,
+        EventSys.Instance.AddEventNow(Event.WeaponKing_SwitchState, WeaponKingEvent.SignUpStart,
             new WeaponKingSignUpData(1, EquipSys.Instance.GetCurMainWeaponSet()));
         Until(() => kings.IsInWeaponKingCampaign && HandleLoadingWindow.m_loadingOver);
         GmCommands.Send("clock 140s");

@@ -74,12 +74,12 @@ internal sealed partial class PlayedGame(GameWindow window)
         Until(() => Is(EGameStateType.LoginState) && HandleLoadingWindow.m_loadingOver);
         Console.WriteLine($"Login screen after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s, {Spent()}");
         Until(() => GameRoot.Instance!.LoadThread.CheckLoadSystemDone());
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, Account, QVSDKParam.m_strDebug);
+        EventSys.Instance.AddEvent(Event.PlayerLogin, Account, QVSDKParam.m_strDebug);
         Until(() => LoginAuthSys.Instance.asMgr.Chosen != null);
         var clock = Stopwatch.StartNew();
         // The prologue is passed by.
         LogUIMgr.IsAutoTest = true;
-        EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
+        EventSys.Instance.AddEvent(Event.PlayerLoginToSvr);
         Until(() => IsInTown || Is(EGameStateType.CreateCharacterState));
         if (!IsInTown)
         {
@@ -116,7 +116,7 @@ internal sealed partial class PlayedGame(GameWindow window)
     private void MeetCrowd()
     {
         QualitySys.Instance.ScreenShowNum = 100;
-        EventSys.Instance.AddEventNow(EEventType.SetScreenPeopleNum);
+        EventSys.Instance.AddEventNow(Event.SetScreenPeopleNum);
         var crowd = new Crowd(Hero!.viewComponent.position, 100);
         Until(() => crowd.IsWhole, crowd.Walk);
         Frames(600, crowd.Walk);
@@ -254,7 +254,7 @@ internal sealed partial class PlayedGame(GameWindow window)
     private void Choose(QualityLevel level)
     {
         QualitySys.Instance.SetAllLevels(level, false);
-        EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
+        EventSys.Instance.AddEventNow(Event.ManualChangeQuality);
         Until(() => !MapMgr.Instance.QualitySetNow && IsInTown);
         Frames(120);
     }
@@ -378,7 +378,7 @@ internal sealed partial class PlayedGame(GameWindow window)
             var before = FrameMeter.Now();
             for (var i = 0; i < Changes; i++)
             {
-                EventSys.Instance.AddEventNow(EEventType.BagChange);
+                EventSys.Instance.AddEventNow(Event.BagChange, null);
                 gems.CheckAllRedPointInFuwen();
             }
             Console.WriteLine($"  round {round}: {(FrameMeter.Now() - before) / Changes:0.00} ms a change");

@@ -129,7 +129,7 @@ internal static class Photographer
         {
             if (stop.Stage is { } stage && !IsIn(stage))
             {
-                GameRoot.Instance!.StartInitNeedSys(() => EventSys.Instance.AddEvent(EEventType.ChangeGameState, stage));
+                GameRoot.Instance!.StartInitNeedSys(() => EventSys.Instance.AddEvent(Event.ChangeGameState, stage, null));
                 yield return Await($"the scene of {stop.Name}", () => IsIn(stage) && HandleLoadingWindow.m_loadingOver);
                 yield return Wait.Seconds(StageSeconds);
                 Windows.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
@@ -204,12 +204,12 @@ internal static class Photographer
     /// <summary>Tries again when it fails: on a busy machine the server may come too late for the first time.</summary>
     private static IEnumerable<object?> SignIn(string account)
     {
-        void Ask() => EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
-        EventSysCallBack askAgain = (_, _, _) => TimerSys.Instance.AddTimerEventByLeftTime(Ask, 1);
-        EventSys.Instance.AddHandler(EEventType.PlayerLoginFail, askAgain);
+        void Ask() => EventSys.Instance.AddEvent(Event.PlayerLogin, account, QVSDKParam.m_strDebug);
+        Action askAgain = () => TimerSys.Instance.AddTimerEventByLeftTime(Ask, 1);
+        EventSys.Instance.AddHandler(Event.PlayerLoginFail, askAgain);
         Ask();
         yield return Await("the list of servers", () => LoginAuthSys.Instance.asMgr.Chosen != null);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.PlayerLoginFail, askAgain);
+        EventSys.Instance.RemoveHandleByEventType(Event.PlayerLoginFail, askAgain);
     }
 
     /// <summary>Enters the game, and goes to the map.</summary>
@@ -220,7 +220,7 @@ internal static class Photographer
             // He passes by the button that settles on a quality. Pictures show everybody.
             QualitySys.Instance.IsIntroduce();
         }
-        EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
+        EventSys.Instance.AddEvent(Event.PlayerLoginToSvr);
         var clock = System.Diagnostics.Stopwatch.StartNew();
         yield return Await("the hero", () => CAccMgr.Instance.HasPlayer && !IsIn(EGameStateType.LoginState));
         yield return Arrival(MapMgr.Instance.m_PreMapID);

@@ -1,5 +1,3 @@
-using System.Security;
-
 namespace RecordGenerator;
 
 /// <summary>Writes enumerations and classes of named numbers.</summary>
@@ -72,10 +70,6 @@ internal static class EnumWriter
             if (!ids.Add(id))
             {
                 throw new SchemaException(list.Path, row.Line, $"the id {id} stands twice");
-            }
-            if (list.Has("carries") && row["carries"] != "")
-            {
-                code.Line($"/// <summary>Carries {SecurityElement.Escape(row["carries"])}.</summary>");
             }
             code.Line($"{CodeText.Name(row["name"])} = {id},");
         }

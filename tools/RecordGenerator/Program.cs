@@ -28,6 +28,7 @@ try
     Save("protocol_enums", EnumWriter.Write("tarvo", Sheet("protocol_enums"), ("CS_CMD", Sheet("commands"))));
     Save("client_enums", EnumWriter.Write("Client", Sheet("client_enums"), ("TarvoWindowEnum", Sheet("windows")), ("EEventType", Sheet("events"))));
     Save("client_constants", EnumWriter.WriteConstants("Client", Sheet("client_constants")));
+    Save("events", EventWriter.Write(Sheet("events")));
     Save("commands", CommandWriter.Write(Sheet("commands")));
     Save("windows", WindowWriter.Write(Sheet("windows")));
     return 0;

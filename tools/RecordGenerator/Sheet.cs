@@ -29,8 +29,6 @@ internal sealed class Sheet
         return sheet;
     }
 
-    public bool Has(string column) => _columns.ContainsKey(column);
-
     public int Column(string name) => _columns.TryGetValue(name, out var column)
         ? column
         : throw new SchemaException(Path, 1, $"there is no column {name}");

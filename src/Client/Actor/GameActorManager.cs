@@ -11,14 +11,12 @@ public sealed partial class GameActorManager : ActorManager, IResetable
     private const int MAX_ACTOR_POOL_LIMIT = 4096;
     private const string HeroModels = ResourcePathConst.PLAYER_HERO_PATH;
 
-    private static readonly EEventType[] s_notices =
-    [
-        EEventType.ActorInst, EEventType.ActorUnInst, EEventType.ActorInSight, EEventType.ActorOutSight, EEventType.ActorCreate, EEventType.ActorDestroy,
-    ];
+    private static readonly Event<SceneActor>[] s_notices =
+        [Event.ActorInst, Event.ActorUnInst, Event.ActorInSight, Event.ActorOutSight, Event.ActorCreate, Event.ActorDestroy];
 
     /// <summary>Tell the whole client what the manager's own listeners hear.</summary>
     private readonly Action<BaseSceneActor>[] m_forwards =
-        [.. s_notices.Select(notice => (Action<BaseSceneActor>)(actor => EventSys.Instance.AddEventNow(notice, actor)))];
+        [.. s_notices.Select(notice => (Action<BaseSceneActor>)(actor => EventSys.Instance.AddEventNow(notice, (SceneActor)actor)))];
 
     private SceneActor? m_Hero;
 
@@ -90,8 +88,8 @@ public sealed partial class GameActorManager : ActorManager, IResetable
         SetActorUpdateTime(PlayerType, 0.5f);
         SetActorUpdateTime(NPCType, 0.8f);
         RegisterPlayerModels();
-        EventSys.Instance.AddHandler(EEventType.GamePause, HandleGamePause);
-        EventSys.Instance.AddHandler(EEventType.ActorRest, HandleActorRest);
+        EventSys.Instance.AddHandler(Event.GamePause, HandleGamePause);
+        EventSys.Instance.AddHandler(Event.ActorRest, HandleActorRest);
         for (var i = 0; i < s_notices.Length; i++)
         {
             Notices()[i].RegisterHandler(m_forwards[i]);
@@ -140,14 +138,14 @@ public sealed partial class GameActorManager : ActorManager, IResetable
     private FastEvent<Action<BaseSceneActor>>[] Notices() =>
         [ActorInstEvent, ActorUnInstEvent, ActorInSightEvent, ActorOutSightEvent, ActorCreateEvent, ActorDestroyEvent];
 
-    private void HandleGamePause(EEventType eventId, object? param1, object? param2)
+    private void HandleGamePause(bool pauses)
     {
         var map = MapMgr.Instance;
         if (map.CurrentMapIsOnlion && !map.isJingZhouBattle() && map.CurrentMapType != enPworldMapType.enPworldMapType_GuildCityBattle)
         {
             return;
         }
-        IsPause = param1 is true;
+        IsPause = pauses;
         foreach (var actor in GetActorDict().Values)
         {
             actor.SendActorComponentEvent(new ActorPauseEvent(IsPause));
@@ -155,7 +153,7 @@ public sealed partial class GameActorManager : ActorManager, IResetable
     }
 
     /// <summary>Between two parts of a level everyone stands idle.</summary>
-    private void HandleActorRest(EEventType eventId, object? param1, object? param2)
+    private void HandleActorRest()
     {
         if (MapMgr.Instance.CurrentMapIsOnlion)
         {

@@ -96,7 +96,7 @@ public sealed class NPCActor : SceneActor
         {
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.SceneTrigger_ActorInitDone, this);
+        EventSys.Instance.AddEventNow(Event.SceneTrigger_ActorInitDone, this);
         if (attributeComponent.m_createMonsterData?.m_OwnerInfo is { } owner
             && ActorManager.Instance.GetActorByID(owner.rid) is PlayerActor { NameObjectStatus: true })
         {

@@ -87,7 +87,7 @@ public sealed class PlayerActor : SceneActor
         viewComponent.layer = !m_IsHero && RideMatchSys.IsOnCourse ? LayerConstants.Enemy : LayerConstants.Player;
         if (m_IsHero)
         {
-            EventSys.Instance.AddHandler(EEventType.EndCreateScene, ChangeScene);
+            EventSys.Instance.AddHandler(Event.EndCreateScene, ChangeScene);
         }
     }
 
@@ -133,8 +133,8 @@ public sealed class PlayerActor : SceneActor
         if (m_IsHero)
         {
             FightInput.Instance.AttachController(m_ActorController!);
-            EventSys.Instance.RemoveHandleByEventType(EEventType.EndCreateScene, ChangeScene);
-            EventSys.Instance.AddEventNow(EEventType.MyPlayer_OnInstall, this);
+            EventSys.Instance.RemoveHandleByEventType(Event.EndCreateScene, ChangeScene);
+            EventSys.Instance.AddEventNow(Event.MyPlayer_OnInstall, this);
         }
         StateMachineComponent.SetActiveStateMachine(StateMachineType);
         if (attributeComponent.creatureData.m_currentHP < 1)
@@ -147,7 +147,7 @@ public sealed class PlayerActor : SceneActor
         {
             SyncSys.Instance.OnPlayerState(state);
         }
-        EventSys.Instance.AddEventNow(EEventType.SceneTrigger_ActorInitDone, this);
+        EventSys.Instance.AddEventNow(Event.SceneTrigger_ActorInitDone, this);
         if (CheckNeedShield())
         {
             IsShield = GameActorManager.ThisInstance.CheckPlayerNeedSheild(this);
@@ -170,7 +170,7 @@ public sealed class PlayerActor : SceneActor
         if (m_IsHero)
         {
             FightInput.Instance.DetachController();
-            EventSys.Instance.AddEventNow(EEventType.MyPlayer_OnUninstall, this);
+            EventSys.Instance.AddEventNow(Event.MyPlayer_OnUninstall, this);
         }
         StateMachineComponent.SetActiveStateMachine(null);
     }
@@ -179,7 +179,7 @@ public sealed class PlayerActor : SceneActor
         !m_IsHero && !NameObjectStatus
         && (Version.Instance.CheckIsVietnam() || MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_PVP);
 
-    private void ChangeScene(EEventType eventId, object? param1, object? param2) =>
+    private void ChangeScene() =>
         TimeProfiler.Time("-----------------EndCreateScene C-------------------", () =>
         {
             GoIdle();

@@ -107,7 +107,7 @@ public abstract class SceneActor : BaseSceneActor
         if (m_showHpBarRadiusSQ > 0 && m_showHPState != distance < m_showHpBarRadiusSQ)
         {
             m_showHPState = distance < m_showHpBarRadiusSQ;
-            EventSys.Instance.AddEventNow(m_showHPState.Value ? EEventType.ActorInShowHpBar : EEventType.ActorOutShowHpBar, this);
+            EventSys.Instance.AddEventNow(m_showHPState.Value ? Event.ActorInShowHpBar : Event.ActorOutShowHpBar, this);
         }
         return m_DistHeroSign;
     }
@@ -157,7 +157,7 @@ public abstract class SceneActor : BaseSceneActor
             return;
         }
         // Out of sight it has no states to die in. It must not stand there when the hero comes back.
-        EventSys.Instance.AddEventNow(EEventType.ActorFallDown, killer, this);
+        EventSys.Instance.AddEventNow(Event.ActorFallDown, killer, this);
         ActorManager.Instance.Destroy(m_SerialID, false);
     }
 

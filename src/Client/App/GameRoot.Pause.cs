@@ -32,7 +32,7 @@ public sealed partial class GameRoot
         }
         if (Version.Instance.GetCurrentSdkPlatform() == 666)
         {
-            EventSys.Instance?.AddEventNow(EEventType.RightBtnClick);
+            EventSys.Instance?.AddEventNow(Event.RightBtnClick, null);
         }
         else
         {
@@ -67,15 +67,15 @@ public sealed partial class GameRoot
 
     protected override void OnQuit()
     {
-        EventSys.Instance?.AddEventNow(EEventType.DataEyeApplicationQuit);
+        EventSys.Instance?.AddEventNow(Event.DataEyeApplicationQuit);
         DataEyeSys.Instance?.LoginOut();
         Settings.Save();
     }
 
     private static void TellPause(bool pauses)
     {
-        EventSys.Instance?.AddEventNow(EEventType.GamePause, pauses);
-        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_LevelLimitTimePause, pauses);
+        EventSys.Instance?.AddEventNow(Event.GamePause, pauses);
+        EventSys.Instance?.AddEventNow(Event.UI_Msg_LevelLimitTimePause, pauses);
     }
 
     /// <summary>Asks whether to leave the game, and does so.</summary>
@@ -85,7 +85,7 @@ public sealed partial class GameRoot
         HandleErrorWindow.m_contentStr = TextData.GetText(8020535);
         HandleErrorWindow.m_okCallBack = static (_, _) =>
         {
-            EventSys.Instance?.AddEventNow(EEventType.DataEyeApplicationQuit);
+            EventSys.Instance?.AddEventNow(Event.DataEyeApplicationQuit);
             QVSDKMgr.Instance.Destory();
             App.Quit();
         };
@@ -95,7 +95,7 @@ public sealed partial class GameRoot
             if (CAccMgr.Instance?.m_isKickedOff == true)
             {
                 // The question has taken the place of the one that led out of a game without a server.
-                EventSys.Instance?.AddEvent(EEventType.UI_Msg_LoginOut);
+                EventSys.Instance?.AddEvent(Event.UI_Msg_LoginOut);
             }
         };
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, true, 1);
@@ -106,8 +106,8 @@ public sealed partial class GameRoot
         if (m_screenShotMode
             && (Input.AnyKeyDown || Input.WentDown(MouseButton.Left) || Input.WentDown(MouseButton.Right) || Input.WentDown(MouseButton.Middle)))
         {
-            EventSys.Instance?.AddEventNow(EEventType.FullScreenIconVisible, true);
-            EventSys.Instance?.AddEventNow(EEventType.FullScreenIconVisibleForWaiguan, true);
+            EventSys.Instance?.AddEventNow(Event.FullScreenIconVisible, true);
+            EventSys.Instance?.AddEventNow(Event.FullScreenIconVisibleForWaiguan, true);
         }
     }
 
@@ -120,11 +120,11 @@ public sealed partial class GameRoot
         var version = Version.Instance;
         if (version.CheckIsVellinChannel())
         {
-            EventSys.Instance.AddEventNow(EEventType.RightBtnClick, (Action)QVSDKMgr.Instance.ExitGame);
+            EventSys.Instance.AddEventNow(Event.RightBtnClick, (Action)QVSDKMgr.Instance.ExitGame);
         }
         else if (version.GetCurrentSdkPlatform() == 666 || version.CheckIsKoreaGoogle() || version.CheckIsKoreaOneStore() || version.CheckIsEuropeAndAmerica())
         {
-            EventSys.Instance.AddEventNow(EEventType.RightBtnClick, (Action)AskToQuit);
+            EventSys.Instance.AddEventNow(Event.RightBtnClick, (Action)AskToQuit);
         }
         else if (HandleLoadingWindow.m_loadingOver)
         {

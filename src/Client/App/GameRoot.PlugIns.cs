@@ -12,7 +12,7 @@ public sealed partial class GameRoot
 
     public static void SetStunMsg(string message) => StunMsg = message;
 
-    public void OnSwitchAccount(string account) => EventSys.Instance?.AddEvent(EEventType.UI_Msg_LoginOut);
+    public void OnSwitchAccount(string account) => EventSys.Instance?.AddEvent(Event.UI_Msg_LoginOut);
 
     public void HandleXFYUNVoiceToTextCallBack(string text) => CQvsdkXfyunSys.Instance?.HandleVoiceToText(text);
 
@@ -65,7 +65,7 @@ public sealed partial class GameRoot
         if (GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState)
         {
             CNetSys.Instance?.ResetToken(false);
-            HandleErrorWindow.m_okCallBack = static (_, _) => EventSys.Instance.AddEventNow(EEventType.DoAutoLogin);
+            HandleErrorWindow.m_okCallBack = static (_, _) => EventSys.Instance.AddEventNow(Event.DoAutoLogin);
         }
         HandleErrorWindow.m_contentStr = TextData.GetText(result.m_eErrorCode switch
         {

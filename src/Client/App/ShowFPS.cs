@@ -99,7 +99,7 @@ public sealed class ShowFPS : Component
         }
         if (m_lowTime >= LOW_LIMIT && !UserIdleDetectSys.Instance.IsInIdleState)
         {
-            EventSys.Instance.AddEvent(EEventType.LowFPSWarning);
+            EventSys.Instance.AddEvent(Event.LowFPSWarning);
         }
         Reset();
     }

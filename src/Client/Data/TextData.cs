@@ -17,7 +17,7 @@ public static partial class TextData
 
     public static string GetText(EnumText id, params IReadOnlyList<string?>? args) => GetText((int)id, args);
 
-    /// <summary>The same for a text that is at hand. "day(s)" becomes "day" after a 1, else "days".</summary>
+    /// <summary>Replaces #STR0#, #STR1# and so on in a text that is at hand. "day(s)" becomes "day" after a 1, else "days".</summary>
     public static string GetText(string text, params IReadOnlyList<string?>? args)
     {
         if (!text.Contains(Plural, StringComparison.Ordinal))

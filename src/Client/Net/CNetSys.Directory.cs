@@ -97,7 +97,7 @@ public sealed partial class CNetSys
     /// <summary>Signs the account in and fetches the list of servers.</summary>
     /// <param name="p2">How to sign in, a value of <see cref="QVSDKParam"/>; empty for the usual way.</param>
     /// <param name="loginedCallBack">Called when the list is there. Otherwise the player is told,
-    /// and <see cref="EEventType.PlayerLoginFail"/> is raised.</param>
+    /// and <see cref="Event.PlayerLoginFail"/> is raised.</param>
     public void LoginByDebugDir(string name, string p2, NetLoginedCallBack? loginedCallBack)
     {
         m_stClientData.name = name;
@@ -408,7 +408,7 @@ public sealed partial class CNetSys
             }
             answer.servers.Clear();
             answer.servers.AddRange(merged);
-            EventSys.Instance.AddEvent(EEventType.RefreshServerList, merged);
+            EventSys.Instance.AddEvent(Event.RefreshServerList, merged);
         }
         m_serverList = answer;
         m_hasAllServers |= isFullList;
@@ -434,7 +434,7 @@ public sealed partial class CNetSys
             _fetch = 0;
             m_DirConnection.Disconnect(true);
             SetWaitWindow(false);
-            EventSys.Instance.AddEvent(EEventType.PlayerLoginFail);
+            EventSys.Instance.AddEvent(Event.PlayerLoginFail);
         }
     }
 }

@@ -337,7 +337,7 @@ public sealed partial class CNetSys
         }
         m_netStateConnect.RetryLoginSuccess();
         SetWaitWindow(false);
-        EventSys.Instance.AddEventNow(EEventType.NetReconnectSuccess);
+        EventSys.Instance.AddEventNow(Event.NetReconnectSuccess);
     }
 
     private void OnSDKLogin(TarvoTokenData data)
@@ -406,7 +406,7 @@ public sealed partial class CNetSys
         LoginWindow.m_isVellinLogout = true;
         if (!isChoosing)
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut);
+            EventSys.Instance.AddEvent(Event.UI_Msg_LoginOut);
         }
         Log.Info($"SwitchAccountCallBack: {str}");
     }

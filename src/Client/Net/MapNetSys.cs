@@ -89,7 +89,7 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
         }
     }
 
-    /// <summary>The same for scripts, which number their requests themselves.</summary>
+    /// <summary>Sends a script's request to the area server; scripts number their requests themselves.</summary>
     public void SendMsgToPVPSrv(
         int cmd, CSPackageBody? body, NetMsgCallBack? sucCB, NetMsgSpecialFailCallBack? failCB, NetMsgFailCallBack? notConnectCB,
         bool canAbandon, bool needErrowWindow, CNetSendOption? op, int seq)
@@ -153,7 +153,7 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
         {
             map.ReEnterMap(null);
         }
-        EventSys.Instance.AddEvent(EEventType.MapNetReconnectSuccess);
+        EventSys.Instance.AddEvent(Event.MapNetReconnectSuccess);
     }
 
     private void UpdateHeartBeatTime()

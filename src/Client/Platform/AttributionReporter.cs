@@ -9,15 +9,15 @@ public abstract class AttributionReporter<T> : TCoreSystem<T>, IInitializeable
     /// <summary>The edition on sale works with this service.</summary>
     protected abstract bool IsInUse { get; }
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.DT_Pay, HandlePay);
+    public void Init() => EventSys.Instance.AddHandler(Event.DT_Pay, HandlePay);
 
     public void Release() => EventSys.Instance?.RemoveHander(this);
 
-    private void HandlePay(EEventType eventId, object? product, object? unused)
+    private void HandlePay()
     {
         if (IsInUse)
         {
-            AnalyticsSink.Add(AnalyticsSink.Kind.Custom, nameof(EEventType.DT_Pay), typeof(T).Name);
+            AnalyticsSink.Add(AnalyticsSink.Kind.Custom, nameof(Event.DT_Pay), typeof(T).Name);
         }
     }
 }

@@ -36,7 +36,7 @@ public class DefaultResourceLoadProxy : IResourceLoadProxy
     public AssetRequest? LoadAsync(string path, Type typ, int priority = 0) => Package.LoadAsync(path, priority);
 }
 
-/// <summary>The same under the name that simulated small editions expect.</summary>
+/// <summary>The usual proxy under the name that simulated small editions expect.</summary>
 public sealed class DefaultResourceLoadProxy2 : DefaultResourceLoadProxy;
 
 /// <summary>Lets a whole package play a small one: it refuses what that would lack.</summary>

@@ -5,7 +5,7 @@ public sealed partial class ResourceManager
     /// <summary>An asset is about to be loaded at once.</summary>
     public event Action<string>? onLoadResource;
 
-    /// <summary>The same, when it comes from a bundle: the bundle's name and the asset's path.</summary>
+    /// <summary>An asset is about to be loaded at once from a bundle: the bundle's name and the asset's path.</summary>
     public event Action<string, string>? onLoadFromAssetBundle;
 
     private readonly Dictionary<string, CheckResourceLoadingStatusParam> m_LoadingResources = [];

@@ -112,7 +112,7 @@ public static class ResourceMgr
         return InstantiateOb(key, callback, overrideUseableFunc);
     }
 
-    /// <summary>The same, with the first load spread over frames once the player has signed in.</summary>
+    /// <summary>Hands out an instance, with the first load spread over frames once the player has signed in.</summary>
     public static void GetAsyncInstantiateAsset(
         RessType ressType, string ressName, RessStorgeType ressStorgeType, Action<EngineObject?> callback, Predicate<Node>? overrideUseableFunc = null)
     {

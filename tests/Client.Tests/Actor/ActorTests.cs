@@ -184,7 +184,7 @@ public sealed class ActorTests : IDisposable
         static void Allow(int count)
         {
             QualitySys.Instance.ScreenShowNum = count;
-            EventSys.Instance.AddEventNow(EEventType.SetScreenPeopleNum);
+            EventSys.Instance.AddEventNow(Event.SetScreenPeopleNum);
         }
     }
 

@@ -26,7 +26,7 @@ public sealed class GameStateTests : IDisposable
             trouble.Choose(0);
             _client.Frames(10);
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LoginOut);
         _client.Until(() => _states.GetCurStateType() == EGameStateType.LoginState);
         Scenes.Source = _scenes;
     }
@@ -73,7 +73,7 @@ public sealed class GameStateTests : IDisposable
     public void Logout_while_loading_comes_next()
     {
         Go(EGameStateType.GameState, "hill");
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LoginOut);
         Assert.Equal(EGameStateType.LoadingState, _states.GetCurStateType());
         _client.Until(() => _states.GetCurStateType() == EGameStateType.LoginState);
         Assert.Equal("Login", Scenes.Active.Name);
@@ -104,7 +104,7 @@ public sealed class GameStateTests : IDisposable
         Assert.DoesNotContain(Scenes.Loaded, scene => scene.Name == "Bog");
     }
 
-    private static void Go(EGameStateType state, string map) => EventSys.Instance.AddEventNow(EEventType.ChangeGameState, state, map);
+    private static void Go(EGameStateType state, string map) => EventSys.Instance.AddEventNow(Event.ChangeGameState, state, map);
 
     private void SaveMap(string name, string scene)
     {

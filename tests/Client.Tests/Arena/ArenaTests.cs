@@ -42,10 +42,10 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         else if (how != "falls")
         {
             // Its clock stands while the game is paused.
-            EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+            EventSys.Instance.AddEventNow(Event.GamePause, true);
             Skip(TimeSpan.FromSeconds(95));
             Assert.NotNull(Showing("btn_yield"));
-            EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+            EventSys.Instance.AddEventNow(Event.GamePause, false);
             PlayClock.GameTime += 95;
         }
         Until(() => Showing("defeat") != null, how == "falls" ? 60 : 3);

@@ -260,7 +260,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     {
         Enter("new");
         List<int> heard = [];
-        EventSys.Instance.AddHandler(EEventType.BagChange, Hear);
+        EventSys.Instance.AddHandler(Event.BagChange, Hear);
         Bag.m_isNeedDelayRefresh = true;
         Push((IronOre, 5));
         Push((Charcoal, 2));
@@ -271,10 +271,10 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Bag.m_isNeedDelayRefresh = false;
         Until(() => Rising("Iron Ore"));
         Until(() => Rising("Charcoal"));
-        EventSys.Instance.RemoveHandleByEventType(EEventType.BagChange, Hear);
+        EventSys.Instance.RemoveHandleByEventType(Event.BagChange, Hear);
         Assert.Equal([0, 5], heard.Distinct());
 
-        void Hear(EEventType id, object? param1, object? param2) => heard.Add(Count(IronOre));
+        void Hear() => heard.Add(Count(IronOre));
 
         static bool Rising(string name) => Showing("item_root")?.GetAllBelow<Label>().Exists(label => label.Text.Contains(name)) == true;
     }

@@ -107,7 +107,7 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Assert.Equal((before, JZState.None, false), (SceneQuality, left.GetCurrentState(), SceneSys.Instance.GameIsPause));
 
         // What is left of him hears nothing, and fires into no stopped machine.
-        EventSys.Instance.AddEventNow(EEventType.SysResetEvt5AM);
+        EventSys.Instance.AddEventNow(Event.SysResetEvt5AM, []);
         left.HandleRequestApply(new());
 
         EnterAgain("veteran");

@@ -85,8 +85,8 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Settle();
         var own = GuildSys.Instance.GetSelfGuildID();
         var isFirst = false;
-        EventSys.Instance.AddHandler(EEventType.CityBattle_ScoreRefresh,
-            (_, status, _) => isFirst = status is SCCityBattleStatusPush { rank: [{ gid: var best }, ..] } && best == own);
+        EventSys.Instance.AddHandler(Event.CityBattle_ScoreRefresh,
+            status => isFirst = status is SCCityBattleStatusPush { rank: [{ gid: var best }, ..] } && best == own);
         // The points are for whoever strikes the last blow: without a pause between his, that is the hero, and not a mate who comes later.
         bool HasWon() => isFirst && Cities.GetBattleInfoMgr() is { } battle && battle.GetMyInfo().myScore > 0 && battle.GetTotemList().Exists(totem => totem.guildId == own);
         for (var blow = 0; blow < 600 && !HasWon(); blow++)

@@ -13,7 +13,7 @@ public sealed class FrameRateTests(ClientFixture client) : IDisposable
     {
         // Earlier tests may have let more than ten minutes pass without a key.
         UserIdleDetectSys.Instance.SetIdleState(false);
-        EventSys.Instance.AddHandler(EEventType.LowFPSWarning, Count);
+        EventSys.Instance.AddHandler(Event.LowFPSWarning, Count);
         ShowFPS.Reset();
         Array.ForEach(rates, ShowFPS.Check);
         client.Frames();
@@ -27,5 +27,5 @@ public sealed class FrameRateTests(ClientFixture client) : IDisposable
         Assert.Equal((warnings, 60), (_warnings, Engine.App.TargetFrameRate));
     }
 
-    private void Count(EEventType id, object? a, object? b) => _warnings++;
+    private void Count() => _warnings++;
 }

@@ -37,7 +37,7 @@ public sealed partial class LevelFlowTests
         Play(() => State.m_pass == 2);
         Until(() => Showing("common_pause") != null);
         Settle();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LevelLimitTime, 300f - LevelClock.Instance.SecondsLeft + 3, 0);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LevelLimitTime, 300f - LevelClock.Instance.SecondsLeft!.Value + 3, 0);
         Walk();
         Press("common_pause");
         Hero!.GoIdle();
@@ -76,11 +76,11 @@ public sealed partial class LevelFlowTests
         Walk();
         _client.Frames(10, 0.05);
         Assert.Equal(ActorStateType.Move, Hero.StateType);
-        EventSys.Instance.AddEventNow(EEventType.SceneFinish, 0);
+        EventSys.Instance.AddEventNow(Event.SceneFinish, 0);
         Until(() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.play_ui_window), 1);
         GoHome();
 
-        void Walk() => EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+        void Walk() => EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos,
             new SceneNavRequest(back, result => isThere = result, 0.5f, SceneNavType.Manual));
     }
 
@@ -115,7 +115,7 @@ public sealed partial class LevelFlowTests
         Play(() => State.m_pass == 2);
         Fall();
         Until(() => Showing("btn_lose_2") != null);
-        EventSys.Instance.AddEventNow(EEventType.SceneFinish, 0);
+        EventSys.Instance.AddEventNow(Event.SceneFinish, 0);
         Settle();
         Press("btn_lose_2");
         Until(() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.play_ui_window), 10);
@@ -152,10 +152,10 @@ public sealed partial class LevelFlowTests
     {
         Arrive();
         Start(SingleFubenMap.GetEnterInfoByID(Timed, false));
-        EventSys.Instance.AddEventNow(EEventType.LevelLimitOver);
+        EventSys.Instance.AddEventNow(Event.LevelLimitOver);
         Settle();
         Assert.True(SceneSys.Instance.GameIsPause);
-        EventSys.Instance.AddEventNow(EEventType.SceneFinish, 0);
+        EventSys.Instance.AddEventNow(Event.SceneFinish, 0);
         _client.Frames(100, 0.05);
         Assert.Equal((GameState.ELevelStateType.Level_TimeOver, true),
             (GameState.GetLevelStateType(), TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window)));

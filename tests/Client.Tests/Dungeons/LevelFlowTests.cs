@@ -43,7 +43,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         {
             Start(GuoGuanMap.GetEnterInfoByID(row.ID));
             Play();
-            Assert.Contains(new AnalyticsSink.Record(AnalyticsSink.Kind.Level, row.name, nameof(EEventType.LevelBegin), 1), AnalyticsSink.Records);
+            Assert.Contains(new AnalyticsSink.Record(AnalyticsSink.Kind.Level, row.name, nameof(Event.LevelBegin), 1), AnalyticsSink.Records);
             GoHome();
         }
     }
@@ -67,9 +67,9 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
     [Fact]
     public void The_prologue_leads_to_the_making_of_a_hero()
     {
-        List<(object?, object?)> waves = [];
-        void Note(EEventType eventId, object? pass, object? batch) => waves.Add((pass, batch));
-        EventSys.Instance.AddHandler(EEventType.SceneNextMonsterFinish, Note);
+        List<(int, int)> waves = [];
+        void Note(int pass, int batch) => waves.Add((pass, batch));
+        EventSys.Instance.AddHandler(Event.SceneNextMonsterFinish, Note);
         BeginPrologue();
         Assert.True(Hero!.attributeComponent.MinHP > 0);
         Play(() => State == new CBaseGameType.state(9, 2));
@@ -80,7 +80,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
             Monsters.ForEach(Remove);
             return GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver;
         });
-        EventSys.Instance.RemoveHandleByEventType(EEventType.SceneNextMonsterFinish, Note);
+        EventSys.Instance.RemoveHandleByEventType(Event.SceneNextMonsterFinish, Note);
         Assert.Equal([(3, 1), (5, 1), (5, 2), (5, 3), (6, 1), (9, 1), (9, 2), (10, 1)], waves);
     }
 
@@ -155,7 +155,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
             var start = Hero!.viewComponent.position;
             Hero.SendActorComponentEvent(new ActorAIEvent(true));
             Until(() => Vector3.Distance(start, Hero.viewComponent.position) > 1, 10);
-            EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+            EventSys.Instance.AddEventNow(Event.GamePause, true);
             GoHome();
         }
     }
@@ -173,7 +173,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
 
         Start(SingleFubenMap.GetEnterInfoByID(Guarded, false));
         Play(() => State.m_pass == 5);
-        EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath,
+        EventSys.Instance.AddEventNow(Event.SceneMonsterDeath,
             SceneSys.Instance.GetFriends(CampType.GreenCamp).OfType<NPCActor>().Single(ally => ally != PetSys.Instance.m_PetActor));
         Until(() => _isOver, 1);
         Assert.True(SceneSys.Instance.GameIsPause);
@@ -226,11 +226,11 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
     private void Arrive()
     {
         Enter("veteran");
-        EventSys.Instance.AddHandler(EEventType.SceneFinish, End);
-        EventSys.Instance.AddHandler(EEventType.ClimbeTowerEnd, End);
+        EventSys.Instance.AddHandler(Event.SceneFinish, End);
+        EventSys.Instance.AddHandler(Event.ClimbeTowerEnd, End);
     }
 
-    private void End(EEventType eventId, object? param1, object? param2) => _isOver = true;
+    private void End() => _isOver = true;
 
     private void Start(EnterMapInfo level)
     {
@@ -248,7 +248,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
             {
                 var beyond = goal.m_pointType == (int)PointType.PT_Door
                     ? Vector3.Transform(new(0, 0, -3), Geometry.Rotation(0, goal.m_rotation.y, 0)) : default;
-                EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos,
+                EventSys.Instance.AddEvent(Event.DORNIK2_PlayerGotoPos,
                     new SceneNavRequest(goal.m_position.GetVector3() + beyond, null, 0.3f, SceneNavType.Manual));
             }
             Until(

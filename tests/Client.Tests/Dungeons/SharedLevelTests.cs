@@ -125,7 +125,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Gm("map 113");
         Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && SceneSys.Instance.GetAllActors()
             .Any(monster => monster.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
-        EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
+        EventSys.Instance.AddEvent(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
         // From afar he comes into sight and goes again, and blows don't count.
         Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy =>
             enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss } && enemy.viewComponent.GetDistanceToView(Hero!.viewComponent, 0) < 8), 60);
@@ -152,7 +152,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Gm("boss 1");
         Gm("map 113");
         Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && SceneSys.Instance.GetAllActors().Any(IsBoss));
-        EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
+        EventSys.Instance.AddEvent(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
         Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy => IsBoss(enemy) && enemy.viewComponent.GetDistanceToView(Hero!.viewComponent, 0) < 8), 60);
         var boss = SceneSys.Instance.GetEnemys(Hero).First(IsBoss);
         var (state, data) = (boss.attributeComponent, (MonsterData)boss.attributeComponent.creatureData);

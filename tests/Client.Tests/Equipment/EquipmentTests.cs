@@ -202,7 +202,7 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         Press("starsSelect5");
         Press("equip2");
         Press(Key.Escape);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow, true, true);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, true, true);
         Settle();
         Assert.Equal("Golden suit", TextOf("suitPrefName"));
         Press("step2");

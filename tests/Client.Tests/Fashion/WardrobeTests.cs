@@ -142,7 +142,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         }
         else if (way == "story")
         {
-            EventSys.Instance.AddEventNow(EEventType.CloseNPCTalk);
+            EventSys.Instance.AddEventNow(Event.CloseNPCTalk);
         }
         else if (way == "death")
         {

@@ -211,7 +211,7 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
         Assert.Equal(seconds is > 1 and < 3, Hero.attributeComponent.IsInPeerless && !Surroundings.Scene.Fog);
         Hero.SendActorComponentEvent(new ClearAttackEvent(true, -1));
         // Another player's skill ends his camera too.
-        EventSys.Instance.AddEventNow(EEventType.CullingCameraEnd);
+        EventSys.Instance.AddEventNow(Event.CullingCameraEnd);
         Settle();
         var hero = Hero.attributeComponent;
         Assert.Equal((0, false, false, true, 1), (Rage.GetValue(), hero.IsInPeerless, hero.LargeSuperArmor, Surroundings.Scene.Fog, Clock.TimeScale));

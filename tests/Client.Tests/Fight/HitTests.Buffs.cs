@@ -49,8 +49,8 @@ public partial class HitTests
         Gm("nopets");
         ShenqiControlSys.Instance.last_fabao_attack_time_stamp = float.MaxValue;
         var (data, attack, shown) = (Data(Hero!), Data(Hero!).m_physicalAttack, 1f);
-        EventSysCallBack note = (_, rid, share) => shown = rid is long id && id == Hero!.m_SerialID ? (float)share! : shown;
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, note);
+        Action<long, float> note = (rid, share) => shown = rid == Hero!.m_SerialID ? share : shown;
+        EventSys.Instance.AddHandler(Event.UI_Msg_UpdatePlayerHP, note);
         Gm($"buff {WarCry}");
         Gm($"buff {Poisoned}");
         Until(() => data.m_physicalAttack > attack && data.m_currentHP < data.m_maxHP);
@@ -67,7 +67,7 @@ public partial class HitTests
         ReviveSys.Instance.MoneyRevive();
         ReviveSys.Instance.MoneyRevive();
         Until(() => Hero!.StateType == ActorStateType.Idle);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_UpdatePlayerHP, note);
+        EventSys.Instance.RemoveHandleByEventType(Event.UI_Msg_UpdatePlayerHP, note);
         Settle();
         Assert.Equal((data.m_maxHP, 1, place), (data.m_currentHP, shown, Hero.viewComponent.position));
     }

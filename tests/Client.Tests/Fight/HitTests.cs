@@ -10,14 +10,14 @@ public sealed partial class HitTests(ClientFixture client) : TownTests(client)
         var dummy = Stage(Dummies.Small);
         var (serial, kills) = (dummy.m_SerialID, 0);
         Data(dummy).m_currentHP = 1;
-        EventSys.Instance.AddHandler(EEventType.SceneActor_Killed, Count);
+        EventSys.Instance.AddHandler(Event.SceneActor_Killed, Count);
         Strike(Hero!, dummy, PlainBlow);
         Strike(Hero!, dummy, PlainBlow);
         Until(() => ActorManager.Instance.GetActorByID(serial) == null);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.SceneActor_Killed, Count);
+        EventSys.Instance.RemoveHandleByEventType(Event.SceneActor_Killed, Count);
         Assert.Equal(1, kills);
 
-        void Count(EEventType type, object? killer, object? killed) => kills++;
+        void Count() => kills++;
     }
 
     [Fact]

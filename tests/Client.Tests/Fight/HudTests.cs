@@ -19,7 +19,7 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
 
         for (var i = 0; i < 30; i++)
         {
-            Tell(EEventType.UI_Msg_UpdateDamagePopup, Hero,
+            Events.AddEventNow(Event.UI_Msg_UpdateDamagePopup, Hero!,
                 new DamagePopupInfo(120, true, false, false, false, 0, false, false, false, false, false, default, 0, false));
         }
         Assert.Equal(("120", 21), (TextOf("Crit_label"), Below(Showing("DamagePopupList")!).Count(node => node.Name == "Crit_label")));
@@ -59,15 +59,16 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
     public void The_boss_bar_shows_the_band_that_his_health_is_in()
     {
         Enter("veteran");
-        Tell(EEventType.UI_Msg_ShowBossHP, true, Dummy());
+        var boss = Dummy();
+        Events.AddEventNow(Event.UI_Msg_ShowBossHP, true, boss);
         foreach (var (share, text, top, hasLower) in ((float, string, string, bool)[])[(0.9995f, "100%", "bosshp7", true), (0.3f, "30%", "bosshp3", true),
             (0.005f, "1%", "bosshp1", false)])
         {
-            Tell(EEventType.UI_Msg_UpdateBossHP, share);
+            Events.AddEventNow(Event.UI_Msg_UpdateBossHP, share, boss);
             Settle();
             Assert.Equal((text, top, hasLower), (TextOf("HPSlider/num"), Showing("HPSlider/HP")!.Get<Sprite>()!.SpriteName, Showing("HPSlider/HP2") != null));
         }
-        Tell(EEventType.UI_Msg_ShowBossHP, false);
+        Events.AddEventNow(Event.UI_Msg_ShowBossHP, false, null);
         Assert.Null(Showing("HPSlider"));
     }
 
@@ -76,12 +77,12 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Node? Bubble() => OverHeads.SingleOrDefault(node => node.Name == "actorBubble_" + CAccMgr.Instance.Name);
-        Tell(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hero, "One");
-        Tell(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hero, "[ffffff][url=a1]Two[/url]");
+        Events.AddEventNow(Event.UI_Msg_AddOrUpdateBubbleMsg, Hero!, "One");
+        Events.AddEventNow(Event.UI_Msg_AddOrUpdateBubbleMsg, Hero!, "[ffffff][url=a1]Two[/url]");
         var first = Bubble()!;
         Assert.Equal("Two", first.FindDeep("name")!.Get<Label>()!.Text);
         Until(() => Bubble() == null, 6);
-        Tell(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hero, "Three");
+        Events.AddEventNow(Event.UI_Msg_AddOrUpdateBubbleMsg, Hero!, "Three");
         Assert.Same(first, Bubble());
     }
 
@@ -91,16 +92,16 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         foreach (var rid in (long[])[1, 2])
         {
-            Tell(EEventType.Mount_CreateRider, new ScenePlayerData { m_ID = rid, m_name = $"Guest{rid}" });
-            Tell(EEventType.Mount_CreateRiderInst, new MountRider { rid = rid, master_rid = 10 + rid });
+            Events.AddEventNow(Event.Mount_CreateRider, new ScenePlayerData { m_ID = rid, m_name = $"Guest{rid}" });
+            Events.AddEventNow(Event.Mount_CreateRiderInst, new MountRider { rid = rid, master_rid = 10 + rid });
         }
-        Tell(EEventType.WeaponKing_UpdateArenaHp, Hero, true);
+        Events.AddEventNow(Event.WeaponKing_UpdateArenaHp, Hero!, true);
         Settle();
-        Tell(EEventType.Mount_RemoveRider, 11L);
+        Events.AddEventNow(Event.Mount_RemoveRider, 11L);
         string[] Labels() => [.. OverHeads.Select(node => node.Name).Where(name => name.Contains("Guest") || name.StartsWith("weaponking")).Order()];
         Assert.Equal(["name_Guest2", "weaponkingHp_" + CAccMgr.Instance.Name], Labels());
-        Tell(EEventType.Mount_RemoveRider);
-        Tell(EEventType.WeaponKing_RemoveArenaHpItem);
+        Events.AddEventNow(Event.Mount_RemoveRider, null);
+        Events.AddEventNow(Event.WeaponKing_RemoveArenaHpItem);
         Assert.Empty(Labels());
     }
 
@@ -132,8 +133,8 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
             names.BaseCreateModule(screen, ModuleTable.NewInfo(ModuleType.CommonHeadModuleType));
             bubbles.BaseCreateModule(screen, ModuleTable.NewInfo(ModuleType.PrimaryBubbleModuleType));
             names.BaseInitModule(true, 0);
-            Tell(EEventType.UI_Msg_UpdateCreatureHP, Dummy(), true);
-            Tell(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hero, "Hi");
+            Events.AddEventNow(Event.UI_Msg_UpdateCreatureHP, Dummy(), true);
+            Events.AddEventNow(Event.UI_Msg_AddOrUpdateBubbleMsg, Hero!, "Hi");
             Settle();
             Assert.Contains(Below(names.m_nameRoot), node => node.Get<Label>()?.Text.Contains(CAccMgr.Instance.Name) == true);
             var bubble = Showing("txt_content")!;
@@ -176,7 +177,7 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
         Assert.InRange(System.Numerics.Vector3.Distance(general.viewComponent.position, Hero.viewComponent.position), 1, 2);
     }
 
-    private static void Tell(EEventType id, object? first = null, object? second = null) => EventSys.Instance.AddEventNow(id, first, second);
+    private static EventSys Events => EventSys.Instance;
 
     private SceneActor Dummy()
     {

@@ -79,7 +79,7 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     public void A_point_of_stamina_that_the_server_tells_of_is_counted_once()
     {
         Enter("new");
-        PowerTime stamina = new(100, 360, 10, 0, EEventType.EventTypeNull);
+        PowerTime stamina = new(100, 360, 10, 0, null);
         Skip(TimeSpan.FromSeconds(357));
         stamina.Set(11);
         Skip(TimeSpan.FromSeconds(10));

@@ -207,13 +207,13 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         });
         Until(() => Shows("J strikes. Hold it."));
         var events = EventSys.Instance;
-        events.AddEventNow(EEventType.SceneNextMonsterFinish, 5, 1);
+        events.AddEventNow(Event.SceneNextMonsterFinish, 5, 1);
         Until(() => IsThere("SkillRootRotation") && Shows("K, L, I and O: your skills."));
-        events.AddEventNow(EEventType.SceneNextMonsterFinish, 5, 3);
+        events.AddEventNow(Event.SceneNextMonsterFinish, 5, 3);
         Until(() => IsThere("peerlessRoot") && Shows("Your rage is full. Press V!"));
         Press("peerlessBtn");
         Until(() => !TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.guide_ui_window));
-        events.AddEventNow(EEventType.Black_UI_Window_OnOff, false, TableLoader.Instance.Find<ResSceneTrigger>(5181));
+        events.AddEventNow(Event.Black_UI_Window_OnOff, false, TableLoader.Instance.Find<ResSceneTrigger>(5181)!);
         Until(() => IsThere("changeWeaponRoot"));
         Assert.False(IsThere("zidong_btn"));
         var other = EquipSys.Instance.GetSecondaryWeapon(WeaponSwapType.Normal)!.m_tableData!.set;

@@ -23,7 +23,7 @@ public sealed class LoginTests : IDisposable
     {
         Windows.SetWindowStatus(TarvoWindowEnum.error_ui_window, false, animated: false);
         _world.Dispose();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LoginOut);
         _client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
     }
 
@@ -31,11 +31,11 @@ public sealed class LoginTests : IDisposable
     public void New_player_makes_a_hero_and_finds_it_again()
     {
         SignIn("Mulan");
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 12, 2);
+        EventSys.Instance.AddEventNow(Event.OnSelectServer, 12, 2);
         Assert.Equal((12, 12, 2), (Chosen, CNetSys.Instance.m_stClientData.zid, CNetSys.Instance.m_stClientData.m_zPage));
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 999, 1);
+        EventSys.Instance.AddEventNow(Event.OnSelectServer, 999, 1);
         Assert.NotEqual(999, Chosen);
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 12, 2);
+        EventSys.Instance.AddEventNow(Event.OnSelectServer, 12, 2);
 
         Enter();
         _world.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState);
@@ -57,7 +57,7 @@ public sealed class LoginTests : IDisposable
         _world.Until(() => CAccMgr.Instance.HasPlayer && !WindowRoot.m_hasWaitCall);
         Assert.Equal("Mulan", CAccMgr.Instance.Name);
 
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LoginOut);
         _client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
         // The first screens' pictures were freed meanwhile, and come back.
         var login = Window<LoginWindow>(TarvoWindowEnum.login_ui_window)!;
@@ -75,7 +75,7 @@ public sealed class LoginTests : IDisposable
         Logged.Expect("account service", "Login Failed", "No list of servers");
         var accounts = QVSDKMgr.AskAccounts;
         QVSDKMgr.AskAccounts = _ => Task.FromResult<byte[]?>(null);
-        EventSys.Instance.AddEventNow(EEventType.PlayerLogin, "Mulan", QVSDKParam.m_strDebug);
+        EventSys.Instance.AddEventNow(Event.PlayerLogin, "Mulan", QVSDKParam.m_strDebug);
         _world.Until(() => HandleErrorWindow.m_isOpen);
         _client.Frames(3);
         Assert.False(Windows.CheckWindowOpen(TarvoWindowEnum.reconnect_ui_window) || Windows.CheckWindowOpen(TarvoWindowEnum.wait_ui_window));
@@ -87,9 +87,9 @@ public sealed class LoginTests : IDisposable
     public void Who_signs_out_while_he_signs_in_is_out_and_can_sign_in_at_once()
     {
         _world.DirectoryPlug.FromServer = _ => [];
-        EventSys.Instance.AddEventNow(EEventType.PlayerLogin, "Mulan", QVSDKParam.m_strDebug);
+        EventSys.Instance.AddEventNow(Event.PlayerLogin, "Mulan", QVSDKParam.m_strDebug);
         _client.Frames(10);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LoginOut);
         _client.Frames(2);
         Assert.False(Windows.CheckWindowOpen(TarvoWindowEnum.wait_ui_window));
         _world.DirectoryPlug.Repair();
@@ -102,7 +102,7 @@ public sealed class LoginTests : IDisposable
         _world.Enter("First");
         _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Diaochan"));
         SignIn("Second");
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 1, 1);
+        EventSys.Instance.AddEventNow(Event.OnSelectServer, 1, 1);
         Enter();
         _world.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState);
         var window = Window<HandleCreateWindow>(TarvoWindowEnum.create_role_ui_window)!;
@@ -184,7 +184,7 @@ public sealed class LoginTests : IDisposable
 
     private void SignIn(string name)
     {
-        EventSys.Instance.AddEventNow(EEventType.PlayerLogin, name, QVSDKParam.m_strDebug);
+        EventSys.Instance.AddEventNow(Event.PlayerLogin, name, QVSDKParam.m_strDebug);
         _world.Until(() => CNetSys.Instance.UID != 0 && Window<LoginWindow>(TarvoWindowEnum.login_ui_window)?.m_selfOpenState == LoginWindow.SignedIn);
         _client.Frames();
     }
@@ -192,6 +192,6 @@ public sealed class LoginTests : IDisposable
     private static void Enter()
     {
         CAccMgr.Instance.Reset();
-        EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
+        EventSys.Instance.AddEventNow(Event.PlayerLoginToSvr);
     }
 }

@@ -27,8 +27,8 @@ public sealed class NewHeroTests(ClientFixture client)
             new(NewRoleCamera.IdleState, new ClipBuilder(NewRoleCamera.IdleState, 1, true).Build()), new("show", new ClipBuilder("show", 1).Build()),
         ]);
         var ended = 0;
-        EventSysCallBack onEnd = (_, _, _) => ended++;
-        EventSys.Instance.AddHandler(EEventType.NewRole_CameraAnimationFinish, onEnd);
+        Action onEnd = () => ended++;
+        EventSys.Instance.AddHandler(Event.NewRole_CameraAnimationFinish, onEnd);
         rig.Add<NewRoleCamera>();
         client.Frames(1);
         // Another test may have left it over a list, which would take the wheel.
@@ -42,7 +42,7 @@ public sealed class NewHeroTests(ClientFixture client)
         Push(9);
         Assert.Equal(-1.17f, rig.LocalPosition.Z, 3);
 
-        EventSys.Instance.AddEventNow(EEventType.CameraPlayAnimation, "show", 0.9f);
+        EventSys.Instance.AddEventNow(Event.CameraPlayAnimation, "show", 0.9f);
         Assert.Equal(0, rig.LocalPosition.Z);
         client.Frames(10);
         Push(0.5f);
@@ -52,8 +52,8 @@ public sealed class NewHeroTests(ClientFixture client)
         Assert.Equal(1, ended);
         Assert.Equal(-0.585f, rig.LocalPosition.Z, 3);
         rig.DestroyNow();
-        EventSys.Instance.RemoveHandleByEventType(EEventType.NewRole_CameraAnimationFinish, onEnd);
+        EventSys.Instance.RemoveHandleByEventType(Event.NewRole_CameraAnimationFinish, onEnd);
 
-        static void Push(float way) => EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, way);
+        static void Push(float way) => EventSys.Instance.AddEventNow(Event.PushOrPullCamera, way);
     }
 }

@@ -75,9 +75,10 @@ public sealed class ScriptTests(ClientFixture client)
     {
         List<object?> got = [];
         void Keep(EEventType id, object? p1, object? p2) => got.AddRange([p1, p2]);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ChangeMoneyAnim, Keep);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ChangeMoneyAnim, Keep);
         Run("WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_ChangeMoneyAnim, 2, 2.5) WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_ChangeMoneyAnim, 6 / 2, 1 << 40)");
-        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_ChangeMoneyAnim, Keep);
+        EventSys.Instance.RemoveHandleByEventType(Event.UI_Msg_ChangeMoneyAnim, Keep);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_ChangeMoneyAnim, 1);
         Assert.Equal([2, 2.5, 3, 1L << 40], got);
     }
 
@@ -194,9 +195,9 @@ public sealed class ScriptTests(ClientFixture client)
     [Fact]
     public void Events_and_callbacks_reach_scripts()
     {
-        Run("heard = 0 function hear(a, b) heard = heard + a end LuaEvent.Add(EEventType.GmExecute, hear)");
-        EventSys.Instance.AddEventNow(EEventType.GmExecute, 4);
-        Assert.Equal(4.0, Run("LuaEvent.Remove(EEventType.GmExecute, hear) return heard"));
+        Run("heard = 0 function hear(a, b) heard = heard + a end LuaEvent.Add(EEventType.BuffIconClear, hear)");
+        EventSys.Instance.AddEventNow(Event.BuffIconClear, 4);
+        Assert.Equal(4.0, Run("LuaEvent.Remove(EEventType.BuffIconClear, hear) return heard"));
         Run("Constants.WITH_TEST = true TimerSys.Instance:AddFrameEvtByLeftFrame(function() heard = 5 Constants.WITH_TEST = false end, 1)");
         Assert.True(Constants.WITH_TEST);
         client.Frames(2);
@@ -265,13 +266,13 @@ public sealed class ScriptTests(ClientFixture client)
         Assert.Equal("Pressed btn_ok;Release btn_ok;Click btn_ok;", Run("return told"));
 
         // Outside a town the hero's head is only a picture.
-        List<object?> heard = [];
-        EventSysCallBack hear = (_, name, _) => heard.Add(name);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_AnythingClick, hear);
+        List<string?> heard = [];
+        Action<string?> hear = heard.Add;
+        EventSys.Instance.AddHandler(Event.UI_Msg_AnythingClick, hear);
         WindowRoot.m_lastClickTime = 0;
         button.Node.Name = "ico_head";
         button.OnClick();
-        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_AnythingClick, hear);
+        EventSys.Instance.RemoveHandleByEventType(Event.UI_Msg_AnythingClick, hear);
         Assert.Equal((0, "Pressed btn_ok;Release btn_ok;Click btn_ok;"), (heard.Count, Run("return told")));
         TarvoWindowMgr.Instance.ClearWindow();
         client.Frames(2);

@@ -106,10 +106,10 @@ public partial class MindTests
     {
         const int Flag = 417152;
         GoHunting();
-        List<EEventType> news = [];
-        void Note(EEventType what, object? param1, object? param2) => news.Add(what);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_EnterWarFlagRange, Note);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_LeaveWarFlagRange, Note);
+        List<string> news = [];
+        Action enter = () => news.Add("enters"), leave = () => news.Add("leaves");
+        EventSys.Instance.AddHandler(Event.UI_Msg_EnterWarFlagRange, enter);
+        EventSys.Instance.AddHandler(Event.UI_Msg_LeaveWarFlagRange, leave);
         var start = HeroPlace;
         foreach (var ahead in (int[])[2, 8])
         {
@@ -120,9 +120,9 @@ public partial class MindTests
             Hero!.viewComponent.position = start + new Vector3(0, 0, ahead);
             Until(() => Hero.viewComponent.warFlagNum == flags, 3);
         }
-        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_EnterWarFlagRange, Note);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_LeaveWarFlagRange, Note);
-        Assert.Equal([EEventType.UI_Msg_EnterWarFlagRange, EEventType.UI_Msg_LeaveWarFlagRange], news);
+        EventSys.Instance.RemoveHandleByEventType(Event.UI_Msg_EnterWarFlagRange, enter);
+        EventSys.Instance.RemoveHandleByEventType(Event.UI_Msg_LeaveWarFlagRange, leave);
+        Assert.Equal(["enters", "leaves"], news);
     }
 
     [Fact]

@@ -155,7 +155,7 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         boy.SendActorComponentEvent(default(ActorClickEvent));
         boy.SendActorComponentEvent(default(ActorClickEvent));
         Until(() => boy.StateType == ActorStateType.Idle);
-        EventSys.Instance.AddEventNow(EEventType.CloseNPCTalk);
+        EventSys.Instance.AddEventNow(Event.CloseNPCTalk);
         Until(() => boy.viewComponent.position.X > 7);
         Until(() => boy.viewComponent.position.X < -6);
     }

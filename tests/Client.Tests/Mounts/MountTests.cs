@@ -124,13 +124,13 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
     {
         Enter("adept");
         var leavings = 0;
-        void Count(EEventType eventId, object? actor, object? isInside) => leavings += isInside is false ? 1 : 0;
-        EventSys.Instance.AddHandler(EEventType.PVP_EnterSafeArea, Count);
+        void Count(SceneActor _, bool isInside) => leavings += !isInside ? 1 : 0;
+        EventSys.Instance.AddHandler(Event.PVP_EnterSafeArea, Count);
         Press("mount_Btn");
         Until(() => Rider.mountComponent.IsRide && Pace > 1 && Rider.viewComponent.m_AnimationContext.GetCurrentAnimatorStateInfo().Is("ride_idle"));
         Assert.InRange(Rider.viewComponent.playerPosition.Y - Rider.viewComponent.position.Y, 1.2f, 1.6f);
         Settle();
-        EventSys.Instance.RemoveHandleByEventType(EEventType.PVP_EnterSafeArea, Count);
+        EventSys.Instance.RemoveHandleByEventType(Event.PVP_EnterSafeArea, Count);
         Assert.Equal((0, true), (leavings, Rider.attributeComponent.inSafeArea));
         Press(Key.J);
         Until(() => !Rider.mountComponent.IsRide && Pace == 1 && Rider.StateType == ActorStateType.Idle);

@@ -11,7 +11,7 @@ public sealed class AreaConnectionTests : IDisposable
         _world = new(client);
         _world.Enter("Ma Chao");
         Assert.Equal(0, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Mengqi")).head!.errno);
-        EventSys.Instance.AddEventNow(EEventType.ChangeGameState, EGameStateType.CreateCharacterState);
+        EventSys.Instance.AddEventNow(Event.ChangeGameState, EGameStateType.CreateCharacterState, null);
         client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState);
     }
 
@@ -20,7 +20,7 @@ public sealed class AreaConnectionTests : IDisposable
     public void Dispose()
     {
         _world.Dispose();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LoginOut);
         _client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
     }
 
@@ -76,13 +76,13 @@ public sealed class AreaConnectionTests : IDisposable
         // A lost line comes back by itself, and what was asked meanwhile is answered.
         Net.m_canSendMsg = true;
         var isBack = false;
-        EventSysCallBack onBack = (_, _, _) => isBack = true;
-        EventSys.Instance.AddHandler(EEventType.MapNetReconnectSuccess, onBack);
+        Action onBack = () => isBack = true;
+        EventSys.Instance.AddHandler(Event.MapNetReconnectSuccess, onBack);
         _world.AreaPlug.Pull();
         _world.Until(() => !Net.CheckIsConnected());
         Ask(isForceSend: false);
         _world.Until(() => isBack && outcomes.Count == 3);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.MapNetReconnectSuccess, onBack);
+        EventSys.Instance.RemoveHandleByEventType(Event.MapNetReconnectSuccess, onBack);
         Assert.Equal(0, outcomes[2]);
         Assert.True(CNetSys.Instance.CheckConnected());
 

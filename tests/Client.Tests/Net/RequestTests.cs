@@ -13,7 +13,7 @@ public sealed class RequestTests : IDisposable
         _world = new(client);
         _world.Enter("Zhao Yun");
         // At the login screen nothing reconnects by itself.
-        EventSys.Instance.AddEventNow(EEventType.ChangeGameState, EGameStateType.CreateCharacterState);
+        EventSys.Instance.AddEventNow(Event.ChangeGameState, EGameStateType.CreateCharacterState, null);
         client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState);
     }
 
@@ -23,7 +23,7 @@ public sealed class RequestTests : IDisposable
     {
         Net.m_BlockCallBack = null;
         _world.Dispose();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LoginOut);
         _client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
     }
 

@@ -58,7 +58,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         _world.AreaPlug.FromServer = _ => null;
         _world.AreaPlug.Pull();
         Until(() => Showing(Question) != null);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEvent(Event.UI_Msg_LoginOut);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
         Settle();
         Assert.Equal((null, 0), (Showing(Question), HandleNetTimeOutWindow.m_okCallBack.Count));

@@ -82,13 +82,13 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
         // A directory that greets and then says nothing.
         Logged.Expect("No list of servers");
         var failed = false;
-        EventSysCallBack onFail = (_, _, _) => failed = true;
-        EventSys.Instance.AddHandler(EEventType.PlayerLoginFail, onFail);
+        Action onFail = () => failed = true;
+        EventSys.Instance.AddHandler(Event.PlayerLoginFail, onFail);
         _world.DirectoryPlug.FromServer = _ => Frame.Wrap(Frame.Greeting(0));
         Net.DoServersPageReq(1, 2, (_, _) => Assert.Fail("There was no page."));
         client.Frames(10, 1.1);
         _world.Until(() => failed);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.PlayerLoginFail, onFail);
+        EventSys.Instance.RemoveHandleByEventType(Event.PlayerLoginFail, onFail);
     }
 
     public static TheoryData<string, string> Troubles => new(
@@ -112,8 +112,8 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
             case "another server's answer": plug.FromServer = _ => Frame.Wrap(Frame.Greeting(7)); break;
         }
         var failed = false;
-        EventSysCallBack onFail = (_, _, _) => failed = true;
-        EventSys.Instance.AddHandler(EEventType.PlayerLoginFail, onFail);
+        Action onFail = () => failed = true;
+        EventSys.Instance.AddHandler(Event.PlayerLoginFail, onFail);
         try
         {
             if (step == "directory")
@@ -130,7 +130,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
         }
         finally
         {
-            EventSys.Instance.RemoveHandleByEventType(EEventType.PlayerLoginFail, onFail);
+            EventSys.Instance.RemoveHandleByEventType(Event.PlayerLoginFail, onFail);
         }
         plug.Repair();
         _world.Enter("Guan Yu");

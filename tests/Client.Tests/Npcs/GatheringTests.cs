@@ -18,7 +18,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
             {
                 Until(() => MapMgr.Instance.CanSendMapReq);
                 MapMgr.Instance.GoToMap(TableLoader.Instance.Find<ResSceneMap>(map.Key)!.sceneTranID[0], null);
-                Await(EEventType.SceneChangeFinished);
+                Await(Event.SceneChangeFinished);
                 Until(() => MapMgr.Instance.CurrentMapID == map.Key && IsInTown);
             }
             foreach (var person in TableLoader.Instance.All<ResNPC>().Where(row => row.sceneID == map.Key && row.bornPos.Count > 0))
@@ -36,7 +36,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
                 {
                     faults.Add($"{row.name}: the ground is at {TarvoTools.FindGround(place + new System.Numerics.Vector3(0, 5, 0))}");
                 }
-                EventSys.Instance.AddEventNow(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, row.ID.type, (Action<bool>)(arrived => isThere = arrived));
+                EventSys.Instance.AddEventNow(Event.KZT_HANDLE_MOVE_TO_COLLECTION, row.ID.type, (Action<bool>)(arrived => isThere = arrived));
                 Until(() => isThere != null, 120, row.name);
                 if (isThere != true || PointOf(row.ID.type)?.gameObject == null)
                 {
@@ -73,7 +73,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
             Hero!.SendActorComponentEvent(new ActorAIEvent(true));
             window.AutoCollection();
             Assert.True(window.isInCollecting && !IsPlayingByItself());
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_InterruptCollection, false, isStruck);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_InterruptCollection, false, isStruck);
             Assert.Equal(isStruck, IsPlayingByItself());
             Hero!.SendActorComponentEvent(new ActorAIEvent(false));
             Hero!.GoIdle();

@@ -46,7 +46,7 @@ public sealed class StoryTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         UITempDataPool.InsetData(EnumUITempData.ETD_PlotTalkID, 7);
         BaseUI.OpenWindow(TarvoWindowEnum.plot_ui_window);
-        Await(EEventType.NPC_TALK_FINISH);
+        Await(Event.NPC_TALK_FINISH);
         Assert.False(IsTelling);
 
         // One that is closed before it shows stays closed.
@@ -64,8 +64,8 @@ public sealed class StoryTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         var (merchant, said) = (TaskNPCSys.Instance.GetNpcSceneActorByID(Merchant)!, new List<string>());
         Hero!.viewComponent.position = merchant.viewComponent.position + new System.Numerics.Vector3(3, 0, -2);
-        void Hear(EEventType id, object? speaker, object? line) => said.Add((line as BubbleMsg)?.Msg ?? "");
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hear);
+        void Hear(SceneActor _, object line) => said.Add((line as BubbleMsg)?.Msg ?? "");
+        EventSys.Instance.AddHandler(Event.UI_Msg_AddOrUpdateBubbleMsg, Hear);
         try
         {
             Assert.Equal(Talk, BubbleSys.Instance.GetTalkId(merchant));
@@ -76,7 +76,7 @@ public sealed class StoryTests(ClientFixture client) : TownTests(client)
         }
         finally
         {
-            EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hear);
+            EventSys.Instance.RemoveHandleByEventType(Event.UI_Msg_AddOrUpdateBubbleMsg, Hear);
         }
     }
 }

@@ -12,10 +12,10 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11301, null);
-        Await(EEventType.SceneChangeFinished);
+        Await(Event.SceneChangeFinished);
         Tasks.SendTaskAcceptReq(Fishing, null);
         Until(() => Tasks.GetTask(Fishing)?.m_state == TaskStateType.TST_Accepted);
-        EventSys.Instance.AddEvent(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, Carp);
+        EventSys.Instance.AddEvent(Event.KZT_HANDLE_MOVE_TO_COLLECTION, Carp, null);
 
         // The button presses itself.
         Until(() => Showing("paomadeng") != null, 120);

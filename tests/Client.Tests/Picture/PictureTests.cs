@@ -9,7 +9,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     public override void Dispose()
     {
         Quality.SetAllLevels(QualityLevel.High, true);
-        EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
+        EventSys.Instance.AddEventNow(Event.ManualChangeQuality);
         Settle();
         base.Dispose();
     }
@@ -106,7 +106,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Enter("new");
         Settle();
         var rest = Rig.Node.Position;
-        EventSys.Instance.AddEventNow(EEventType.ShakeCamera, new ShakeCamera(0.33f, 0.08f), true);
+        EventSys.Instance.AddEventNow(Event.ShakeCamera, new ShakeCamera(0.33f, 0.08f), true);
         _client.Frames(2, 0.035);
         Assert.InRange(Vector3.Distance(rest, Rig.Node.Position), 0, 0.01f);
         Rig.HandleStartShaking(new(0.33f, 0.08f), false);

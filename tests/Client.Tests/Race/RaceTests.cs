@@ -208,7 +208,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Enter("new");
         Race.SelectMatchType(RideMatchType.Prop);
         Assert.Null(Logic.RideMatchEndPushMsg);
-        EventSys.Instance.AddEventNow(EEventType.RideMatch_Prop_Collider, Prop);
+        Logic.HandlePropCollider(Prop, null);
         Logic.UsePropSkill(0);
         Assert.False(Logic.AddPropSkill(Prop, 1));
 

@@ -261,7 +261,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 }
                 break;
             case "sign" when what == "out":
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut);
+                EventSys.Instance.AddEvent(Event.UI_Msg_LoginOut);
                 break;
             case "sign" when IsSignedOut:
                 if (Showing("UserName")?.GetBelow<TextField>() is { } field)

@@ -193,7 +193,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         {
             // The dots of offers that he has looked at come back when he signs in.
             HideRedpointSystem.Instance.Reset();
-            EventSys.Instance.AddEvent(EEventType.HideRedPointSys_ChangeColor);
+            EventSys.Instance.AddEvent(Event.HideRedPointSys_ChangeColor);
             // On a hunt he would earn more while he looks.
             TaskSys.Instance.CloseAutoRunTask();
             // Signing out leaves the voice room.

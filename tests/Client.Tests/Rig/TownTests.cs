@@ -144,28 +144,28 @@ public abstract class TownTests : IDisposable
             maker.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero(name));
         }
         EnterAgain(account, zone);
-        Await(EEventType.EnterMainCityAfterLogin);
+        Await(Event.EnterMainCityAfterLogin);
     }
 
     /// <summary>Signs in at the login screen and presses the button that leads into the game.</summary>
     protected void EnterAgain(string account, int zone = Zones.Newest)
     {
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
-        Await(EEventType.PlayerLoginSuc);
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, zone, CNetSys.Instance.GetServerPageID(zone));
-        EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
+        EventSys.Instance.AddEvent(Event.PlayerLogin, account, QVSDKParam.m_strDebug);
+        Await(Event.PlayerLoginSuc);
+        EventSys.Instance.AddEventNow(Event.OnSelectServer, zone, CNetSys.Instance.GetServerPageID(zone));
+        EventSys.Instance.AddEventNow(Event.PlayerLoginToSvr);
     }
 
     protected void SignOut()
     {
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LoginOut);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
     }
 
     protected void Await(EEventType type)
     {
         var isTold = false;
-        EventSysCallBack tell = (_, _, _) => isTold = true;
+        Action tell = () => isTold = true;
         EventSys.Instance.AddHandler(type, tell);
         Until(() => isTold);
         EventSys.Instance.RemoveHandleByEventType(type, tell);

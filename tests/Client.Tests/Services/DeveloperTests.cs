@@ -36,8 +36,8 @@ public sealed class DeveloperTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         var mornings = 0;
-        EventSysCallBack count = (_, _, _) => mornings++;
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, count);
+        Action count = () => mornings++;
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, count);
         for (var day = 1; day <= 7; day++)
         {
             Skip(TimeSpan.FromDays(1));
@@ -45,7 +45,7 @@ public sealed class DeveloperTests(ClientFixture client) : TownTests(client)
             // The next morning is planned a second later.
             _client.Frames(2, 1);
         }
-        EventSys.Instance.RemoveHandleByEventType(EEventType.SysResetEvt5AM, count);
+        EventSys.Instance.RemoveHandleByEventType(Event.SysResetEvt5AM, count);
         Assert.Equal(MadeUpTime.Start.AddDays(7).Date, TimerSys.Instance.GetCurrentDate().Date);
         Assert.InRange(TimerSys.Instance.GetCurrentDateTime() - _world.Server.Run(world => world.Now), -1, 1);
         Assert.True(IsInTown && CNetSys.Instance.CheckConnected() && MapNetSys.Instance.CheckIsConnected());

@@ -91,7 +91,7 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Open(TarvoWindowEnum.skill_interior_ui_window);
         Press("skill_2");
-        EventSys.Instance.AddHandler(EEventType.PreviewActorInst, Meet);
+        EventSys.Instance.AddHandler(Event.PreviewActorInst, Meet);
         Press("btn_yulan");
         Until(() => _double != null);
         EventSys.Instance.RemoveHander(this);
@@ -111,5 +111,5 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Assert.Null(GameActorManager.ThisInstance.GetActorByID(id));
     }
 
-    private void Meet(EEventType id, object? actor, object? unused) => _double = actor as PlayerActor;
+    private void Meet(PlayerActor? actor) => _double = actor as PlayerActor;
 }

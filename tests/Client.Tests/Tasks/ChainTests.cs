@@ -127,7 +127,7 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         Assert.Null(Tasks.currentTask);
 
         var drawn = 0;
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ChangeNPCTaskLabel, (_, npc, _) => drawn += npc is DoctorAn ? 1 : 0);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ChangeNPCTaskLabel, npc => drawn += npc is DoctorAn ? 1 : 0);
         Skip(TimeSpan.FromHours(6.5));
         Until(() => drawn > 0);
         Assert.Equal(0, Tasks.NPCTaskState(DoctorAn));

@@ -32,7 +32,7 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         Enter("new");
         TaskEscortSys.Instance.StartEscort(Tasks.GetResTaskById(WalkWithTian));
         var (hero, friend, start) = (Hero!.viewComponent, TaskEscortSys.Instance.m_npcActor!, Hero.viewComponent.position);
-        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), null, 0.5f, SceneNavType.Manual));
+        EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), null, 0.5f, SceneNavType.Manual));
         Until(() => Vector3.Distance(start, hero.position) > 15);
         var way = friend.viewComponent.position - hero.position;
         Assert.InRange(Vector3.Dot(way, hero.forward), -1, 1);

@@ -8,7 +8,7 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
 
     /// <summary>What ends or answers a window that is in the way.</summary>
     private static readonly string[] s_buttons =
-        ["skipBtn", "btn_commit", "btn_taskCommit", "nomalBtn", "btn_go", "btn_ok", "btn_receive", "OKBtn", "btn_Confirm", "bg_blk"];
+        ["skipBtn", "btn_commit", "btn_taskCommit", "nomalBtn", "btn_go", "btn_ok", "btn_receive", "btn_open", "OKBtn", "btn_Confirm", "bg_blk"];
 
     private static readonly string[] s_offers = ["animation_ui_roo/btn2", "selectReqBtn", "okbtn", "buttonOk"];
 

@@ -30,7 +30,7 @@ public sealed class MainScreenTests : IDisposable
     public void Experience_fills_five_segments(double share, int shown, float fillOfLast)
     {
         CAccMgr.Instance.Exp = (int)(share * CAccMgr.Instance.GetNeedEXPByLv(-1));
-        EventSys.Instance.AddEventNow(EEventType.PlayerExpUp);
+        EventSys.Instance.AddEventNow(Event.PlayerExpUp);
         var segments = Enumerable.Range(1, 5).Select(k => Part("progressexp" + k)).TakeWhile(segment => segment.OwnActive).ToList();
         Assert.Equal(shown, segments.Count);
         Assert.Equal(fillOfLast, segments[^1].Get<Sprite>()!.FillAmount, 0.05f);
@@ -59,19 +59,19 @@ public sealed class MainScreenTests : IDisposable
         Assert.True(Part("allFunction").GetBelow<ButtonMessage>(withInactive: true)!.Node.Get<Collider>()!.Enabled);
 
         // A new level lays the screen out anew, also while the menu is opening.
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_PlayerLvUp, null, null);
         Assert.Equal(1, Part("hideFightRoot").Get<Panel>()!.Alpha);
         Click("allFunction");
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_PlayerLvUp, null, null);
         _client.Frames(30);
         Assert.Equal((false, true), (Part("xitongwanfa").OwnActive, Part("hideFightRoot").OwnActive));
 
         // So does a chat that opens then.
         Click("allFunction");
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Init_chatWindow_Opening, true);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_Init_chatWindow_Opening, true);
         _client.Frames(30);
         Assert.Equal((false, true), (Part("xitongwanfa").OwnActive, Part("hideFightRoot").OwnActive));
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Init_chatWindow_Opening, false);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_Init_chatWindow_Opening, false);
     }
 
     [Fact]
@@ -79,7 +79,7 @@ public sealed class MainScreenTests : IDisposable
     {
         Click("top2");
         Assert.Equal((true, false, false), (GameRoot.m_screenShotMode, Part("HeroRoot").Active, Part("mount_Btn").Active));
-        EventSys.Instance.AddEventNow(EEventType.FullScreenIconVisible, true);
+        EventSys.Instance.AddEventNow(Event.FullScreenIconVisible, true);
         Assert.True(Part("btn_ret").Active);
         Click("btn_ret");
         Assert.Equal((false, true, true), (GameRoot.m_screenShotMode, Part("HeroRoot").Active, Part("mount_Btn").Active));
@@ -93,7 +93,7 @@ public sealed class MainScreenTests : IDisposable
         foreach (var id in (TarvoWindowEnum[])[TarvoWindowEnum.play_ui_window, TarvoWindowEnum.primary_ui_window])
         {
             var screen = windows.SetWindowStatus(id, true, animated: false)!;
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_PlayerLvUp, null, null);
             Assert.Equal((1, true), (windows.GetOpenedWindowLs().Count(window => window is HandlePrimaryWindow), screen.GetTrans("menu_corner")!.Active));
             Assert.Same(screen.m_cameraStruct!.m_camera, JoystickTouch.m_cam);
         }
@@ -105,15 +105,15 @@ public sealed class MainScreenTests : IDisposable
     public void The_screen_slides_away_and_comes_back_even_if_it_was_closed_meanwhile()
     {
         var (part, place) = (Part("HeroRoot"), Part("HeroRoot").Position);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, true);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_HideOrShowPlayUI, true);
         _client.Frames(60);
         Assert.NotEqual(place, part.Position);
         Assert.All((string[])["joystickBtn", "skill1Btn", "mount_Btn"], name => Assert.Equal(0, Part(name).GetAbove<Panel>()!.ShownAlpha));
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, false);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_HideOrShowPlayUI, false);
         _client.Frames(60);
         Assert.Equal(place, part.Position);
 
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, true);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_HideOrShowPlayUI, true);
         _client.Frames(60);
         TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.primary_ui_window, false, animated: false);
         TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.primary_ui_window, true, animated: false);
@@ -126,10 +126,10 @@ public sealed class MainScreenTests : IDisposable
     {
         foreach (var (way, shown) in ((Vector3, float)[])[(new(200, 0, 0), 85), (new(0, 40, 0), 40)])
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_TouchAlpha, 1, way);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_TouchAlpha, 1, way);
             Assert.Equal(shown, Part("joyFingerPoint").LocalPosition.Length(), 0.01f);
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_TouchAlpha, 0, default(Vector3));
+        EventSys.Instance.AddEventNow(Event.UI_Msg_TouchAlpha, 0, default(Vector3));
         Assert.Equal(default, Part("joyFingerPoint").LocalPosition);
     }
 
@@ -138,7 +138,7 @@ public sealed class MainScreenTests : IDisposable
     {
         var card = Part("first_steps");
         card.Get<FirstSteps>()!.Begin();
-        EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, 1f);
+        EventSys.Instance.AddEventNow(Event.PushOrPullCamera, 1f);
         Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(step => card.FindDeep("step_" + step)!.Find("tick")!.OwnActive));
         Click("btn_known");
         _client.Frames(60);

@@ -16,7 +16,7 @@ public sealed class SteeringTests : IDisposable
         client.StartAllSystems();
         CAccMgr.Instance.RID = Hero;
         // Between maps nobody has a name.
-        EventSys.Instance.AddEventNow(EEventType.BeginEnterDiffrentTypeMap, enPworldMapType.enPworldMapType_UnKnow, enPworldMapType.enPworldMapType_MainCity);
+        EventSys.Instance.AddEventNow(Event.BeginEnterDiffrentTypeMap, enPworldMapType.enPworldMapType_UnKnow, enPworldMapType.enPworldMapType_MainCity);
         new Node("Main Camera", _rig) { Tag = "MainCamera" }.Add<Camera>();
         _camera = _rig.Add<FollowCamera>();
         _camera.Init();
@@ -52,7 +52,7 @@ public sealed class SteeringTests : IDisposable
         Assert.InRange(Vector3.Distance(_rig.Position, _hero.viewComponent.position), distance - 2, distance + 2);
 
         var yaw = FollowCamera.m_OriginEulerAngles.Y;
-        EventSys.Instance.AddEventNow(EEventType.RotationCameraAngle, true, new Vector2(40, 0));
+        EventSys.Instance.AddEventNow(Event.RotationCameraAngle, true, new Vector2(40, 0));
         _client.Frames(120);
         Assert.Equal(ConstantsData.GetValue(EnumConstants.Camera_XRotateSpeed) * 40, FollowCamera.m_OriginEulerAngles.Y - yaw, 0.01f);
 

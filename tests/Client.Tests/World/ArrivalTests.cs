@@ -72,8 +72,8 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
         TimerSys.Instance.UTCZone = 11;
         Arrive();
         var resets = 0;
-        EventSysCallBack count = (_, _, _) => resets++;
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, count);
+        Action count = () => resets++;
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, count);
         PhysicalPower.Instance.AddBuyTime();
         CChatSys.Instance.AddWorldChatTimes();
         Skip(TimeSpan.FromHours(16.9));
@@ -97,7 +97,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
         Until(() => resets == 2);
         Skip(TimeSpan.FromHours(11));
         Until(() => resets == 3);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.SysResetEvt5AM, count);
+        EventSys.Instance.RemoveHandleByEventType(Event.SysResetEvt5AM, count);
     }
 
     [Fact]

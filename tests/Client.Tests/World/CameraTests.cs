@@ -6,7 +6,7 @@ public sealed class CameraTests : IDisposable
     private readonly Node _hero = new("hero");
     private readonly Camera _follower;
     private readonly Camera _moving;
-    private readonly List<object?> _told = [];
+    private readonly List<object> _told = [];
 
     public CameraTests(ClientFixture client)
     {
@@ -21,8 +21,8 @@ public sealed class CameraTests : IDisposable
             .. new[] { "shot", "wushuang3" }.Select(name => new AnimationState(name, new ClipBuilder(name, 1).Position("camera", 0, new(0, 1, 5)).Build())),
         ]);
         rig.Add<MoveCameraEvent>().Init(_hero);
-        EventSys.Instance.AddHandler(EEventType.MoveCameraState, Note);
-        EventSys.Instance.AddHandler(EEventType.MoveCameraEnd, Note);
+        EventSys.Instance.AddHandler(Event.MoveCameraState, Note);
+        EventSys.Instance.AddHandler(Event.MoveCameraEnd, Note);
     }
 
     public void Dispose()
@@ -63,7 +63,7 @@ public sealed class CameraTests : IDisposable
         _client.Frames(90);
         Assert.Equal("wushuang3", _told[^1]);
         Assert.Equal(_moving, BaseUI.GetMainCamera());
-        EventSys.Instance.AddEventNow(EEventType.CameraReset);
+        EventSys.Instance.AddEventNow(Event.CameraReset);
         Assert.Equal(_follower, BaseUI.GetMainCamera());
     }
 
@@ -75,7 +75,9 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(_follower, BaseUI.GetMainCamera());
     }
 
-    private static void Play(string move, object end) => EventSys.Instance.AddEventNow(EEventType.MoveCamera, move, end);
+    private static void Play(string move, object end) => EventSys.Instance.AddEventNow(Event.MoveCamera, move, end);
 
-    private void Note(EEventType type, object? what, object? unused) => _told.Add(what);
+    private void Note(bool isMoving) => _told.Add(isMoving);
+
+    private void Note(string move) => _told.Add(move);
 }

@@ -23,7 +23,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Until(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
         bool? isThere = null;
         EventSys.Instance.AddEventNow(
-            EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), arrived => isThere = arrived, 0.5f, SceneNavType.Manual));
+            Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), arrived => isThere = arrived, 0.5f, SceneNavType.Manual));
         _client.Until(() => isThere != null);
         Assert.True(isThere);
 

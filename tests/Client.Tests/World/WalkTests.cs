@@ -77,5 +77,5 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
     }
 
     private void Go(string name, Vector3 place, SceneNavType type = SceneNavType.Manual) =>
-        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(place, isThere => _told.Add($"{name} {isThere}"), 0.5f, type));
+        EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(place, isThere => _told.Add($"{name} {isThere}"), 0.5f, type));
 }

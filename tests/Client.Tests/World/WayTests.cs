@@ -27,7 +27,7 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
             {
                 var goal = TakeNearest(people, Hero!.viewComponent.position);
                 var isOver = false;
-                EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+                EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos,
                     new SceneNavRequest(TarvoTools.FindGround(goal) ?? goal, _ => isOver = true, 1, SceneNavType.Manual));
                 for (var frame = 0; frame < 3000 && !isOver; frame++)
                 {

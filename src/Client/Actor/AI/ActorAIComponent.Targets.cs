@@ -39,7 +39,7 @@ public partial class ActorAIComponent
         _ => 0,
     };
 
-    /// <summary>The one that the priority puts highest; among equals the nearest, then the first.</summary>
+    /// <summary>The target that the priority puts highest; among equals the nearest, then the first.</summary>
     public static SceneActor? GetNearestActor(List<TargetInfo> list, Comparison<SceneActor>? priority)
     {
         TargetInfo? best = null;

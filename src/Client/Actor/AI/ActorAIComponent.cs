@@ -97,7 +97,7 @@ public sealed partial class ActorAIComponent : SceneActorComponent
             m_updateRate = actor.m_IsHero ? 1 : 3;
             if (actor.m_IsHero)
             {
-                EventSys.Instance.AddEvent(EEventType.ChangeAutoFightAI);
+                EventSys.Instance.AddEvent(Event.ChangeAutoFightAI);
             }
             EnableAI = !actor.m_IsHero && MapMgr.Instance.isSingleJingZhouBattle();
         }
@@ -139,7 +139,7 @@ public sealed partial class ActorAIComponent : SceneActorComponent
             }
             m_isThinking = enable;
         }
-        EventSys.Instance.AddEvent(EEventType.ChangeAutoFightAI);
+        EventSys.Instance.AddEvent(Event.ChangeAutoFightAI);
     }
 
     public void GiveUpAIAgentTarget() => AiAgent?.OnGiveUpTarget();

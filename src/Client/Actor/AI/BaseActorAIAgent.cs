@@ -8,7 +8,7 @@ public abstract class BaseActorAIAgent
     protected SceneActor m_actor = null!;
     protected CreatureData m_creatureData = null!;
 
-    /// <summary>From the target to the point that it walks to.</summary>
+    /// <summary>The way from the target to the point that the actor walks to.</summary>
     protected Vector3 m_offsetPoint;
 
     protected AI_State m_currentAiState;
@@ -180,7 +180,7 @@ public abstract class BaseActorAIAgent
 
     public bool IsCollider() => m_viewComponent.IsCollider;
 
-    /// <summary>On the ground, less the target's radius.</summary>
+    /// <summary>The distance on the ground, less the target's radius.</summary>
     public float GetDistance(Vector3 pos1, Vector3 pos2) => Flat(pos1 - pos2).Length() - (m_target?.viewComponent.radius ?? 0);
 
     public float GetDistanceToTarget() => m_target == null ? 0 : GetDistance(Place, m_target.viewComponent.position);

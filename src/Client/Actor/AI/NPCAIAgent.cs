@@ -45,8 +45,8 @@ public sealed class NPCAIAgent : BaseActorAIAgent
         SetSpeed();
         m_actor.RegisterComponentEvent<ActorClickEvent>(NeedTalk);
         m_actor.RegisterComponentEvent<NPCSelectedEvent>(OnSelected);
-        EventSys.Instance.AddHandler(EEventType.CloseNPCTalk, OnCloseTalk);
-        EventSys.Instance.AddHandler(EEventType.PatrolNpcInSight, OnInSight);
+        EventSys.Instance.AddHandler(Event.CloseNPCTalk, OnCloseTalk);
+        EventSys.Instance.AddHandler(Event.PatrolNpcInSight, OnInSight);
     }
 
     public override bool CanBehavior() => true;
@@ -62,8 +62,8 @@ public sealed class NPCAIAgent : BaseActorAIAgent
         m_actor.UnRegisterComponentEvent<ActorClickEvent>(NeedTalk);
         m_actor.UnRegisterComponentEvent<NPCSelectedEvent>(OnSelected);
         m_viewComponent.MoveWithoutCharactorController = false;
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.CloseNPCTalk, OnCloseTalk);
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.PatrolNpcInSight, OnInSight);
+        EventSys.Instance?.RemoveHandleByEventType(Event.CloseNPCTalk, OnCloseTalk);
+        EventSys.Instance?.RemoveHandleByEventType(Event.PatrolNpcInSight, OnInSight);
     }
 
     private void Become(PatrolStatus status) => (m_PreviousPatrolStatus, m_CurrentPatrolStatus) = (m_CurrentPatrolStatus, status);
@@ -181,14 +181,14 @@ public sealed class NPCAIAgent : BaseActorAIAgent
         return !m_NeedTalk;
     }
 
-    private void OnCloseTalk(EEventType eventId, object? param1, object? param2) => m_isInTalking = false;
+    private void OnCloseTalk() => m_isInTalking = false;
 
     /// <summary>The hero doesn't come after all.</summary>
     private void OnSelected(NPCSelectedEvent evt) => m_isInTalking &= evt.m_Selected;
 
-    private void OnInSight(EEventType eventId, object? actor, object? isInSight)
+    private void OnInSight(BaseSceneActor actor, bool isInSight)
     {
-        if (actor == m_actor && isInSight is true && m_CurrentPatrolStatus == PatrolStatus.Moving)
+        if (actor == m_actor && isInSight && m_CurrentPatrolStatus == PatrolStatus.Moving)
         {
             SetSpeed();
             m_viewComponent.m_AnimationContext.PlayAnimator("run", 1);

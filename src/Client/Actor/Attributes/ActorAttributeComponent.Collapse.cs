@@ -40,7 +40,7 @@ public partial class ActorAttributeComponent
     }
 
     private static void ShowBodyValue(MonsterData monster) =>
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateBossPAValue, monster.m_currentPABodyValue / monster.m_maxPABodyValue);
+        EventSys.Instance.AddEvent(Event.UI_Msg_UpdateBossPAValue, monster.m_currentPABodyValue / monster.m_maxPABodyValue);
 
     private void StartCollapse(StartCollapseEvent evt)
     {
@@ -53,7 +53,7 @@ public partial class ActorAttributeComponent
         m_lastCollapseTime = GameRoot.m_gameTime;
         isInCollapse = true;
         SendActorComponentEvent(ClearAttackEvent.Default);
-        EventSys.Instance.AddEventNow(EEventType.BossCollapseStart);
+        EventSys.Instance.AddEventNow(Event.BossCollapseStart);
         SendActorComponentEvent(new AddFxEvent
         {
             fxName = TextData.GetText(CollapseEffectText),
@@ -78,7 +78,7 @@ public partial class ActorAttributeComponent
         }
         CameraRadialBlur blur = new(
             0, 800, ConstantsData.GetIntValue(EnumConstants.CollapseRadialBlurStrength), ConstantsData.GetIntValue(EnumConstants.CollapseRadialBlurSize), 0);
-        EventSys.Instance.AddEventNow(EEventType.RadialBlur, RadialBlurType.enhance, blur);
+        EventSys.Instance.AddEventNow(Event.RadialBlur, RadialBlurType.enhance, blur);
         hero.SendActorComponentEvent(default(ActorRefreshSkillEvent));
     }
 
@@ -89,7 +89,7 @@ public partial class ActorAttributeComponent
             return;
         }
         isInCollapse = false;
-        EventSys.Instance.AddEventNow(EEventType.BossCollapseEnd);
+        EventSys.Instance.AddEventNow(Event.BossCollapseEnd);
         if (!MapMgr.Instance.CurrentMapIsOnlion)
         {
             foreach (var buff in s_heroBuffConstants)
@@ -97,7 +97,7 @@ public partial class ActorAttributeComponent
                 hero.SendActorComponentEvent(new ActorRemoveBuffEvent(ConstantsData.GetIntValue(buff)));
             }
         }
-        EventSys.Instance.AddEventNow(EEventType.RadialBlur, RadialBlurType.reduce, new CameraRadialBlur());
+        EventSys.Instance.AddEventNow(Event.RadialBlur, RadialBlurType.reduce, new CameraRadialBlur());
     }
 
     private void UpdateCollapse(float deltaTime)

@@ -53,7 +53,7 @@ public partial class ActorAttributeComponent
         if (GetOwner() is PlayerActor player && (player.m_IsHero ? PetSys.Instance.m_PetActor?.m_SerialID : m_carryPetSeq) is { } carried and not 0)
         {
             // It bears its master's name, in the same colour.
-            EventSys.Instance.AddEvent(EEventType.UpdatePlayerInSceneLabel, carried);
+            EventSys.Instance.AddEvent(Event.UpdatePlayerInSceneLabel, carried);
         }
     }
 

@@ -187,7 +187,7 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
             field = value;
             if (GetOwner().m_IsHero)
             {
-                EventSys.Instance.AddEventNow(EEventType.UI_Msg_ChangeNavState, value);
+                EventSys.Instance.AddEventNow(Event.UI_Msg_ChangeNavState, value);
             }
         }
     }

@@ -22,7 +22,7 @@ public partial class CreatureData
         {
             FormSvrToLocalTotal(key, value);
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_OnSvrValueChange);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_OnSvrValueChange);
     }
 
     /// <summary>All attributes with which a creature enters the scene.</summary>

@@ -97,7 +97,7 @@ public sealed class MonsterData : CreatureData
     /// <summary>What it attacks with, in the order of its row.</summary>
     public List<AISkill> m_attackList { get; } = [];
 
-    /// <summary>The same by skill.</summary>
+    /// <summary>What the monster attacks with, by the number of the skill.</summary>
     public Dictionary<int, CSkill> m_attackSkill { get; } = [];
 
     /// <summary>The skills it prefers against targets that are near, or far.</summary>

@@ -11,7 +11,7 @@ public partial class ActorBuffComponent
         {
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.BuffFxTimeRefresh, buffObj.m_id, buffObj.m_carrierCreature);
+        EventSys.Instance.AddEventNow(Event.BuffFxTimeRefresh, buffObj.m_id, buffObj.m_carrierCreature);
         GameActorManager.ThisInstance.CreateInstanceAsyncInQualtiySet(
             owner, QualityType.ParticleQuality, PathOf(file), InitFX, InitFX, new FXParam(buffObj, name, time, parent, pos, type));
     }

@@ -35,7 +35,7 @@ public partial class ActorBuffComponent
         if (m_BuffList.Exists(known => known.m_id == buff.m_id
             && BuffUtil.IsInCondition(known.mConditions, (int)BuffConditionType.BCT_BuffEffect, GetOwner(), m_BuffList)))
         {
-            EventSys.Instance.AddEventNow(EEventType.BuffIconTimeRefresh, buff.m_id);
+            EventSys.Instance.AddEventNow(Event.BuffIconTimeRefresh, buff.m_id);
         }
     }
 }

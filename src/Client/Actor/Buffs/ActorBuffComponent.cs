@@ -151,7 +151,7 @@ public sealed partial class ActorBuffComponent : SceneActorComponent
     {
         foreach (var buff in m_BuffList.FindAll(IsDebuff))
         {
-            EventSys.Instance.AddEventNow(EEventType.BuffIconClear, buff.m_id);
+            EventSys.Instance.AddEventNow(Event.BuffIconClear, buff.m_id);
             buff.RequestEndExecute();
         }
     }
@@ -161,7 +161,7 @@ public sealed partial class ActorBuffComponent : SceneActorComponent
     /// <summary>A buff has ended.</summary>
     public void DestroyBuff(BaseBuff buff)
     {
-        EventSys.Instance?.AddEvent(EEventType.BuffEnd, GetOwner(), buff.m_id);
+        EventSys.Instance?.AddEvent(Event.BuffEnd, GetOwner(), buff.m_id);
         m_BuffList.Remove(buff);
         m_EffectBuffList.Remove(buff);
         BuffLog.Note(buff, $"DestroyBuff:{buff.m_id}   BuffCount:{m_BuffList.Count}");
@@ -196,7 +196,7 @@ public sealed partial class ActorBuffComponent : SceneActorComponent
         if (text.Length > 0 && !buff.m_IsTempBuff && serial == CAccMgr.Instance.RID)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.fujiang_buff_ui_window, true);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_ShowBuffTips_New, type, buff);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_ShowBuffTips_New, type, buff);
         }
     }
 
@@ -216,7 +216,7 @@ public sealed partial class ActorBuffComponent : SceneActorComponent
         buff.BaseStart();
         if (isLocal)
         {
-            EventSys.Instance.AddEvent(EEventType.BuffStart, GetOwner(), buff.m_id);
+            EventSys.Instance.AddEvent(Event.BuffStart, GetOwner(), buff.m_id);
         }
         if (FindSame(m_BuffList, buff) is { } known)
         {

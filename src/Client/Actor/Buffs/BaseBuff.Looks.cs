@@ -31,15 +31,15 @@ public partial class BaseBuff
         var (events, scene) = (EventSys.Instance, SceneSys.Instance);
         if (Subject.m_IsHero)
         {
-            events.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, Subject.m_SerialID, Attributes.HPRatio);
+            events.AddEventNow(Event.UI_Msg_UpdatePlayerHP, Subject.m_SerialID, Attributes.HPRatio);
         }
         else if (Data.m_currentHP <= 0 || scene.CheckIsTeamMate(Subject) || scene.CheckIsEnemy(Subject) || scene.CheckIsMyPet(Subject))
         {
             if (Subject.GetActorComponent<ActorBossComponent>() != null)
             {
-                events.AddEvent(EEventType.UI_Msg_UpdateBossHP, Attributes.HPRatio, Subject);
+                events.AddEvent(Event.UI_Msg_UpdateBossHP, Attributes.HPRatio, Subject);
             }
-            events.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, m_targetCreature, Data.m_currentHP > 0);
+            events.AddEventNow(Event.UI_Msg_UpdateCreatureHP, m_targetCreature, Data.m_currentHP > 0);
         }
     }
 

@@ -74,7 +74,7 @@ public abstract partial class BaseBuff(ResBuff row) : CBuff(row)
 
     public void BaseStart() => (m_startTime, m_EffectTimes) = (GameRoot.m_gameTime, 0);
 
-    /// <summary>The same buff has come again.</summary>
+    /// <summary>Begins anew, as the same buff has come again.</summary>
     public void ReStart()
     {
         BaseStart();

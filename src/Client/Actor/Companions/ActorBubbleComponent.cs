@@ -46,11 +46,11 @@ public sealed class ActorBubbleComponent : SceneActorComponent
     {
         if (actor is { m_IsActive: true } && message != null)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_AddOrUpdateBubbleMsg, actor, message);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_AddOrUpdateBubbleMsg, actor, message);
         }
     }
 
-    public void RemoveBubble(SceneActor actor, bool canDestroy) => EventSys.Instance.AddEventNow(EEventType.UI_Msg_RemoveBubbleMsg, actor, canDestroy);
+    public void RemoveBubble(SceneActor actor, bool canDestroy) => EventSys.Instance.AddEventNow(Event.UI_Msg_RemoveBubbleMsg, actor, canDestroy);
 
     public string? GetMonsterBubble(SceneActor actor, BubbleTriggerType trigger) => AnyOf((m_actorType switch
     {

@@ -28,10 +28,10 @@ public sealed class ActorFollowerComponent : SceneActorComponent
         owner.RegisterComponentEvent<ActorFollowerEvent>(HandleFollower);
         owner.RegisterComponentEvent<DestoryFollowerEvent>(DismissGeneral);
         owner.ActorDestroyEvent.RegisterHandler(OnOwnerDestroyed);
-        EventSys.Instance.AddHandler(EEventType.BeginEnterMap, Forget);
+        EventSys.Instance.AddHandler(Event.BeginEnterMap, Forget);
         if (owner.m_IsHero)
         {
-            EventSys.Instance.AddHandler(EEventType.ScenePassDoor, OnPassDoor);
+            EventSys.Instance.AddHandler(Event.ScenePassDoor, OnPassDoor);
         }
         petActor = rideActor = null;
     }
@@ -41,8 +41,8 @@ public sealed class ActorFollowerComponent : SceneActorComponent
         var owner = GetOwner();
         owner.RemoveHander(this);
         owner.ActorDestroyEvent.UnRegisterHandler(OnOwnerDestroyed);
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.BeginEnterMap, Forget);
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.ScenePassDoor, OnPassDoor);
+        EventSys.Instance?.RemoveHandleByEventType(Event.BeginEnterMap, Forget);
+        EventSys.Instance?.RemoveHandleByEventType(Event.ScenePassDoor, OnPassDoor);
     }
 
     public override void Update(float deltaTime)
@@ -181,7 +181,7 @@ public sealed class ActorFollowerComponent : SceneActorComponent
             && !Physics.Ray(from + Vector3.UnitY, Vector3.Normalize(way), out _, way.Length() + Room, Solid, triggers: false) ? place : null;
     }
 
-    private void OnPassDoor(EEventType eventId, object? param1, object? param2)
+    private void OnPassDoor()
     {
         Fetch(cardActor);
         Fetch(petActor);
@@ -193,10 +193,10 @@ public sealed class ActorFollowerComponent : SceneActorComponent
         {
             Dismiss(last);
         }
-        Forget(default, null, null);
+        Forget();
     }
 
-    private void Forget(EEventType eventId, object? param1, object? param2)
+    private void Forget()
     {
         (m_cardLifeTime, cardActor) = (0, null);
         m_callMonsterList.Clear();

@@ -43,11 +43,11 @@ public partial class ActorMountComponent
         var followers = owner.attributeComponent.scenePlayerData?.m_followers ?? [];
         for (var seat = 1; seat <= followers.Count && seat < row.Num; seat++)
         {
-            EventSys.Instance.AddEvent(EEventType.Mount_CreateRider, followers[seat - 1]);
+            EventSys.Instance.AddEvent(Event.Mount_CreateRider, followers[seat - 1]);
             CreateRider(followers[seat - 1], seat, view.m_playerTrans?.LocalScale ?? Vector3.One);
         }
         DidSetRideAnimCtr();
-        EventSys.Instance.AddEvent(EEventType.MountRideFinished, owner);
+        EventSys.Instance.AddEvent(Event.MountRideFinished, owner);
     }
 
     public void CreateRider(ScenePlayerData data, int index, Vector3 scale)
@@ -124,7 +124,7 @@ public partial class ActorMountComponent
     {
         if (m_mountRiders.Count + m_comingRiders.Count > 1)
         {
-            EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider, GetOwner().m_SerialID);
+            EventSys.Instance.AddEventNow(Event.Mount_RemoveRider, GetOwner().m_SerialID);
         }
         RemoveAllCoRiders();
         m_mountRiders.Clear();
@@ -190,7 +190,7 @@ public partial class ActorMountComponent
         GetOwner().viewComponent.PutCoRiderOnMountBack(model, rider.rootName, rider.scale);
         m_mountRiders.Add(rider);
         PlayMotion(rider);
-        EventSys.Instance.AddEvent(EEventType.Mount_CreateRiderInst, rider);
+        EventSys.Instance.AddEvent(Event.Mount_CreateRiderInst, rider);
     }
 
     private void SetFollowRiderWing(MountRider rider)

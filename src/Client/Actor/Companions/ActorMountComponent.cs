@@ -53,7 +53,7 @@ public sealed partial class ActorMountComponent : SceneActorComponent
         owner.RegisterComponentEvent<HitEvent>(HandleHitEvent);
         owner.RegisterComponentEvent<ActorDisappearEvent>(HandleAppearEvent);
         owner.StateMachineComponent.m_OnPreEnterStateEvent.RegisterHandler(OnPreEnterState);
-        EventSys.Instance.AddHandler(EEventType.MountRideFinished, HandleRideFinished);
+        EventSys.Instance.AddHandler(Event.MountRideFinished, HandleRideFinished);
     }
 
     public override void UnInitialize()
@@ -260,7 +260,7 @@ public sealed partial class ActorMountComponent : SceneActorComponent
         var owner = GetOwner();
         owner.RemoveHander(this);
         owner.StateMachineComponent.m_OnPreEnterStateEvent.UnRegisterHandler(OnPreEnterState);
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.MountRideFinished, HandleRideFinished);
+        EventSys.Instance?.RemoveHandleByEventType(Event.MountRideFinished, HandleRideFinished);
     }
 
     private void HandleChangeMount(ChangeMountEvent evt)
@@ -275,11 +275,11 @@ public sealed partial class ActorMountComponent : SceneActorComponent
         }
     }
 
-    private void HandleRideFinished(EEventType eventId, object? rider, object? param2)
+    private void HandleRideFinished(SceneActor rider)
     {
         if (ReferenceEquals(rider, GetOwner()))
         {
-            SetCardMountLeapFx((PlayerActor)rider!);
+            SetCardMountLeapFx((PlayerActor)rider);
         }
     }
 

@@ -17,7 +17,7 @@ public class ActorBossComponent : ActorNPCComponent
     {
         if (data1 is CreateMonsterParam)
         {
-            EventSys.Instance.AddEvent(EEventType.OnCreateMonster, GetOwner());
+            EventSys.Instance.AddEvent(Event.OnCreateMonster, GetOwner());
             if (Bosses.Count > 0 && IsFoe)
             {
                 ShowBar(true, GetOwner());
@@ -69,8 +69,8 @@ public class ActorBossComponent : ActorNPCComponent
     public override void UpdateHurt()
     {
         var data = GetOwner().attributeComponent.creatureData;
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateBossHP, (float)data.m_currentHP / data.m_maxHP, GetOwner());
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, GetOwner(), data.m_currentHP > 0);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateBossHP, (float)data.m_currentHP / data.m_maxHP, GetOwner());
+        EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateCreatureHP, GetOwner(), data.m_currentHP > 0);
     }
 
     public override void HandleDeath()
@@ -78,10 +78,10 @@ public class ActorBossComponent : ActorNPCComponent
         base.HandleDeath();
         var owner = GetOwner();
         Surroundings.Scene.Fog = true;
-        EventSys.Instance.AddEvent(EEventType.SceneBossDeath, owner);
+        EventSys.Instance.AddEvent(Event.SceneBossDeath, owner);
         if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuoGuanZhanJiang && owner.attributeComponent.camp == CampType.RedCamp)
         {
-            EventSys.Instance.AddEvent(EEventType.AddGuoGuanScore, (int)ConstantsData.GetValue(EnumConstants.GuoGuan_BossScore));
+            EventSys.Instance.AddEvent(Event.AddGuoGuanScore, (int)ConstantsData.GetValue(EnumConstants.GuoGuan_BossScore));
         }
         Bosses.Remove(owner);
         if (Bosses.Count == 0)
@@ -100,10 +100,10 @@ public class ActorBossComponent : ActorNPCComponent
 
     /// <summary>The camera steps back while there is a boss to be seen, and less far while others fight on.</summary>
     private static void KeepDistance() => EventSys.Instance.AddEventNow(
-        EEventType.SetDefaultCameraDistance,
+        Event.SetDefaultCameraDistance,
         Bosses.Exists(static boss => boss.mIsInSight) ? DefaultCameraDistance.Boss
             : ActorManager.Instance.GetHeroActor()?.GetActorComponent<ActorDealForHeroComponent>()?.ArrowTarget != null ? DefaultCameraDistance.Fight
             : DefaultCameraDistance.Normal);
 
-    private static void ShowBar(bool isShown, SceneActor? boss) => EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowBossHP, isShown, boss);
+    private static void ShowBar(bool isShown, SceneActor? boss) => EventSys.Instance.AddEvent(Event.UI_Msg_ShowBossHP, isShown, boss);
 }

@@ -13,7 +13,7 @@ public class ActorCardComponent : ActorNPCComponent
     {
         if (data1 is CreateMonsterParam)
         {
-            EventSys.Instance.AddEvent(EEventType.OnCreateMonster, GetOwner());
+            EventSys.Instance.AddEvent(Event.OnCreateMonster, GetOwner());
         }
     }
 

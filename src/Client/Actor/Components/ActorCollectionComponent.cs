@@ -127,7 +127,7 @@ public sealed class ActorCollectionComponent : SceneActorComponent
         }
     }
 
-    public void ShowFxAndName(bool isShow) => EventSys.Instance.AddEvent(EEventType.RefreshActorName, GetOwner(), isShow);
+    public void ShowFxAndName(bool isShow) => EventSys.Instance.AddEvent(Event.RefreshActorName, GetOwner(), isShow);
 
     /// <summary>Lets a point notice anew who stands at it.</summary>
     internal static void Rearm(Node? model)

@@ -23,7 +23,7 @@ public partial class ActorDealForHeroComponent
         {
             if ((field == null) != (value == null))
             {
-                EventSys.Instance.AddEventNow(EEventType.SetDefaultCameraDistance, value == null ? DefaultCameraDistance.Normal : DefaultCameraDistance.Fight);
+                EventSys.Instance.AddEventNow(Event.SetDefaultCameraDistance, value == null ? DefaultCameraDistance.Normal : DefaultCameraDistance.Fight);
             }
             field = value;
         }
@@ -95,5 +95,7 @@ public partial class ActorDealForHeroComponent
         GetOwner().m_ActorController?.UnRegisterLateUpdate(UpdateArrow);
     }
 
-    private void OnArrowRule(EEventType eventId, object? param1, object? param2) => m_CantShowArrow = HideArrow.Contains(eventId);
+    private void ForbidArrow() => m_CantShowArrow = true;
+
+    private void AllowArrowAgain() => m_CantShowArrow = false;
 }

@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>What only the hero does: casting a teleport, gathering, following the guiding arrow.</summary>
 public sealed partial class ActorDealForHeroComponent : SceneActorComponent
 {
-    private static readonly EEventType[] HideArrow = [EEventType.UI_Msg_PeerlessBegin, EEventType.SceneTrigger_PlayerPlayAnim_Start, EEventType.ZipLineStart];
-    private static readonly EEventType[] AllowArrow = [EEventType.UI_Msg_PeerlessEnd, EEventType.SceneTrigger_PlayerPlayAnim_Finish, EEventType.ZipLineFinish];
+    private static readonly EEventType[] HideArrow = [Event.UI_Msg_PeerlessBegin, Event.SceneTrigger_PlayerPlayAnim_Start, Event.ZipLineStart];
+    private static readonly EEventType[] AllowArrow = [Event.UI_Msg_PeerlessEnd, Event.SceneTrigger_PlayerPlayAnim_Finish, Event.ZipLineFinish];
 
     private Action<bool>? m_teleportCallback;
 
@@ -23,7 +23,8 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
         hero.RegisterComponentEvent<PlayerTeleportEvent>(HandleTeleport);
         states.m_OnPreEnterStateEvent.RegisterHandler(BeforeEnter);
         states.m_OnPreLeaveStateEvent.RegisterHandler(BeforeLeave);
-        Array.ForEach([.. HideArrow, .. AllowArrow], id => EventSys.Instance.AddHandler(id, OnArrowRule));
+        Array.ForEach(HideArrow, id => EventSys.Instance.AddHandler(id, ForbidArrow));
+        Array.ForEach(AllowArrow, id => EventSys.Instance.AddHandler(id, AllowArrowAgain));
     }
 
     public override void UnInitialize()
@@ -33,7 +34,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
         hero.RemoveHander(this);
         states.m_OnPreEnterStateEvent.UnRegisterHandler(BeforeEnter);
         states.m_OnPreLeaveStateEvent.UnRegisterHandler(BeforeLeave);
-        Array.ForEach([.. HideArrow, .. AllowArrow], id => EventSys.Instance?.RemoveHandleByEventType(id, OnArrowRule));
+        EventSys.Instance?.RemoveHander(this);
         PutArrowsAway();
     }
 
@@ -47,7 +48,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
 
     public void TeleportStart(CCombo combo)
     {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_DisplayActionSchedule, true, combo.m_skill!.m_duration);
+        EventSys.Instance.AddEvent(Event.UI_Msg_DisplayActionSchedule, true, combo.m_skill!.m_duration);
         m_teleportCountDown = combo.m_skill.m_duration;
     }
 
@@ -64,7 +65,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
         if (left is SkillState { CurrentCombo.m_triggerKey: SkillKey.Collect } && !WeaponKingSys.Instance.IsInWeaponKingCampaign
             && (LuaRootSys.Instance.GetLuaSystem("XunBaoSys")?.GetLuaData("m_isWabao") is true || TaskCollectionSys.Instance.TargetCollection != null))
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_InterruptCollection, reopen, next is DamageState);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_InterruptCollection, reopen, next is DamageState);
         }
     }
 
@@ -79,7 +80,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
         {
             SendActorComponentEvent(ClearAttackEvent.Default with { m_isForceIdle = true });
             m_teleportCallback = evt.teleportFinishCallback;
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Transport);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Transport, null);
         }
         else if (GetOwner().ActiveState is SkillState { CurrentCombo.m_triggerKey: SkillKey.Transport })
         {
@@ -92,7 +93,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
         if (m_teleportCallback is { } callback)
         {
             (m_teleportCallback, m_teleportCountDown) = (null, null);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_DisplayActionSchedule, false);
+            EventSys.Instance.AddEvent(Event.UI_Msg_DisplayActionSchedule, false, null);
             callback(isDone);
         }
     }

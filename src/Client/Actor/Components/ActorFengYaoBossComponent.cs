@@ -7,9 +7,9 @@ public sealed class ActorFengYaoBossComponent : SceneActorComponent
 
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
 
-    public override void Initialize() => EventSys.Instance.AddHandler(EEventType.Team_UI_MSG, OnTeamChanged);
+    public override void Initialize() => EventSys.Instance.AddHandler(Event.Team_UI_MSG, OnTeamChanged);
 
-    public override void UnInitialize() => EventSys.Instance?.RemoveHandleByEventType(EEventType.Team_UI_MSG, OnTeamChanged);
+    public override void UnInitialize() => EventSys.Instance?.RemoveHandleByEventType(Event.Team_UI_MSG, OnTeamChanged);
 
     public override void InitData(object data1) => m_OwnerInfo = (data1 as CreateMonsterParam)?.m_OwnerInfo;
 
@@ -23,11 +23,11 @@ public sealed class ActorFengYaoBossComponent : SceneActorComponent
 
     public override void OnActorOutSight(BaseSceneActor actor) => actor.SendActorComponentEvent(new RemoveFxEvent("fx_liumangxing"));
 
-    private void OnTeamChanged(EEventType eventId, object? what, object? param2)
+    private void OnTeamChanged(TeamEvent what)
     {
         if (what is TeamEvent.SelfQuitTeam or TeamEvent.SelfJoinTeam)
         {
-            EventSys.Instance.AddEventNow(EEventType.FengYaoCheck, GetOwner().m_SerialID, m_OwnerInfo);
+            EventSys.Instance.AddEventNow(Event.FengYaoCheck, GetOwner().m_SerialID, m_OwnerInfo);
         }
     }
 }

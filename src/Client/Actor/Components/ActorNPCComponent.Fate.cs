@@ -10,11 +10,11 @@ public partial class ActorNPCComponent
         var owner = GetOwner();
         if (owner.pointType == PointType.PT_NPC)
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateNPCHP, owner);
+            EventSys.Instance.AddEvent(Event.UI_Msg_UpdateNPCHP, owner);
         }
         if (owner.attributeComponent.creatureData is MonsterData monster && monster.m_quality <= Constants.BOSS_MIN_QUALITY)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, owner, monster.m_currentHP > 0);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateCreatureHP, owner, monster.m_currentHP > 0);
         }
     }
 
@@ -29,12 +29,12 @@ public partial class ActorNPCComponent
         var isBoss = monster.m_quality >= Constants.BOSS_MIN_QUALITY;
         if (!isBoss)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, owner, false);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateCreatureHP, owner, false);
         }
-        EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, owner);
+        EventSys.Instance.AddEventNow(Event.SceneMonsterDeath, owner);
         if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuoGuanZhanJiang && attributes.camp == CampType.RedCamp)
         {
-            EventSys.Instance.AddEvent(EEventType.AddGuoGuanScore,
+            EventSys.Instance.AddEvent(Event.AddGuoGuanScore,
                 isBoss ? 0 : ConstantsData.GetIntValue(
                     monster.m_quality < EliteQuality ? EnumConstants.GuoGuan_WeakEnemyScore : EnumConstants.GuoGuan_EliteEnemyScore));
         }

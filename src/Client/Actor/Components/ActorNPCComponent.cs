@@ -38,13 +38,13 @@ public partial class ActorNPCComponent : ActorCreatureComponent
         var events = EventSys.Instance;
         if (GetOwner().pointType == PointType.PT_NPC)
         {
-            ShowNPCHP(default, null, null);
-            events.AddHandler(EEventType.CloseNPCTalk, ShowNPCHP);
-            events.AddHandler(EEventType.ScenePassDoor, ComeAlong);
+            ShowNPCHP();
+            events.AddHandler(Event.CloseNPCTalk, ShowNPCHP);
+            events.AddHandler(Event.ScenePassDoor, ComeAlong);
         }
-        events.AddEvent(EEventType.OnCreateMonster, GetOwner());
-        events.AddHandler(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
-        events.AddHandler(EEventType.PlayerExitQieCuo, OnPlayerExitQiecuo);
+        events.AddEvent(Event.OnCreateMonster, GetOwner());
+        events.AddHandler(Event.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
+        events.AddHandler(Event.PlayerExitQieCuo, OnPlayerExitQiecuo);
     }
 
     public override void OnActorInst(BaseSceneActor actor)
@@ -71,7 +71,7 @@ public partial class ActorNPCComponent : ActorCreatureComponent
     {
         if (GetOwner().attributeComponent.sceneTableData?.m_sceneNPC?.moveType > 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.PatrolNpcInSight, actor, true);
+            EventSys.Instance.AddEventNow(Event.PatrolNpcInSight, actor, true);
         }
     }
 
@@ -179,10 +179,10 @@ public partial class ActorNPCComponent : ActorCreatureComponent
 
     private void HandleUpdatePatrolMonsterView(UpdatePatrolMonsterViewEvent evt) => UpdatePatrolMonster(GetOwner(), evt.m_showView);
 
-    private void ShowNPCHP(EEventType eventId, object? param1, object? param2) => EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowNPCHP, GetOwner(), true);
+    private void ShowNPCHP() => EventSys.Instance.AddEvent(Event.UI_Msg_ShowNPCHP, GetOwner(), true);
 
     /// <summary>An ally who stayed behind a closed door would draw all monsters to where the hero can't go.</summary>
-    private void ComeAlong(EEventType eventId, object? param1, object? param2)
+    private void ComeAlong()
     {
         if (GetOwner().IsAuthorizedActor && ActorManager.Instance.GetHeroActor()?.viewComponent is { } hero)
         {
@@ -191,20 +191,20 @@ public partial class ActorNPCComponent : ActorCreatureComponent
         }
     }
 
-    private void OnPlayerEnterQiecuo(EEventType eventId, object? param1, object? param2) => SetSelectedFxStatus(false);
+    private void OnPlayerEnterQiecuo() => SetSelectedFxStatus(false);
 
-    private void OnPlayerExitQiecuo(EEventType eventId, object? param1, object? param2) => SetSelectedFxStatus(true);
+    private void OnPlayerExitQiecuo() => SetSelectedFxStatus(true);
 
     private void OnActorDestory()
     {
         var events = EventSys.Instance;
         if (GetOwner().pointType == PointType.PT_NPC)
         {
-            events.AddEvent(EEventType.UI_Msg_ShowNPCHP, GetOwner(), false);
-            events.RemoveHandleByEventType(EEventType.CloseNPCTalk, ShowNPCHP);
-            events.RemoveHandleByEventType(EEventType.ScenePassDoor, ComeAlong);
+            events.AddEvent(Event.UI_Msg_ShowNPCHP, GetOwner(), false);
+            events.RemoveHandleByEventType(Event.CloseNPCTalk, ShowNPCHP);
+            events.RemoveHandleByEventType(Event.ScenePassDoor, ComeAlong);
         }
-        events.RemoveHandleByEventType(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
-        events.RemoveHandleByEventType(EEventType.PlayerExitQieCuo, OnPlayerExitQiecuo);
+        events.RemoveHandleByEventType(Event.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
+        events.RemoveHandleByEventType(Event.PlayerExitQieCuo, OnPlayerExitQiecuo);
     }
 }

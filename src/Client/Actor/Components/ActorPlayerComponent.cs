@@ -29,14 +29,14 @@ public sealed class ActorPlayerComponent : ActorCreatureComponent
     public override void Initialize()
     {
         GetOwner().RegisterComponentEvent<ActorRefreshSkillEvent>(RefreshSkill);
-        EventSys.Instance.AddHandler(EEventType.MapNetReconnectSuccess, HandleReconnect);
+        EventSys.Instance.AddHandler(Event.MapNetReconnectSuccess, HandleReconnect);
         m_isReconnect = false;
     }
 
     public override void UnInitialize()
     {
         GetOwner().UnRegisterComponentEvent<ActorRefreshSkillEvent>(RefreshSkill);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.MapNetReconnectSuccess, HandleReconnect);
+        EventSys.Instance.RemoveHandleByEventType(Event.MapNetReconnectSuccess, HandleReconnect);
         m_isReconnect = false;
     }
 
@@ -49,7 +49,7 @@ public sealed class ActorPlayerComponent : ActorCreatureComponent
         }
         if (GetOwner().m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdatePlayerSkillCD);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdatePlayerSkillCD);
         }
     }
 
@@ -92,7 +92,7 @@ public sealed class ActorPlayerComponent : ActorCreatureComponent
     public override void UpdateHurt()
     {
         var (owner, scene) = (GetOwner(), SceneSys.Instance);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, owner.m_SerialID, owner.attributeComponent.HPRatio);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_UpdatePlayerHP, owner.m_SerialID, owner.attributeComponent.HPRatio);
         if (scene.CheckIsTeamMate(owner) || scene.CheckIsEnemy(owner) || !IsAlive || MapMgr.Instance.isSingleJingZhouBattle()
             || WeaponKingSys.Instance.IsInWeaponKingDuel)
         {
@@ -199,13 +199,13 @@ public sealed class ActorPlayerComponent : ActorCreatureComponent
         return entry;
     }
 
-    private void HandleReconnect(EEventType eventId, object? param1, object? param2) => m_isReconnect = true;
+    private void HandleReconnect() => m_isReconnect = true;
 
     private void ShowHealth(bool isAlive)
     {
         if (!GetOwner().m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, GetOwner(), isAlive);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateCreatureHP, GetOwner(), isAlive);
         }
     }
 }

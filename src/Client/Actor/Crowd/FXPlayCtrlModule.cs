@@ -34,7 +34,7 @@ public sealed class FXPlayCtrlModule : ISystemModule
     public void InitPara()
     {
         InitAttackPlayer();
-        EventSys.Instance.AddHandler(EEventType.ManualChangeQuality, OnQualityChanged);
+        EventSys.Instance.AddHandler(Event.ManualChangeQuality, InitAttackPlayer);
     }
 
     public void InitAttackPlayer()
@@ -131,6 +131,4 @@ public sealed class FXPlayCtrlModule : ISystemModule
     }
 
     private static QualityLevel Level => (QualityLevel)QualitySys.Instance.GetQualityLevelByType(QualityType.ParticleQuality);
-
-    private void OnQualityChanged(EEventType id, object? param1, object? param2) => InitAttackPlayer();
 }

@@ -17,13 +17,13 @@ public sealed class PlayerNumCtrlModule : ISystemModule
     public override void Init()
     {
         InitShowPlayer();
-        EventSys.Instance.AddHandler(EEventType.SetScreenPeopleNum, HandleSetScreenPeopleNum);
-        EventSys.Instance.AddHandler(EEventType.ActorOutSight, (_, actor, _) => HandleActorUnSight((SceneActor)actor!));
-        EventSys.Instance.AddHandler(EEventType.ActorInSight, (_, actor, _) => HandleActorInSight((SceneActor)actor!));
+        EventSys.Instance.AddHandler(Event.SetScreenPeopleNum, HandleSetScreenPeopleNum);
+        EventSys.Instance.AddHandler(Event.ActorOutSight, HandleActorUnSight);
+        EventSys.Instance.AddHandler(Event.ActorInSight, HandleActorInSight);
         // Whoever left before his model had come was never in sight.
-        EventSys.Instance.AddHandler(EEventType.ActorDestroy, (_, actor, _) => DeleteShowPlayer(((BaseSceneActor)actor!).m_SerialID));
-        EventSys.Instance.AddHandler(EEventType.WeaponKing_ShowActorModel, (_, actor, _) => HandleActorInSight((SceneActor)actor!));
-        EventSys.Instance.AddHandler(EEventType.PVP_RefreshActorPVPCamp, (_, rid, _) => HandleSomebodyJoinTeam((long)rid!));
+        EventSys.Instance.AddHandler(Event.ActorDestroy, actor => DeleteShowPlayer(actor.m_SerialID));
+        EventSys.Instance.AddHandler(Event.WeaponKing_ShowActorModel, HandleActorInSight);
+        EventSys.Instance.AddHandler(Event.PVP_RefreshActorPVPCamp, HandleSomebodyJoinTeam);
     }
 
     public override void Reset()
@@ -159,7 +159,7 @@ public sealed class PlayerNumCtrlModule : ISystemModule
         m_showPlayerList.Clear();
     }
 
-    private void HandleSetScreenPeopleNum(EEventType eventId, object? param1, object? param2)
+    private void HandleSetScreenPeopleNum()
     {
         if (m_showPlayerNumLimit != QualitySys.Instance.ScreenShowNum)
         {

@@ -75,7 +75,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
         SyncSelfPetDamagedPopUp(null, damageValue);
         if (owner.m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_BeAttacked);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_BeAttacked);
             if (attacker is { pointType: PointType.PT_Trap, attributeComponent.creatureData: MonsterData trap })
             {
                 CFightInfoSys.Instance.AddHurtTrapID(trap.m_ID);
@@ -125,7 +125,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
         if (other is PlayerActor && QiecuoSys.Instance.QiecuoState == 0 && MapMgr.Instance.CurrentMapType
             is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine or enPworldMapType.enPworldMapType_AcrossBoss)
         {
-            EventSys.Instance.AddEventNow(EEventType.PVP_RefreshPVPStateTime);
+            EventSys.Instance.AddEventNow(Event.PVP_RefreshPVPStateTime);
             if (PVPSys.Instance.HeroPVPState == PvpModel.Peace)
             {
                 other.attributeComponent.SetTempleEnemy();
@@ -146,7 +146,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
             var least = popInfo.m_attackerAtk * ConstantsData.GetValue(LeastShownShare);
             popInfo.mDamage = (int)(popInfo.mDamage > most ? most : Math.Max(popInfo.mDamage, least));
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateDamagePopup, GetOwner(), popInfo);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateDamagePopup, GetOwner(), popInfo);
     }
 
     /// <summary>The attacker's client reports a hit; that of a monster which nobody drives is reported by its victim.</summary>
@@ -230,7 +230,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
         }
         if (GetOwner().m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.ShakeCamera, new ShakeCamera(0.33f, 0.08f), false);
+            EventSys.Instance.AddEventNow(Event.ShakeCamera, new ShakeCamera(0.33f, 0.08f), false);
         }
     }
 
@@ -245,7 +245,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
     {
         if (Attributes.parent is { m_IsHero: true })
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateDamagePopup, GetOwner(), DamageCalculate.Popup(damageValue));
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateDamagePopup, GetOwner(), DamageCalculate.Popup(damageValue));
         }
     }
 
@@ -263,7 +263,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
         if (attacker.m_IsHero)
         {
             PVPSys.Instance.m_last_attack_time = GameRoot.m_gameTime;
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_AddComboPopup, false);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_AddComboPopup, false);
         }
         var body = hit.m_attacker.creatureData is PlayerData player
             ? hit.m_attInfo.m_PABodyDamage * (1 + player.GetFloatTotal(CreatureAttributeType.PaBodyDamage)) : 0;
@@ -304,7 +304,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
     {
         if (!fallen.m_IsHero && IsOfHero(killer))
         {
-            EventSys.Instance.AddEventNow(EEventType.Battle_Kill_Actor, fallen);
+            EventSys.Instance.AddEventNow(Event.Battle_Kill_Actor, fallen);
         }
     }
 
@@ -318,7 +318,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
             SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
         }
         NoteKill(killer, owner);
-        EventSys.Instance.AddEventNow(EEventType.SceneActor_Killed, killer, owner);
+        EventSys.Instance.AddEventNow(Event.SceneActor_Killed, killer, owner);
     }
 
     private void NoteWildBoss(CreateMonsterParam boss, SceneActor attacker)
@@ -333,7 +333,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
         if (attacker.m_IsHero)
         {
             CAccMgr.Instance.CurBossSeq = GetOwner().m_SerialID;
-            EventSys.Instance.AddEventNow(EEventType.BossAttack_Hero);
+            EventSys.Instance.AddEventNow(Event.BossAttack_Hero);
         }
     }
 }

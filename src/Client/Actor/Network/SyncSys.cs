@@ -125,7 +125,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
             Place(player, data => GameActorManager.ThisInstance.OnCreatePlayer(data));
             if (unit.rid == CAccMgr.Instance.RID)
             {
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_EnterStatusInfo, unit);
+                EventSys.Instance.AddEvent(Event.UI_Msg_EnterStatusInfo, unit);
             }
             if (unit.petInfo != null)
             {
@@ -152,7 +152,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
     {
         foreach (var rid in body.areaQuitPush?.rids ?? [])
         {
-            EventSys.Instance.AddEventNow(EEventType.BeforePlayerLeaveScene, rid);
+            EventSys.Instance.AddEventNow(Event.BeforePlayerLeaveScene, rid);
             if (!MapMgr.Instance.m_ChangeMapEnd)
             {
                 MapMgr.Instance.DestroySceneDataByID(rid);
@@ -164,7 +164,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
             }
             ActorManager.Instance.Destroy(rid, true);
             SceneActorShowCtrlSys.Instance.RemovePlayerActor(rid);
-            EventSys.Instance.AddEvent(EEventType.PlayerLeaveScene, rid);
+            EventSys.Instance.AddEvent(Event.PlayerLeaveScene, rid);
         }
     }
 
@@ -189,7 +189,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
         }
         else if (Find(update.rid) is { } actor)
         {
-            EventSys.Instance.AddEventNow(EEventType.UpdateOtherPlayerInfo, actor, update);
+            EventSys.Instance.AddEventNow(Event.UpdateOtherPlayerInfo, actor, update);
             if (actor is { m_IsHero: false, attributeComponent.scenePlayerData: { } described })
             {
                 // Each feature has renewed what it shows; this is for who asks later.

@@ -9,7 +9,7 @@ internal sealed class Trail
     /// <summary>How far behind the last news the figure goes, in seconds.</summary>
     private const float Reserve = 0.15f;
 
-    /// <summary>Without news for so long, a walker stands.</summary>
+    /// <summary>For how long a walker goes on without news.</summary>
     private const float LongestSilence = 2;
 
     /// <summary>The slowest and the fastest that the figure goes, as a share of its speed.</summary>

@@ -17,31 +17,31 @@ public partial class ActorFightLogicComponent
         events.RemoveHander(this);
         if (GetOwner().m_IsHero)
         {
-            events.AddHandler(EEventType.UI_Msg_PeerlessPreBegin, HandleHeroPreBegin);
-            events.AddHandler(EEventType.UI_Msg_PeerlessPreEnd, (_, _, _) => ResumeAnimation());
-            events.AddHandler(EEventType.UI_Msg_PeerlessBegin, HandleHeroBegin);
-            events.AddHandler(EEventType.UI_Msg_PeerlessEnd, HandleHeroEnd);
-            events.AddHandler(EEventType.UI_Msg_PausePeerless, HandleHeroEnd);
-            events.AddHandler(EEventType.CullingCameraEnd, HandleCameraEnd);
+            events.AddHandler(Event.UI_Msg_PeerlessPreBegin, HandleHeroPreBegin);
+            events.AddHandler(Event.UI_Msg_PeerlessPreEnd, ResumeAnimation);
+            events.AddHandler(Event.UI_Msg_PeerlessBegin, HandleHeroBegin);
+            events.AddHandler(Event.UI_Msg_PeerlessEnd, HandleHeroEnd);
+            events.AddHandler(Event.UI_Msg_PausePeerless, HandleHeroPause);
+            events.AddHandler(Event.CullingCameraEnd, HandleCameraEnd);
         }
         else if (!MapMgr.Instance.IsInMainCity())
         {
-            events.AddHandler(EEventType.UI_Msg_PeerlessPreBegin, HandleOtherBegin);
-            events.AddHandler(EEventType.UI_Msg_PeerlessEnd, HandleOtherEnd);
-            events.AddHandler(EEventType.UI_Msg_Revive_PeerlessEnd, HandleOtherEnd);
+            events.AddHandler(Event.UI_Msg_PeerlessPreBegin, HandleOtherBegin);
+            events.AddHandler(Event.UI_Msg_PeerlessEnd, HandleOtherEnd);
+            events.AddHandler(Event.UI_Msg_Revive_PeerlessEnd, HandleRevival);
         }
     }
 
-    private void HandleHeroPreBegin(EEventType eventId, object? param1, object? param2)
+    private void HandleHeroPreBegin()
     {
         PlayGameStateSound("SFX/PlayerAction/s_wushuang_zi");
         Animation.PauseAnimation();
     }
 
-    private void HandleHeroBegin(EEventType eventId, object? series, object? param2)
+    private void HandleHeroBegin(int series)
     {
         GetOwner().attributeComponent.IsInPeerless = true;
-        EventSys.Instance.AddEventNow(EEventType.MoveCamera, $"wushuang{series}", default(MoveCameraEvent.CameraMoveParams));
+        EventSys.Instance.AddEventNow(Event.MoveCamera, $"wushuang{series}", default(MoveCameraEvent.CameraMoveParams));
         SetPeerlessArmor(true);
         if (Surroundings.Scene.Fog)
         {
@@ -49,23 +49,25 @@ public partial class ActorFightLogicComponent
         }
     }
 
-    private void HandleHeroEnd(EEventType eventId, object? param1, object? param2)
+    private void HandleHeroEnd()
     {
         m_cleared?.Fog = true;
         m_cleared = null;
         GetOwner().attributeComponent.IsInPeerless = false;
-        if (eventId == EEventType.UI_Msg_PausePeerless)
-        {
-            HideFloorPlates();
-        }
     }
 
-    private void HandleCameraEnd(EEventType eventId, object? param1, object? param2)
+    private void HandleHeroPause()
+    {
+        HandleHeroEnd();
+        HideFloorPlates();
+    }
+
+    private void HandleCameraEnd()
     {
         GetOwner().attributeComponent.IsInPeerless = false;
         SetPeerlessArmor(false);
         HideFloorPlates();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_PeerlessEnd);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_PeerlessEnd);
     }
 
     /// <summary>The armour is counted, and anybody's skill can end the camera: only what was put on is taken off.</summary>
@@ -85,20 +87,24 @@ public partial class ActorFightLogicComponent
         }
     }
 
-    private void HandleOtherBegin(EEventType eventId, object? param1, object? param2)
+    private void HandleOtherBegin()
     {
         GetOwner().attributeComponent.IsInPeerless = true;
         SendActorComponentEvent(ClearAttackEvent.Default);
         Animation.PauseAnimation();
     }
 
-    private void HandleOtherEnd(EEventType eventId, object? param1, object? param2)
+    private void HandleRevival()
+    {
+        if (GetOwner().attributeComponent.IsInPeerless)
+        {
+            HandleOtherEnd();
+        }
+    }
+
+    private void HandleOtherEnd()
     {
         var owner = GetOwner();
-        if (eventId == EEventType.UI_Msg_Revive_PeerlessEnd && !owner.attributeComponent.IsInPeerless)
-        {
-            return;
-        }
         owner.attributeComponent.IsInPeerless = false;
         ResumeAnimation();
         if (owner.StateType is ActorStateType.Skill or ActorStateType.Appear)

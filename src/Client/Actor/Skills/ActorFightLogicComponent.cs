@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Plays the skills that the actor casts: has the handles queue their steps, runs them, and takes back what a cast leaves.</summary>
 public sealed partial class ActorFightLogicComponent : SceneActorComponent
 {
-    /// <summary>In the order of <see cref="BaseEffectInfo.m_type"/>.</summary>
+    /// <summary>What carries out each kind of step, in the order of <see cref="BaseEffectInfo.m_type"/>.</summary>
     private static readonly BaseEffectHandle[] m_handles =
     [
         new AttackInfoHandle(), new CFXHandle(), new SoundEffecthandle(), new ShakeCameraHandle(), new TranslateCameraHandle(),
@@ -42,7 +42,7 @@ public sealed partial class ActorFightLogicComponent : SceneActorComponent
     /// <summary>How much faster than in the tables the steps come.</summary>
     public float m_attackTimeAdd => CurSkill is { m_ingoreTimeScala: true } ? 1 : AttackSpeed;
 
-    /// <summary>The same for any skill that can be hastened. Only the hero's are.</summary>
+    /// <summary>How much faster than in the tables the steps come of a skill that can be hastened. Only the hero's are.</summary>
     public float AttackSpeed => GetOwner().m_IsHero
         && GetOwner().attributeComponent.creatureData.GetFloatTotal(CreatureAttributeType.AttackSpeedAdd) is > 0 and var speed ? speed : 1;
 
@@ -176,7 +176,7 @@ public sealed partial class ActorFightLogicComponent : SceneActorComponent
         CurSkill = null;
         if (GetOwner().m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.ResetMainCamera, false);
+            EventSys.Instance.AddEventNow(Event.ResetMainCamera, false);
         }
         ClearEffect(evt.m_clearSeq);
         if (evt.m_isForceIdle)

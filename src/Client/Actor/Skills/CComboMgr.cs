@@ -8,7 +8,7 @@ public static class CComboMgr
     /// <summary>The owner that is the hero.</summary>
     public const string Self = "self";
 
-    /// <summary>For each owner the first steps that he may start, in the order of the table.</summary>
+    /// <summary>The first steps that each owner may start, in the order of the table.</summary>
     private static readonly Dictionary<string, Dictionary<(int Weapon, string Key), List<CCombo>>> m_comboDictionary = [];
 
     /// <summary>Every chain built so far.</summary>

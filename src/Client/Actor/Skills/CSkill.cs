@@ -41,7 +41,7 @@ public sealed class CSkill
     public readonly List<CFx> m_cfx = [];
     public readonly List<CSound> m_sound = [];
 
-    /// <summary>Without those that ride on an effect.</summary>
+    /// <summary>The skill's hits, without those that ride on an effect.</summary>
     public readonly List<CAttackedInfo> m_attckedInfoList = [];
 
     public readonly List<ShakeCamera> m_shakeCameraList = [];
@@ -117,7 +117,7 @@ public sealed class CSkill
 
     public float m_coolDownTime { get; }
 
-    /// <summary>For so long its animation repeats; 0 for once.</summary>
+    /// <summary>How long the skill's animation repeats; 0 for once.</summary>
     public float m_duration { get; }
 
     public float m_animLength { get; }

@@ -35,7 +35,7 @@ public sealed class Rage
         if (CheckCanAddRage())
         {
             m_RageValue += value * Full;
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdatePlayerRage);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdatePlayerRage);
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class Rage
                 NewPlayerGuideSys.Instance.Trigger(RageFull, []);
             }
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdatePlayerRage);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_UpdatePlayerRage);
     }
 
     /// <param name="creatureData">Who was hit.</param>

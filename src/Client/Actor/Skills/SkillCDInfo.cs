@@ -29,7 +29,7 @@ public sealed class SkillCDInfo
 
     public struct SkillCDEvent
     {
-        /// <summary>For the one frame in which the cooldown ends or a charge comes back.</summary>
+        /// <summary>True for the one frame in which the cooldown ends or a charge comes back.</summary>
         public bool coolDownComplete;
     }
 }

@@ -8,10 +8,10 @@ public sealed class SkillEffectHandle(ActorFightLogicComponent m_fightLogic)
 {
     private readonly List<BaseEffectInfo> m_queueList = [];
 
-    /// <summary>Those that wait; the next is the last.</summary>
+    /// <summary>The steps that wait; the next one is the last in the list.</summary>
     private readonly List<BaseEffectInfo> m_list = [];
 
-    /// <summary>Those that run, in the order in which they began.</summary>
+    /// <summary>The steps that run, in the order in which they began.</summary>
     private readonly List<BaseEffectInfo> m_usingList = [];
 
     public void QueueEffect(BaseEffectInfo data)

@@ -51,7 +51,7 @@ public sealed class DeadState : ActorState
         }
         if (evt is DeadEvent)
         {
-            EventSys.Instance.AddEventNow(EEventType.ActorFallDown, killer, m_Owner);
+            EventSys.Instance.AddEventNow(Event.ActorFallDown, killer, m_Owner);
         }
         else
         {
@@ -73,7 +73,7 @@ public sealed class DeadState : ActorState
             if (!m_waitForRevive)
             {
                 m_waitForRevive = true;
-                EventSys.Instance.AddEventNow(EEventType.PlayerFallDown, m_Owner);
+                EventSys.Instance.AddEventNow(Event.PlayerFallDown, m_Owner);
             }
         }
         else if (m_Owner.GetActorComponent<ActorBossComponent>() == null || Sink(deltaTime))
@@ -100,7 +100,7 @@ public sealed class DeadState : ActorState
         }
         if (m_Owner.attributeComponent.m_PetData is { } pet)
         {
-            EventSys.Instance.AddEventNow(pet.m_carriaerRid == CAccMgr.Instance.RID ? EEventType.PetDead : EEventType.PetDead_Others, m_Owner.m_SerialID, 0);
+            EventSys.Instance.AddEventNow(pet.m_carriaerRid == CAccMgr.Instance.RID ? Event.PetDead : Event.PetDead_Others, m_Owner.m_SerialID, 0);
         }
         ActorManager.Instance.Destroy(m_Owner.m_SerialID, false);
     }
@@ -126,7 +126,7 @@ public sealed class DeadState : ActorState
                 AudioSys.Instance.PlayEffect(monster.m_deadVoise, View.position);
             }
         }
-        EventSys.Instance.AddEvent(EEventType.CheckTimerNextMoster);
+        EventSys.Instance.AddEvent(Event.CheckTimerNextMoster);
         m_Owner.GetActorComponent<ActorCreatureComponent>()?.HandleDeath();
         if (m_Owner is NPCActor && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleClimbeTower)
         {

@@ -161,7 +161,7 @@ public sealed class MoveState : ActorState
             }
             if (remaining > ConstantsData.NAV_SHOWTARGETNAME_DISTANCE)
             {
-                EventSys.Instance.AddEventNow(EEventType.UI_Msg_ShowNavTargetUI, true, nav.m_navType);
+                EventSys.Instance.AddEventNow(Event.UI_Msg_ShowNavTargetUI, true, nav.m_navType);
             }
         }
         return true;
@@ -216,7 +216,7 @@ public sealed class MoveState : ActorState
         m_Owner.attributeComponent.IsNav = false;
         if (m_Owner.m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_ShowNavTargetUI, false, m_navType);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_ShowNavTargetUI, false, m_navType);
         }
         TellResult(isSuccess);
     }
@@ -225,7 +225,7 @@ public sealed class MoveState : ActorState
     {
         if (m_Owner.m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.KZT_CHECK_NAV_SUCCESSFUL, isSuccess, m_navType);
+            EventSys.Instance.AddEventNow(Event.KZT_CHECK_NAV_SUCCESSFUL, isSuccess, m_navType);
         }
         m_Owner.SendActorComponentEvent(new ActorNavResultEvent(isSuccess, true));
     }

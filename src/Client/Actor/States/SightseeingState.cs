@@ -84,7 +84,7 @@ public sealed class SightseeingState : ActorState
             MountSys.Instance.ChangeRideStatePub(false, playFx: true, null);
             SceneDynamicNodeComponent.Instance.EnableCameraCulling = true;
             TaskSys.Instance.SendSightseeingTaskDone(m_routeId);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, false);
+            EventSys.Instance.AddEvent(Event.UI_Msg_ShowSpeedUpBtn, false, null);
         }
     }
 
@@ -121,7 +121,7 @@ public sealed class SightseeingState : ActorState
         if (m_Owner.m_IsHero)
         {
             SceneDynamicNodeComponent.Instance.EnableCameraCulling = false;
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, true, ActorPlayerComponent.SightseeingKey);
+            EventSys.Instance.AddEvent(Event.UI_Msg_ShowSpeedUpBtn, true, ActorPlayerComponent.SightseeingKey);
         }
     }
 

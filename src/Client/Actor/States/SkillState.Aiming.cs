@@ -52,7 +52,7 @@ public partial class SkillState
             View.Face(Stick);
             if (Skill.m_animName == "roll")
             {
-                EventSys.Instance.AddEventNow(EEventType.ResetMainCamera, false);
+                EventSys.Instance.AddEventNow(Event.ResetMainCamera, false);
             }
         }
         if (Skill.m_lockTargetType is >= FacesTarget and <= FacesStick)

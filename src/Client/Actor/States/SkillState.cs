@@ -123,8 +123,8 @@ public sealed partial class SkillState : ActorState
         if (wasPausing)
         {
             // The skill will never come; all who stand still for it go on.
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PeerlessPreEnd);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PeerlessEnd);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_PeerlessPreEnd);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_PeerlessEnd);
         }
         ShowChargeBar(false, 1);
     }
@@ -339,10 +339,10 @@ public sealed partial class SkillState : ActorState
             peerlessPauseCount += deltaTime;
             return;
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_PeerlessPreEnd);
+        EventSys.Instance.AddEvent(Event.UI_Msg_PeerlessPreEnd);
         peerlessPauseCount = None;
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_PeerlessBegin, combo.m_weaponID);
-        EventSys.Instance.AddEventNow(EEventType.ResetMainCamera, false);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_PeerlessBegin, combo.m_weaponID);
+        EventSys.Instance.AddEventNow(Event.ResetMainCamera, false);
         CurrentCombo = combo;
         PlaySkill(combo, false, true, false, null);
     }
@@ -404,12 +404,12 @@ public sealed partial class SkillState : ActorState
     {
         (peerlessPauseCount, peerlessCombo) = (0, combo);
         m_Owner.SendActorComponentEvent(ClearAttackEvent.Default);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_PeerlessPreBegin);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_PeerlessPreBegin);
         var series = PSkillSys.GetSkillWeaponSeries(combo.m_weaponID);
         peerlessPauseTime = (series?.delay ?? 0) * Constants.TIME_RATIO;
         if (series != null)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PrimaryFX, series.prefab, peerlessPauseTime);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_PrimaryFX, series.prefab, peerlessPauseTime);
         }
     }
 
@@ -417,7 +417,7 @@ public sealed partial class SkillState : ActorState
     {
         if (m_Owner.m_IsHero)
         {
-            EventSys.Instance.AddEvent(EEventType.ChargeUIEvent, isShown, share);
+            EventSys.Instance.AddEvent(Event.ChargeUIEvent, isShown, share);
         }
     }
 }

@@ -17,10 +17,10 @@ public sealed class VictoryState : ActorState
         if (m_isFinish)
         {
             m_isFinish = false;
-            EventSys.Instance.AddEvent(EEventType.PlayerVictoryFinish);
+            EventSys.Instance.AddEvent(Event.PlayerVictoryFinish);
         }
         return false;
     }
 
-    public override void LeaveState(ActorState? nextState) => EventSys.Instance.AddEvent(EEventType.PlayerVictoryFinish);
+    public override void LeaveState(ActorState? nextState) => EventSys.Instance.AddEvent(Event.PlayerVictoryFinish);
 }

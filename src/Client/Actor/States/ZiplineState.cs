@@ -62,7 +62,7 @@ public sealed class ZiplineState : ActorState
         SendState(new() { pass = m_pass, batch = m_batch });
         m_Owner.SendActorComponentEvent(ClearAttackEvent.Default);
         StartZipline();
-        Tell(EEventType.ZipLineStart);
+        Tell(Event.ZipLineStart);
     }
 
     public override void ReplicateState(object? param)
@@ -131,7 +131,7 @@ public sealed class ZiplineState : ActorState
         (m_curve, _death) = (null, null);
         ShowHandleWood(false);
         m_Owner.SendActorComponentEvent(new ActorHideWeaponEvent(false));
-        Tell(EEventType.ZipLineFinish);
+        Tell(Event.ZipLineFinish);
     }
 
     private static bool CanLeaveZipline(ActorState nextState, IStateEvent evt) => IsToIdle(nextState, evt);
@@ -141,7 +141,7 @@ public sealed class ZiplineState : ActorState
     /// <summary>False when the points make no line.</summary>
     private bool TakePath(int pass, int batch) => (m_ZiplinePath = FindZiplinePointsInPassBatch(pass, batch)).Length > 1;
 
-    private void Tell(EEventType what)
+    private void Tell(Event<int, int> what)
     {
         if (m_Owner.m_IsHero)
         {

@@ -67,7 +67,7 @@ public sealed class ActorClickComponent : SceneActorComponent
         }
         var row = TableLoader.Instance.Find<ResBreakStateImage>(LimitBreakSys.Instance.ImageResid);
         BaseUI.AddNavTarget(image.name);
-        EventSys.Instance.AddEvent(EEventType.ActorNavEvent, image, (Action<bool>)(hasArrived =>
+        EventSys.Instance.AddEvent(Event.ActorNavEvent, image, (Action<bool>)(hasArrived =>
         {
             if (hasArrived && row != null && image.attributeComponent.scenePlayerData is { } looks)
             {

@@ -262,8 +262,8 @@ public sealed class ActorEffectController : Component
     protected override void OnEnabled()
     {
         Collect();
-        EventSys.Instance?.AddHandler(EEventType.GamePause, OnGamePause);
-        EventSys.Instance?.AddHandler(EEventType.MoveCamera, OnMoveCamera);
+        EventSys.Instance?.AddHandler(Event.GamePause, HandlePause);
+        EventSys.Instance?.AddHandler(Event.MoveCamera, HidePeerlessFx);
         isHidePeerless = false;
     }
 
@@ -271,8 +271,8 @@ public sealed class ActorEffectController : Component
 
     protected override void OnDisabled()
     {
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.GamePause, OnGamePause);
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.MoveCamera, OnMoveCamera);
+        EventSys.Instance?.RemoveHandleByEventType(Event.GamePause, HandlePause);
+        EventSys.Instance?.RemoveHandleByEventType(Event.MoveCamera, HidePeerlessFx);
         CFXHandle.DecreaseFxCount(m_isAttackFX);
         m_isAttackFX = false;
         if (m_fightLocgic != null || m_endCallBack != null)
@@ -288,10 +288,6 @@ public sealed class ActorEffectController : Component
             TimerSys.Instance?.RemoveTimerEvt(m_disableSeq);
         }
     }
-
-    private void OnGamePause(EEventType eventId, object? isPause, object? unused) => HandlePause(isPause is true);
-
-    private void OnMoveCamera(EEventType eventId, object? name, object? unused) => HidePeerlessFx(name as string);
 
     private void EndIfTakenAway()
     {

@@ -59,7 +59,7 @@ public partial class ActorViewComponent
         owner.RegisterComponentEvent<ActorPauseEvent>(HandlePauseEvent);
         owner.RegisterComponentEvent<AttachActorEvent>(HandleAttachEvent);
         owner.RegisterComponentEvent<AttachNullEvent>(HandleAttachNullEvent);
-        EventSys.Instance.AddHandler(EEventType.ChangeShadow, ReloadShadow);
+        EventSys.Instance.AddHandler(Event.ChangeShadow, ReloadShadow);
     }
 
     public override void UnInitialize()
@@ -288,8 +288,6 @@ public partial class ActorViewComponent
         m_originRotation = rotation;
         SetActorStand();
     }
-
-    private void ReloadShadow(EEventType eventId, object? param1, object? param2) => ReloadShadow();
 
     private void HandleChangeLayer(ChangeLayerEvent evt) => layer = evt.isDefaultLayer ? m_DefaultLayer : evt.wantedLayer;
 

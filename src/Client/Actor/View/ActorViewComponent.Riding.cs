@@ -137,7 +137,7 @@ public partial class ActorViewComponent
     private void HandleAttachEvent(AttachActorEvent evt)
     {
         attachView = evt.attachTo?.viewComponent;
-        EventSys.Instance.AddEventNow(EEventType.MSG_ChangeCameraFollowTarget, attachView ?? this);
+        EventSys.Instance.AddEventNow(Event.MSG_ChangeCameraFollowTarget, attachView ?? this);
         GetOwner().SendStateEvent(attachView == null ? IdleEvent.Default : UnControlEvent.Default);
         if (attachView == null)
         {
@@ -147,12 +147,12 @@ public partial class ActorViewComponent
         {
             GetOwner().NotifyOutSight();
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_ShowNavTips, evt.attachTo?.m_SerialID, attachView != null);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_ShowNavTips, evt.attachTo?.m_SerialID, attachView != null);
     }
 
     private void HandleAttachNullEvent(AttachNullEvent evt)
     {
         attachView = null;
-        EventSys.Instance.AddEventNow(EEventType.MSG_ChangeCameraFollowTarget, this);
+        EventSys.Instance.AddEventNow(Event.MSG_ChangeCameraFollowTarget, this);
     }
 }

@@ -84,7 +84,7 @@ public sealed partial class ActorWeaponControllerComponent : SceneActorComponent
         owner.RegisterComponentEvent<MapChangeEvent>(HandleMapChange);
         if (owner.m_IsHero)
         {
-            EventSys.Instance.AddHandler(EEventType.EndCreateScene, HandleSceneBuilt);
+            EventSys.Instance.AddHandler(Event.EndCreateScene, Renew);
         }
     }
 
@@ -185,8 +185,6 @@ public sealed partial class ActorWeaponControllerComponent : SceneActorComponent
 
     private void HandleModelThere() => Renew();
 
-    private void HandleSceneBuilt(EEventType eventId, object? param1, object? param2) => Renew();
-
     private void HandleMapChange(MapChangeEvent evt) => IsShowWeapon = CheckNeedShowWeapon();
 
     private void HandleMogrify(ActorMogrifyWeaponEvent evt)
@@ -218,13 +216,13 @@ public sealed partial class ActorWeaponControllerComponent : SceneActorComponent
         }
         if (evt.IsStart)
         {
-            EventSys.Instance.AddEventNow(EEventType.ResetMainCamera, false);
-            EventSys.Instance.AddEvent(EEventType.ChangeWeaponStart);
+            EventSys.Instance.AddEventNow(Event.ResetMainCamera, false);
+            EventSys.Instance.AddEvent(Event.ChangeWeaponStart);
         }
         else
         {
             EquipSys.Instance.ReqSwapWeapon_noWaitSvr(WeaponSwapType.Normal, () => { }, 1);
-            EventSys.Instance.AddEventNow(EEventType.ChangeWeaponEnd, MainWeapon?.m_tableData?.set);
+            EventSys.Instance.AddEventNow(Event.ChangeWeaponEnd, MainWeapon?.m_tableData?.set);
         }
     }
 

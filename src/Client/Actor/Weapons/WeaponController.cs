@@ -23,18 +23,18 @@ public sealed class WeaponController : Component
     protected override void OnStart()
     {
         m_animator = Node.GetBelow<Animator>(withInactive: true);
-        EventSys.Instance.AddHandler(EEventType.WeaponAnim, HandleWeaponAnim);
-        EventSys.Instance.AddHandler(EEventType.ResetWeaponAnim, HandleReset);
-        EventSys.Instance.AddHandler(EEventType.GamePause, HandlePause);
-        EventSys.Instance.AddHandler(EEventType.WeaponChange, HandleWeaponChange);
+        EventSys.Instance.AddHandler(Event.WeaponAnim, HandleWeaponAnim);
+        EventSys.Instance.AddHandler(Event.ResetWeaponAnim, HandleReset);
+        EventSys.Instance.AddHandler(Event.GamePause, HandlePause);
+        EventSys.Instance.AddHandler(Event.WeaponChange, HandleWeaponChange);
     }
 
     protected override void OnDestroyed() => EventSys.Instance.RemoveHander(this);
 
-    /// <param name="span">When the motion begins and ends, in seconds.</param>
-    private void HandleWeaponAnim(EEventType eventId, object? span, object? state)
+    /// <param name="time">When the motion begins and ends, in seconds.</param>
+    private void HandleWeaponAnim(Vector2 time, int state)
     {
-        if (m_animator == null || m_weaponSet != Fan || !IsCurrent || span is not Vector2 time || state is not (Opens or Closes))
+        if (m_animator == null || m_weaponSet != Fan || !IsCurrent || state is not (Opens or Closes))
         {
             return;
         }
@@ -42,7 +42,7 @@ public sealed class WeaponController : Component
         m_animator.Speed = time.Y > time.X ? m_animator.Status.Length / (time.Y - time.X) : 1;
     }
 
-    private void HandleReset(EEventType eventId, object? param1, object? param2)
+    private void HandleReset()
     {
         if (IsCurrent)
         {
@@ -50,16 +50,16 @@ public sealed class WeaponController : Component
         }
     }
 
-    private void HandlePause(EEventType eventId, object? isPaused, object? param2)
+    private void HandlePause(bool isPaused)
     {
         if (m_animator != null)
         {
-            m_animator.Speed = isPaused is true ? 0 : 1;
+            m_animator.Speed = isPaused ? 0 : 1;
         }
     }
 
     /// <summary>A weapon that nobody holds any more goes.</summary>
-    private void HandleWeaponChange(EEventType eventId, object? param1, object? param2)
+    private void HandleWeaponChange()
     {
         if (Node.Parent == null)
         {

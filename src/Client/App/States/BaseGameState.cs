@@ -21,7 +21,7 @@ public abstract class BaseGameState
             ProgressValue = 1;
         }
         ShowFPS.m_openLowFPSCheck = true;
-        EventSys.Instance.AddEvent(EEventType.EnterStateFinish, GetStateType());
+        EventSys.Instance.AddEvent(Event.EnterStateFinish, GetStateType());
         const NewPlayerGuideConditionType EnterScene = NewPlayerGuideConditionType.EnterScene;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(EnterScene) == true)
         {

@@ -52,7 +52,7 @@ public sealed class GameState : BaseGameState
         }
         if (sendEvent)
         {
-            EventSys.Instance.AddEvent(EEventType.SetLevelStateType, t);
+            EventSys.Instance.AddEvent(Event.SetLevelStateType, t);
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class GameState : BaseGameState
     public override void Init()
     {
         instance = this;
-        EventSys.Instance.AddHandler(EEventType.LevelAgain, HandleLevelAgain);
+        EventSys.Instance.AddHandler(Event.LevelAgain, HandleLevelAgain);
     }
 
     public override void Enter() => GameRoot.StartMonoCoroutine(EnterCheck());
@@ -96,7 +96,7 @@ public sealed class GameState : BaseGameState
     /// <summary>Enters without waiting for the level.</summary>
     public void QuickEnter()
     {
-        EventSys.Instance.AddEventNow(EEventType.EndCreateScene, 5);
+        EventSys.Instance.AddEventNow(Event.EndCreateScene, 5);
         FinishEntering();
     }
 
@@ -108,9 +108,9 @@ public sealed class GameState : BaseGameState
     }
 
     /// <summary>Plays the level again in the same scene.</summary>
-    private void HandleLevelAgain(EEventType eventId, object? param1, object? param2)
+    private void HandleLevelAgain(bool isBegun)
     {
-        if (param1 is not true)
+        if (!isBegun)
         {
             return;
         }
@@ -135,7 +135,7 @@ public sealed class GameState : BaseGameState
 
     private IEnumerator EnterCheck()
     {
-        EventSys.Instance.AddEventNow(EEventType.EndCreateScene, MapMgr.Instance?.CurrentMapIsOnlion == true ? 3 : 5);
+        EventSys.Instance.AddEventNow(Event.EndCreateScene, MapMgr.Instance?.CurrentMapIsOnlion == true ? 3 : 5);
         while (SceneSys.Instance?.curSceneController is SceneSinglePlayerComponent { loadingProgress: var progress } && progress != 1)
         {
             ProgressValue = progress;

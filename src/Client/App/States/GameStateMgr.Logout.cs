@@ -2,7 +2,7 @@ namespace Client;
 
 public sealed partial class GameStateMgr
 {
-    private void HandleLoginOut(EEventType eventId, object? param1, object? param2)
+    private void HandleLoginOut()
     {
         // The first way into the game begins behind the login screen.
         if (m_curGameState != EGameStateType.LoginState || CAccMgr.Instance.HasPlayer || !HandleLoadingWindow.m_loadingOver)

@@ -77,9 +77,9 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
     /// <summary>Makes all states; the first change does so.</summary>
     public void StartLoadSys()
     {
-        EventSys.Instance.AddHandler(EEventType.ChangeGameState, HandleEvent);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_LoginOut, HandleLoginOut);
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => PhysicalPower.Instance.Request());
+        EventSys.Instance.AddHandler(Event.ChangeGameState, HandleEvent);
+        EventSys.Instance.AddHandler(Event.UI_Msg_LoginOut, HandleLoginOut);
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, () => PhysicalPower.Instance.Request());
         m_gameStateList.Clear();
         m_gameStateList.AddRange([New<LoginState>(), New<LoadingState>(), New<GameState>(), New<MainCityState>(), New<CreateCharacterState>()]);
         isLoaded = true;
@@ -268,12 +268,9 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
     }
 
-    private void HandleEvent(EEventType eventId, object? param1, object? param2)
+    private void HandleEvent(EGameStateType state, string? mapFileName)
     {
-        if (param1 is EGameStateType state)
-        {
-            ChangeState(state, param2 as string ?? "");
-        }
+        ChangeState(state, mapFileName ?? "");
     }
 
     /// <summary>Begins a change. Nothing has changed yet when the map turns out to be missing.</summary>

@@ -39,7 +39,7 @@ public sealed class LoadingState : BaseGameState
     public override void Enter()
     {
         m_loadSceneName = GameStateMgr.Instance.GetCurSceneName();
-        EventSys.Instance.AddEventNow(EEventType.ChangeScene, m_loadSceneName);
+        EventSys.Instance.AddEventNow(Event.ChangeScene, m_loadSceneName);
         GameRoot.StartMonoCoroutine(LoadSceneDsync());
         IsNeedStopBg = false;
         base.Enter();

@@ -92,7 +92,7 @@ public abstract partial class SceneBaseState
         Guard(() =>
         {
             CCardSys.Instance.InitCard(answer.body?.cardData_one_Rsp);
-            EventSys.Instance.AddEvent(EEventType.LoginInitCardFinished);
+            EventSys.Instance.AddEvent(Event.LoginInitCardFinished);
         });
         Guard(() => WeaponSys.Instance.InitData(answer));
         Guard(() => PSkillSys.Instance.InitPSkill(answer, true));

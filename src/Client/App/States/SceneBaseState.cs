@@ -37,7 +37,7 @@ public abstract partial class SceneBaseState : BaseGameState
         }
         if (!m_InitSceneFinished)
         {
-            EventSys.Instance.AddEvent(EEventType.EndCreateScene, (int)maps.GetOnlineMapTypeByID(maps.m_PreMapID));
+            EventSys.Instance.AddEvent(Event.EndCreateScene, (int)maps.GetOnlineMapTypeByID(maps.m_PreMapID));
             m_InitSceneFinished = true;
         }
         if (m_hasInitUI || ActorManager.Instance.GetHeroActor() == null)
@@ -52,7 +52,7 @@ public abstract partial class SceneBaseState : BaseGameState
             ProgressValue = 0.8f;
             m_preItem = null;
             InitUI();
-            EventSys.Instance.AddEvent(EEventType.ChangeStateFinish);
+            EventSys.Instance.AddEvent(Event.ChangeStateFinish);
         }
         else if (m_preItem.Count > 0)
         {
@@ -70,7 +70,7 @@ public abstract partial class SceneBaseState : BaseGameState
         }
         TarvoWindowMgr.Instance?.RecoveryWindow();
         ActivityPopSys.Instance.OpenUpdateSwitch();
-        EventSys.Instance.AddEventNow(EEventType.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_MainCityLoading);
+        EventSys.Instance.AddEventNow(Event.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_MainCityLoading);
         SetMainCityWindow();
     }
 
@@ -83,8 +83,8 @@ public abstract partial class SceneBaseState : BaseGameState
         }
         PopupWindowManager.getinstance().Unlock();
         PopupWindowManager.getinstance().PushWindow(new(TarvoWindowEnum.tip_lvlup_ui_window));
-        EventSys.Instance.AddEvent(EEventType.RoleEquipChange);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEvent(Event.RoleEquipChange);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
         CAccMgr.Instance.m_playerLvUp = false;
     }
 

@@ -49,7 +49,7 @@ public static class ArabicTextFix
         return shown;
     }
 
-    /// <summary>The same for text meshes, whose texts have one colour round them at most and no other tags.</summary>
+    /// <summary>Puts Arabic text in order for text meshes, whose texts have one colour round them at most and no other tags.</summary>
     public static string FixArabTextForTextMesh(string origText)
     {
         var isColored = origText.Length > OpeningLength + ClosingLength && origText.StartsWith("<color=", StringComparison.Ordinal);
@@ -148,7 +148,7 @@ public static class ArabicTextFix
         return isSymbol ? bCurArab : ch is >= '\u0600' and <= '\u06ff' || IsArabSign(ch);
     }
 
-    /// <summary>The same for letters that have their drawn forms already.</summary>
+    /// <summary>Whether a letter that has its drawn form already belongs to Arabic text.</summary>
     public static bool IsArabForFixedText(char ch, bool bCurArab) =>
         ch is >= '\ufb50' and <= '\ufeff' or >= '\u0600' and <= '\u06ff' or >= '\u0750' and <= '\u077f' or >= '\u08a0' and <= '\u08ff'
         || IsArabSign(ch) || (bCurArab && s_punctuationSet.Contains(ch));

@@ -9,8 +9,10 @@ namespace Client;
 [ScriptVisible, ScriptLibrary]
 public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateable
 {
+    private static readonly object s_true = true, s_false = false;
+
     private readonly Lock _gate = new();
-    private readonly CDealerMap<int, CDealerCB> m_mapDealer = new();
+    private readonly CDealerMap<int, Handler> m_mapDealer = new();
     private List<EventParamData> m_eventQueue = [];
     private List<EventParamData> m_runEventQueue = [];
     private volatile bool m_hasInit;
@@ -45,20 +47,32 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
         m_runEventQueue.Clear();
     }
 
-    /// <summary>Registers a handler; the same method of the same object is kept once per event.</summary>
-    public void AddHandler(EEventType eventId, EventSysCallBack callBack)
-    {
-        lock (_gate)
-        {
-            m_mapDealer.AddHandle((int)eventId, new CDealerCB(callBack));
-        }
-    }
+    /// <summary>For scripts and for rules in tables, which know events by number. Scripts take the first form that fits, so it stands first.</summary>
+    public void AddHandler(EEventType eventId, EventSysCallBack callBack) => Add(eventId, callBack, callBack);
 
-    public void RemoveHandleByEventType(EEventType evnetid, EventSysCallBack callBack)
+    /// <summary>
+    /// Registers a handler, which takes as much of what the event carries as it needs. The same method of the same object is kept once per event.
+    /// </summary>
+    public void AddHandler(EEventType eventId, Action callBack) => Add(eventId, callBack, (_, _, _) => callBack());
+
+    /// <inheritdoc cref="AddHandler(EEventType, Action)"/>
+    public void AddHandler<T>(Event<T> eventId, Action<T> callBack) => Add(eventId, callBack, (_, param1, _) => callBack(Read<T>(param1)));
+
+    /// <inheritdoc cref="AddHandler(EEventType, Action)"/>
+    public void AddHandler<T1, T2>(Event<T1, T2> eventId, Action<T1> callBack) => Add(eventId, callBack, (_, param1, _) => callBack(Read<T1>(param1)));
+
+    /// <inheritdoc cref="AddHandler(EEventType, Action)"/>
+    public void AddHandler<T1, T2>(Event<T1, T2> eventId, Action<T1, T2> callBack) =>
+        Add(eventId, callBack, (_, param1, param2) => callBack(Read<T1>(param1), Read<T2>(param2)));
+
+    /// <summary>For handlers that know events by number: as a plain delegate, their method would come as another type than the one that was added.</summary>
+    public void RemoveHandleByEventType(EEventType evnetid, EventSysCallBack callBack) => RemoveHandleByEventType(evnetid, (Delegate)callBack);
+
+    public void RemoveHandleByEventType(EEventType evnetid, Delegate callBack)
     {
         lock (_gate)
         {
-            m_mapDealer.RemoveHandleById((int)evnetid, new CDealerCB(callBack));
+            m_mapDealer.RemoveHandleById((int)evnetid, new Handler(callBack, null!));
         }
     }
 
@@ -79,32 +93,78 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
         }
     }
 
-    /// <summary>Queues an event for the next frame, unless one with the very same parameter objects is waiting already.</summary>
-    public void AddEvent(EEventType eventId, object? param1 = null, object? param2 = null)
+    /// <summary>
+    /// Queues an event for the next frame, unless one with the very same objects is waiting already. Numbers and flags are never the same.
+    /// </summary>
+    public void AddEvent(Event eventId) => AddEvent((int)eventId.Id);
+
+    /// <inheritdoc cref="AddEvent(Event)"/>
+    public void AddEvent<T>(Event<T> eventId, T param1) => AddEvent((int)eventId.Id, param1);
+
+    /// <inheritdoc cref="AddEvent(Event)"/>
+    public void AddEvent<T1, T2>(Event<T1, T2> eventId, T1 param1, T2 param2) => AddEvent((int)eventId.Id, param1, param2);
+
+    /// <summary>For scripts, which know events by their numbers.</summary>
+    public void AddEvent(int eventId, object? param1 = null, object? param2 = null)
     {
         lock (_gate)
         {
             foreach (var waiting in m_eventQueue)
             {
-                if (waiting.GetEventId() == eventId && ReferenceEquals(waiting.GetParam1(), param1)
+                if (waiting.GetEventId() == (EEventType)eventId && ReferenceEquals(waiting.GetParam1(), param1)
                     && ReferenceEquals(waiting.GetParam2(), param2))
                 {
                     return;
                 }
             }
-            m_eventQueue.Add(new EventParamData(eventId, param1, param2));
+            m_eventQueue.Add(new EventParamData((EEventType)eventId, param1, param2));
         }
     }
 
-    public void AddEventNow(EEventType eventId, object? param1 = null, object? param2 = null)
+    public void AddEventNow(Event eventId) => AddEventNow((int)eventId.Id);
+
+    public void AddEventNow<T>(Event<T> eventId, T param1) => AddEventNow((int)eventId.Id, Box(param1));
+
+    public void AddEventNow<T1, T2>(Event<T1, T2> eventId, T1 param1, T2 param2) => AddEventNow((int)eventId.Id, Box(param1), Box(param2));
+
+    /// <summary>For scripts, which know events by their numbers.</summary>
+    public void AddEventNow(int eventId, object? param1 = null, object? param2 = null)
     {
         if (m_hasInit && MainThread.IsCurrent)
         {
-            SendEvent(eventId, param1, param2);
+            SendEvent((EEventType)eventId, param1, param2);
         }
         else
         {
             AddEvent(eventId, param1, param2);
+        }
+    }
+
+    /// <summary>Some flags are raised in every step of the physics. On the main thread, where nobody compares them, they share their boxes.</summary>
+    private static object? Box<T>(T value) => value is bool flag && MainThread.IsCurrent ? flag ? s_true : s_false : value;
+
+    /// <summary>
+    /// Scripts may leave things out, and don't tell kinds of numbers apart. What is of no use here, like a function of theirs, counts as left out.
+    /// </summary>
+    private static T Read<T>(object? value)
+    {
+        if (value is T fitting)
+        {
+            return fitting;
+        }
+        if (value is not IConvertible)
+        {
+            return default!;
+        }
+        var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
+        return (T)(type.IsEnum ? Enum.ToObject(type, value) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture));
+    }
+
+    private void Add(EEventType eventId, Delegate callBack, EventSysCallBack call)
+    {
+        lock (_gate)
+        {
+            m_mapDealer.AddHandle((int)eventId, new Handler(callBack, call));
         }
     }
 
@@ -140,7 +200,14 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
             {
                 m_mapDealer.EndWalk();
             }
-            return (EventSysCallBack?)next?.cb;
+            return next?.Call;
         }
+    }
+
+    /// <param name="callBack">What was registered.</param>
+    /// <param name="call">Calls it with what it takes.</param>
+    private sealed class Handler(Delegate callBack, EventSysCallBack call) : CDealerCB(callBack)
+    {
+        public EventSysCallBack Call => call;
     }
 }

@@ -134,17 +134,14 @@ public sealed partial class TimerSys
                     answers[(int)command] = msg;
                     if (answers.Count == 2)
                     {
-                        EventSys.Instance.AddEventNow(EEventType.SysResetEvt5AM, answers);
+                        EventSys.Instance.AddEventNow(Event.SysResetEvt5AM, answers);
                     }
                 },
                 needPopErrWindow: false, needCheckNetConnect: false);
     }
 
-    private void OnGamePause(EEventType eventId, object? param1, object? param2)
+    private void OnGamePause(bool pauses)
     {
-        if (param1 is bool pauses)
-        {
-            SendPauseTimeReq(pauses ? 1 : 2);
-        }
+        SendPauseTimeReq(pauses ? 1 : 2);
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class TimerSys : TCoreSystem<TimerSys>, IInitializeable, I
         m_currentDateTimeOffset = 0;
         m_random5AMOffsetTime = Dice.Shared.Next(1, 11);
         CNetSys.Instance?.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_CLEAR_END_PUSH, OnClearEnd);
-        EventSys.Instance.AddHandler(EEventType.GamePause, OnGamePause);
+        EventSys.Instance.AddHandler(Event.GamePause, OnGamePause);
     }
 
     /// <summary>Drops the running time-based timers. Frame and condition timers, the server's clock and its zone stay.</summary>

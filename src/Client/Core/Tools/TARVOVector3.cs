@@ -2,7 +2,7 @@ namespace Client;
 
 public static class TARVOVector3
 {
-    /// <summary>The same angle above -180 and up to 180.</summary>
+    /// <summary>Brings an angle above -180 and up to 180.</summary>
     public static float WrapTo180(float v)
     {
         var r = Math.Clamp(v - (MathF.Floor(v / 360) * 360), 0, 360);

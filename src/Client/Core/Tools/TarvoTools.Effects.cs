@@ -15,7 +15,7 @@ public static partial class TarvoTools
         }
     }
 
-    /// <summary>The same without an end.</summary>
+    /// <summary>Shows an effect below a node, without an end.</summary>
     public static Node? AddGetFx(string name, float time, Node? parent, Vector3 position)
     {
         if (parent is not { IsDestroyed: false } || (parent.Find(name) ?? ResourceMgr.GetInstantiateAsset(RessType.RT_SkillItem, name)) is not Node effect)

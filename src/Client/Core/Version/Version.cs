@@ -177,7 +177,7 @@ public sealed partial class Version
     public void SetCustomServiceResponed(bool flag)
     {
         m_customServiceResponed = flag;
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshCustomService, flag);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshCustomService, flag);
     }
 
     public bool GetCustomServiceResponed() => m_customServiceResponed;

@@ -53,27 +53,27 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, () => _hasNews);
         (cyclePeriod, limit_Accumulative, limit_VIP) = (ConstantsData.GetValue(1030001), ConstantsData.GetIntValue(1030002),
             ConstantsData.GetIntValue(1030003));
-        static void On(EEventType type, Action<object?, object?> handle) => EventSys.Instance.AddHandler(type, (_, first, second) => handle(first, second));
-        On(EEventType.EnterMainCityAfterLogin, (_, _) =>
+        var events = EventSys.Instance;
+        events.AddHandler(Event.EnterMainCityAfterLogin, () =>
         {
             Array.ForEach([MountModule, Accumulative, ActivityGuideType.VIP, Freepurchase], type => RefreshData(type, true));
-            EventSys.Instance.AddEvent(EEventType.RefreshTopModule);
+            EventSys.Instance.AddEvent(Event.RefreshTopModule);
             RefreshRedPoint(true);
             RefreshActivityGuideIco();
         });
-        On(EEventType.OnDiamondChargeAccumulate, (_, _) => RefreshChargeData(false));
-        On(EEventType.UI_Msg_VipLvUp, (_, _) => RefreshVIPData(false));
-        On(EEventType.Mount_timeout, (isLogin, _) => RefreshTryoutMountData(isLogin is true));
-        On(EEventType.PetUpRefresh, (seconds, isShown) => ShowPetOneKeyUp(int.TryParse($"{seconds}", out var left) ? left : 0, isShown is true));
-        On(EEventType.InvestActivityOpen, (type, _) => RefreshData(type is 1 ? MountModule : default, false));
-        On(EEventType.PlayerLevelUp, (_, _) =>
+        events.AddHandler(Event.OnDiamondChargeAccumulate, () => RefreshChargeData(false));
+        events.AddHandler(Event.UI_Msg_VipLvUp, () => RefreshVIPData(false));
+        events.AddHandler(Event.Mount_timeout, RefreshTryoutMountData);
+        events.AddHandler(Event.PetUpRefresh, ShowPetOneKeyUp);
+        events.AddHandler(Event.InvestActivityOpen, type => RefreshData(type == 1 ? MountModule : default, false));
+        events.AddHandler(Event.PlayerLevelUp, () =>
         {
             RefreshMountInvestData(false);
             RefreshFreepurchaseData(false);
         });
-        On(EEventType.BuyFreepurcahse, (_, _) => RefreshFreepurchaseData(false));
-        On(EEventType.BuySucVipInvest, (_, _) => RemoveFromDic(MountModule));
-        On(EEventType.BuyMount, (_, _) =>
+        events.AddHandler(Event.BuyFreepurcahse, () => RefreshFreepurchaseData(false));
+        events.AddHandler(Event.BuySucVipInvest, () => RemoveFromDic(MountModule));
+        events.AddHandler(Event.BuyMount, () =>
         {
             RemoveFromDic(MountTryout);
             TarvoWindowMgr.Instance?.SetWindowStatus(Window, false);
@@ -159,7 +159,7 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         DownloadTextureSys.Instance.DownloadTexture2DByUrl(address, row.bg_id, Folder, callback);
         if (isFirst)
         {
-            EventSys.Instance.AddEvent(EEventType.RefreshTopModule);
+            EventSys.Instance.AddEvent(Event.RefreshTopModule);
             timeStamp = 0;
         }
     }
@@ -174,7 +174,7 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         Drop(type);
         if (m_dic.Count == 0)
         {
-            EventSys.Instance.AddEvent(EEventType.RefreshTopModule);
+            EventSys.Instance.AddEvent(Event.RefreshTopModule);
         }
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(Window) == true)
         {
@@ -206,7 +206,7 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
     {
         if (m_dic.Count > 0 && (showIndex + 1) % m_dic.Count is var next && next != showIndex)
         {
-            EventSys.Instance.AddEvent(EEventType.RefreshActivityGuideIco, m_dic.GetAt(showIndex = next).Value.icon_name, None);
+            EventSys.Instance.AddEvent(Event.RefreshActivityGuideIco, m_dic.GetAt(showIndex = next).Value.icon_name, None);
         }
     }
 
@@ -216,7 +216,7 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         m_isUpdate = !(isShow && leftTime >= 1);
         if (!m_isUpdate)
         {
-            EventSys.Instance.AddEvent(EEventType.RefreshActivityGuideIco, "bg_chongwu", leftTime);
+            EventSys.Instance.AddEvent(Event.RefreshActivityGuideIco, "bg_chongwu", leftTime);
             return;
         }
         (timeStamp, showIndex) = (0, None);

@@ -39,7 +39,7 @@ public sealed class ActivityPopSys : TCoreSystem<ActivityPopSys>, IInitializeabl
 
     public static void InitSys() => Source?.CallLuaFunc("ReqDataCallbackEvent", (int)EEventType.ActivityPopSysInit);
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.ActivityPopSysInit, (_, _, _) => InitData());
+    public void Init() => EventSys.Instance.AddHandler(Event.ActivityPopSysInit, InitData);
 
     public void Reset()
     {

@@ -5,15 +5,17 @@ public sealed class AdvertIcon : Component
 {
     protected override void OnStart()
     {
-        EventSys.Instance.AddHandler(EEventType.RefreshActivityGuideIco, Show);
-        EventSys.Instance.AddHandler(EEventType.RefreshTopModule, Show);
+        EventSys.Instance.AddHandler(Event.RefreshActivityGuideIco, Show);
+        EventSys.Instance.AddHandler(Event.RefreshTopModule, ShowNext);
         RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, "ico_jingcai", Node.FindDeep("redPoint"), true);
-        Show(default, null, null);
+        ShowNext();
     }
 
     protected override void OnDestroyed() => EventSys.Instance?.RemoveHander(this);
 
-    private void Show(EEventType id, object? icon, object? seconds)
+    private void ShowNext() => Show(null);
+
+    private void Show(string? icon)
     {
         if (ActivityGuideSys.Instance is not { } adverts)
         {
@@ -21,9 +23,9 @@ public sealed class AdvertIcon : Component
         }
         icon ??= adverts.DicToList().ElementAtOrDefault(Math.Max(adverts.GetCurShowIndex(), 0))?.icon_name;
         Node.Find("ico_jingcai")?.SetActive(icon != null && Node.GetAbove<WindowRoot>()?.m_currentWindowEnum != TarvoWindowEnum.play_ui_window);
-        if (icon is string sprite)
+        if (icon != null)
         {
-            BaseUI.SetSprite(Node.FindDeep("icon"), sprite);
+            BaseUI.SetSprite(Node.FindDeep("icon"), icon);
         }
     }
 }

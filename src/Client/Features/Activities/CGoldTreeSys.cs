@@ -36,8 +36,8 @@ public sealed class CGoldTreeSys : TCoreSystem<CGoldTreeSys>, IInitializeable, I
     public void Init()
     {
         ReadStaticData();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_VipLvUp, OnMoreShakes);
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, OnMoreShakes);
+        EventSys.Instance.AddHandler(Event.UI_Msg_VipLvUp, OnMoreShakes);
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, OnMoreShakes);
     }
 
     public void Reset() => (m_isRequested, m_remainTime, m_shakeCrit) = (false, 0, []);
@@ -78,9 +78,9 @@ public sealed class CGoldTreeSys : TCoreSystem<CGoldTreeSys>, IInitializeable, I
     public int getTotalShakeMoney(List<int> crits, int level) => GetShakeRateByPlayerLevel(level) * crits.Select((crit, i) =>
         crit * (getGoldBuyTimeSingle(new() { sys = Rows, num = getTotalTime() + i + 1 - crits.Count - m_remainTime })?.m_outPutNum ?? 0)).Sum();
 
-    private void OnMoreShakes(EEventType id, object? param1, object? param2)
+    private void OnMoreShakes()
     {
         m_isRequested = false;
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshGoldTreeWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshGoldTreeWindow);
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class DailySys
             BaseUI.ShowTips(refusal);
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.Rarove_Msg_StopSearchPath, 1);
+        EventSys.Instance.AddEventNow(Event.Rarove_Msg_StopSearchPath, 1);
         TaskSys.Instance.EndRun();
         switch (row.ID)
         {
@@ -46,7 +46,7 @@ public sealed partial class DailySys
                 Go(row, status);
                 break;
             case Bonfire:
-                EventSys.Instance.AddEvent(EEventType.StartGuildKaohuo);
+                EventSys.Instance.AddEvent(Event.StartGuildKaohuo);
                 break;
             case HorseRace:
                 GoRacing(row);
@@ -117,7 +117,7 @@ public sealed partial class DailySys
         }
         if (row.uiId < 1)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_CloseDailyWindow);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_CloseDailyWindow);
         }
         if (row.scenemapID > 0)
         {

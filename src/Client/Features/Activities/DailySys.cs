@@ -44,19 +44,19 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         var events = EventSys.Instance;
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_ACTIVE_TIMES_CHANGE, push =>
         {
-            events.AddEvent(EEventType.UpdateProcess);
+            events.AddEvent(Event.UpdateProcess);
             UpdateData(push);
         });
-        events.AddHandler(EEventType.Guild_ChangeGuildLevel, OnGuildLevelChange);
-        events.AddHandler(EEventType.PlayerLevelUp, OnPlayerLevelChange);
-        events.AddHandler(EEventType.SysResetEvt5AM, OnReset5AM);
-        events.AddHandler(EEventType.DAILY_LEITAI_RP, RefreshLeitaiRP);
+        events.AddHandler(Event.Guild_ChangeGuildLevel, OnGuildLevelChange);
+        events.AddHandler(Event.PlayerLevelUp, OnPlayerLevelChange);
+        events.AddHandler(Event.SysResetEvt5AM, OnReset5AM);
+        events.AddHandler(Event.DAILY_LEITAI_RP, RefreshLeitaiRP);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "daily", ShowDailyBtnRedPoint);
         BindSealDots();
-        events.AddHandler(EEventType.QianrenzhanUpdateStatus, (_, isDone, _) => isFinishQianrenzhan = isDone is true);
-        events.AddHandler(EEventType.ShilianUpdateStatus, (_, isDone, _) => isFinishShilian = isDone is true);
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => CheckSealDots());
-        events.AddHandler(EEventType.UI_Msg_RefreshDailyWindow, (_, _, _) =>
+        events.AddHandler(Event.QianrenzhanUpdateStatus, isDone => isFinishQianrenzhan = isDone);
+        events.AddHandler(Event.ShilianUpdateStatus, isDone => isFinishShilian = isDone);
+        events.AddHandler(Event.EnterMainCityAfterLogin, CheckSealDots);
+        events.AddHandler(Event.UI_Msg_RefreshDailyWindow, () =>
         {
             RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "daily");
             CheckSealDots();
@@ -163,9 +163,9 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         }
         else
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateMainWinTask);
+            EventSys.Instance.AddEvent(Event.UI_Msg_UpdateMainWinTask, null, null);
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshDailyWindow);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshDailyWindow);
     }
 
     public void SortData(int group)
@@ -225,8 +225,8 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         }
         ValuesOf(Loaded).ForEach(CheckDailyState);
         m_datas.m_keys.ForEach(SortData);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateMainWinTask);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshDailyWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_UpdateMainWinTask, null, null);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshDailyWindow);
     }
 
     public void UpdateData(SCPackage push)
@@ -267,16 +267,16 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_GET_ACTIVE_REWARD, new() { activeGetRewardReq = new() { id = id, upgrade_reward = isDouble } }, _ =>
         {
             m_hasRecReward.Add(id);
-            EventSys.Instance.AddEvent(EEventType.SetRewardBox, id);
+            EventSys.Instance.AddEvent(Event.SetRewardBox, id);
             RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "daily");
         });
 
     private static List<DailyStatus> ValuesOf(TarvoDictionary<int, DailyStatus>? statuses) => statuses?.m_keys.ConvertAll(id => statuses[id]) ?? [];
 
-    private static void CheckSealDots() => EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.yuxi);
+    private static void CheckSealDots() => EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.yuxi);
 
-    private static void RefreshLeitaiRP(EEventType id, object? isRed, object? unused) =>
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "daily_leitai", isRed is true);
+    private static void RefreshLeitaiRP(bool isRed) =>
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "daily_leitai", isRed);
 
     /// <summary>The server decides the hours of four activities; their systems keep what it says.</summary>
     private static void HandOver(ActiveTimeInfo schedule)
@@ -323,11 +323,11 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         m_datas.Clear();
     }
 
-    private void OnGuildLevelChange(EEventType id, object? param1, object? param2) => CheckStateAndUpdateTask(DST_LowGuildLevel);
+    private void OnGuildLevelChange() => CheckStateAndUpdateTask(DST_LowGuildLevel);
 
-    private void OnPlayerLevelChange(EEventType id, object? param1, object? param2) => CheckStateAndUpdateTask(DST_LowLevel);
+    private void OnPlayerLevelChange() => CheckStateAndUpdateTask(DST_LowLevel);
 
-    private void OnReset5AM(EEventType id, object? param1, object? param2)
+    private void OnReset5AM()
     {
         ForgetDay();
         PullDailyData(null);

@@ -15,11 +15,11 @@ public sealed class ExperienceSys : TCoreSystem<ExperienceSys>, IInitializeable
         Off,
     }
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.UI_Msg_EnableDailyExpEnhance, OnEnableDaily);
+    public void Init() => EventSys.Instance.AddHandler(Event.UI_Msg_EnableDailyExpEnhance, OnEnableDaily);
 
     public void InitData(SCPackage answer) { }
 
-    public void OnEnableDaily(EEventType id, object? param1, object? param2) { }
+    public void OnEnableDaily() { }
 
     public void HandleExpEnhance(EEventType id, object? param1, object? param2) { }
 

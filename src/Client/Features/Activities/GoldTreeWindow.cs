@@ -10,7 +10,7 @@ public sealed class GoldTreeWindow : WindowRoot
     protected override void Opened(int state)
     {
         SetLabel(GetTrans("brought"), "");
-        OnNewShakes(default, null, null);
+        OnNewShakes();
     }
 
     public override void Click(Node obj)
@@ -27,7 +27,7 @@ public sealed class GoldTreeWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGoldTreeWindow, OnNewShakes);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshGoldTreeWindow, OnNewShakes);
     }
 
     private static CGoldTreeSys.CGoldBuyTimeData? Next(int ahead) =>
@@ -35,7 +35,7 @@ public sealed class GoldTreeWindow : WindowRoot
 
     private static int PriceOf(int times) => Enumerable.Range(1, times).Sum(ahead => Next(ahead)?.m_coinNum ?? 0);
 
-    private void OnNewShakes(EEventType id, object? param1, object? param2)
+    private void OnNewShakes()
     {
         Fill();
         if (m_open && !Tree.getRequestedFlag())

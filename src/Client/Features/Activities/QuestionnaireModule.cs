@@ -6,7 +6,7 @@ public sealed class QuestionnaireModule : ModuleRoot
     public static void OnQuestionClick()
     {
         CAccMgr.Instance.m_hasClickQuest = true;
-        EventSys.Instance.AddEvent(EEventType.HideRedPointSys_ChangeColor);
+        EventSys.Instance.AddEvent(Event.HideRedPointSys_ChangeColor);
         OpenWindow(TarvoWindowEnum.wangye_ui_window, 1);
         if (CAccMgr.Instance.m_questInfo is { } survey)
         {
@@ -26,7 +26,7 @@ public sealed class QuestionnaireModule : ModuleRoot
     protected override void CreateModule()
     {
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_QUESTIONNAIRE_URL_NOTIFY, HandleQuestionnaire);
-        EventSys.Instance.AddEvent(EEventType.RefreshTopModule);
+        EventSys.Instance.AddEvent(Event.RefreshTopModule);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -39,7 +39,7 @@ public sealed class QuestionnaireModule : ModuleRoot
     {
         CAccMgr.Instance.m_questInfo = push.body?.questionnaireURLNotify;
         InitModule(true, 0);
-        EventSys.Instance.AddEvent(EEventType.RefreshTopModule);
-        EventSys.Instance.AddEvent(EEventType.OnQuestionnaireOpen);
+        EventSys.Instance.AddEvent(Event.RefreshTopModule);
+        EventSys.Instance.AddEvent(Event.OnQuestionnaireOpen);
     }
 }

@@ -113,9 +113,9 @@ public sealed partial class ArenaSys
         }
     }
 
-    public void PetDeadHandle(EEventType id, object? param1, object? param2)
+    public void PetDeadHandle(long seq)
     {
-        if (m_petData is { m_isNetInfo: false } pet && param1 is long seq && seq == pet.seq && seq == m_PetActor?.m_SerialID)
+        if (m_petData is { m_isNetInfo: false } pet && seq == pet.seq && seq == m_PetActor?.m_SerialID)
         {
             SetOpponentPet(false);
         }

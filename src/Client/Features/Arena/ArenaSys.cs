@@ -31,7 +31,7 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
     /// <summary>Challenges are left. The calendar is told while none has been used.</summary>
     public static bool CheckRedPoint()
     {
-        EventSys.Instance.AddEventNow(EEventType.DAILY_LEITAI_RP, GetArenaData()?.times > Plenty);
+        EventSys.Instance.AddEventNow(Event.DAILY_LEITAI_RP, GetArenaData()?.times > Plenty);
         return GetArenaData()?.times > 0;
     }
 
@@ -39,7 +39,7 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
     {
         m_arenaRankRewards = [.. TableLoader.Instance.All<Arenaprize2>().OrderBy(row => row.ID)];
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, InitData);
-        EventSys.Instance.AddHandler(EEventType.PetDead_Others, PetDeadHandle);
+        EventSys.Instance.AddHandler(Event.PetDead_Others, PetDeadHandle);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "leitai", static () => GetArenaData()?.times > 0);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "daily_leitai", static () => GetArenaData()?.times > Plenty);
     }

@@ -92,7 +92,7 @@ public sealed partial class PVPSys
             || (MapType == enPworldMapType_PVP && IsBattleMate(actor));
         if (!isWanted || actor.attributeComponent.creatureData is PlayerData)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, actor, isWanted && actor.attributeComponent.creatureData.m_currentHP > 0);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateCreatureHP, actor, isWanted && actor.attributeComponent.creatureData.m_currentHP > 0);
         }
     }
 

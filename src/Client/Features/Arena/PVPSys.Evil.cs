@@ -62,11 +62,11 @@ public sealed partial class PVPSys
         {
             (data.m_PvpEvilID, data.m_PVPState) = (model.wild_pvp_evil_id, (PvpModel)model.wild_pvp_mode);
             (data.m_PvpEvilValue, data.m_level) = (GetMinEvilValueByID(data.m_PvpEvilID), model.level);
-            EventSys.Instance.AddEvent(EEventType.RefreshActorName, actor);
+            EventSys.Instance.AddEvent(Event.RefreshActorName, actor, null);
             if (actor.m_IsHero && HeroPVPState != data.m_PVPState && !RideMatchSys.Instance.HoldsPeace)
             {
                 HeroPVPState = data.m_PVPState;
-                EventSys.Instance.AddEventNow(EEventType.PVP_HeroPVPModelChange);
+                EventSys.Instance.AddEventNow(Event.PVP_HeroPVPModelChange);
                 RefreshPVPCamp();
                 GameActorManager.ThisInstance.RefreshAllPlayerShieldStatus();
             }
@@ -100,9 +100,9 @@ public sealed partial class PVPSys
         }
         if (Hero is { } hero)
         {
-            EventSys.Instance.AddEvent(EEventType.RefreshActorName, hero);
+            EventSys.Instance.AddEvent(Event.RefreshActorName, hero, null);
         }
-        EventSys.Instance.AddEventNow(EEventType.PVP_HeroEvilValueChange);
+        EventSys.Instance.AddEventNow(Event.PVP_HeroEvilValueChange);
 
         void Atone()
         {

@@ -22,7 +22,7 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
 
     private SceneActor? pvpKiller;
 
-    /// <summary>Until the hero may go back to peace.</summary>
+    /// <summary>The time until the hero may go back to peace.</summary>
     public TimeCount m_PVPChangeCoolDown { get; } = new(isRealTime: false);
 
     /// <summary>Players below this level are nobody's enemies.</summary>
@@ -40,7 +40,7 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         set
         {
             m_HeroPVPState = value;
-            EventSys.Instance.AddEvent(EEventType.RefreshActorName, Hero);
+            EventSys.Instance.AddEvent(Event.RefreshActorName, Hero, null);
         }
     }
 
@@ -74,13 +74,12 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         PVP_STATE_DURATION = ConstantsData.GetValue(EnumConstants.PVP_State_Duration);
         PVP_TEMP_ENEMY_TIME = ConstantsData.GetValue(EnumConstants.PVP_Temp_Enemy_Time);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UpdateOtherPlayerInfo,
-            (_, actor, push) => HandleOtherPlayerEvilChange(actor as SceneActor, push as SCAreaUpdateModelInfo));
-        events.AddHandler(EEventType.PVP_RefreshPVPStateTime, (_, _, _) => RefreshPVPStateTime());
-        events.AddHandler(EEventType.PVP_EnterSafeArea, (_, actor, isEnter) => OnPlayerEnterSafeArea(actor as SceneActor, isEnter is true));
-        events.AddHandler(EEventType.ActorFallDown, HandleActorFall);
-        events.AddHandler(EEventType.PVP_RefreshActorPVPCamp, (_, id, _) => LocalRefreshActorCampByID(id as long? ?? 0));
-        events.AddHandler(EEventType.PVP_RefreshAllActorPVPCamp, (_, _, _) => RefreshPVPCamp());
+        events.AddHandler(Event.UpdateOtherPlayerInfo, HandleOtherPlayerEvilChange);
+        events.AddHandler(Event.PVP_RefreshPVPStateTime, RefreshPVPStateTime);
+        events.AddHandler(Event.PVP_EnterSafeArea, OnPlayerEnterSafeArea);
+        events.AddHandler(Event.ActorFallDown, HandleActorFall);
+        events.AddHandler(Event.PVP_RefreshActorPVPCamp, LocalRefreshActorCampByID);
+        events.AddHandler(Event.PVP_RefreshAllActorPVPCamp, RefreshPVPCamp);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_WILD_PVP_CHANGE_EVIL, OnHeroEvilValueChange);
         m_EvilList = [.. TableLoader.Instance.All<tarvo_resource.ResWildPvpEvil>()];
         m_IsInFight = false;
@@ -265,7 +264,7 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         if (MapType is not (enPworldMapType_SinglePlot or enPworldMapType_OnlienFuben))
         {
             BaseUI.ShowPlaceTips(isEnter ? EnterText : LeaveText);
-            var change = isEnter ? EEventType.OpenPrimaryBtn : EEventType.ClosePrimaryBtn;
+            var change = isEnter ? Event.OpenPrimaryBtn : Event.ClosePrimaryBtn;
             TimerSys.Instance.AddTimerEventByLeftTime(() => EventSys.Instance.AddEvent(change), 0.5f);
         }
         RefreshPVPCamp();
@@ -302,9 +301,9 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         }
     }
 
-    private void HandleActorFall(EEventType id, object? killer, object? fallen)
+    private void HandleActorFall(SceneActor? killer, SceneActor fallen)
     {
-        if (fallen is SceneActor { m_IsHero: true })
+        if (fallen is { m_IsHero: true })
         {
             pvpKiller = killer is PlayerActor { m_IsHero: false } player ? player : null;
         }

@@ -120,7 +120,7 @@ public sealed partial class QiecuoSys
         Actors.ShieldAllPlayerExcept(ShieldType.ShieldAll, [start.opponent_rid]);
         Actors.RefreshSinglePlayerShieldStatus(start.opponent_rid);
         Actors.ShieldAllNPC(true, null);
-        EventSys.Instance.AddEvent(EEventType.PlayerEnterQiecuo);
+        EventSys.Instance.AddEvent(Event.PlayerEnterQiecuo);
         DataEyeSys.Instance.SendCustomEvent(Joined);
         DataEyeSys.Instance.SendTarvoEventData("切磋", Joined);
     }
@@ -151,7 +151,7 @@ public sealed partial class QiecuoSys
         _isViewCleared = false;
         Actors.RefreshAllPlayerShieldStatus();
         Actors.ShieldAllNPC(false, null);
-        EventSys.Instance.AddEvent(EEventType.PlayerExitQieCuo);
+        EventSys.Instance.AddEvent(Event.PlayerExitQieCuo);
         // A hero who has meanwhile gone into a level keeps its screen.
         if (MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.primary_ui_window && TarvoWindowMgr.Instance is { } windows)
         {

@@ -46,10 +46,10 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
     public void Init()
     {
         var (events, net) = (EventSys.Instance, MapNetSys.Instance);
-        events.AddHandler(EEventType.PlayerEnterQiecuoArea, OnArea);
-        events.AddHandler(EEventType.PlayerExitQeicuoArea, OnArea);
-        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => LeaveGround());
-        events.AddHandler(EEventType.MapNetReconnectSuccess, (_, _, _) => HanldeNetReconnectSuccess());
+        events.AddHandler(Event.PlayerEnterQiecuoArea, (area, actor) => OnArea(area, actor, true));
+        events.AddHandler(Event.PlayerExitQeicuoArea, (area, actor) => OnArea(area, actor, false));
+        events.AddHandler(Event.BeginEnterMap, LeaveGround);
+        events.AddHandler(Event.MapNetReconnectSuccess, HanldeNetReconnectSuccess);
         net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_INVITATION_PUSH, HandleQiecuoInvite);
         net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_REJECT_NOTIFY, HandleInviteRejected);
         net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_START_PUSH, HandleQiecuoStart);
@@ -228,7 +228,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
             }
             PVPSys.Instance.RefreshPVPCamp();
         }
-        EventSys.Instance.AddEvent(EEventType.RefreshActorName, actor);
+        EventSys.Instance.AddEvent(Event.RefreshActorName, actor, null);
     }
 
     private static int Seconds(EnumConstants constant) => (int)ConstantsData.GetValue(constant);
@@ -298,11 +298,11 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         HandleInOutQiecuoArea(Hero, false);
     }
 
-    private void OnArea(EEventType id, object? item, object? actor)
+    private void OnArea(tools.MapData.ReqMapItem? area, SceneActor actor, bool isEnter)
     {
-        if (item is tools.MapData.ReqMapItem)
+        if (area != null)
         {
-            HandleInOutQiecuoArea(actor as PlayerActor, id == EEventType.PlayerEnterQiecuoArea);
+            HandleInOutQiecuoArea(actor as PlayerActor, isEnter);
         }
     }
 

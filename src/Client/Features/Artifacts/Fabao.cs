@@ -142,10 +142,10 @@ public sealed class Fabao(int layer, int level, int exp)
     /// <summary>Seconds between two strikes.</summary>
     public float m_attack_interval { get; set; }
 
-    /// <summary>For so many seconds it strikes.</summary>
+    /// <summary>For how many seconds the artifact strikes.</summary>
     public float m_attack_duration_time { get; set; }
 
-    /// <summary>For so many seconds it rests.</summary>
+    /// <summary>For how many seconds the artifact rests.</summary>
     public float m_attack_CD { get; set; }
 
     /// <summary>Both together.</summary>

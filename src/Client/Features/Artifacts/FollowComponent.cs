@@ -47,7 +47,7 @@ public class FollowComponent
         m_offset = offset;
         (m_maxIdleDistance, m_minFollowDistance, m_maxFollowDistance) = (maxIdleDistance, minFollowDistance, maxFollowDistance);
         (m_fromIdleToFollow, m_fromFollowToIdle) = (fromIdleToFollow, fromFollowToIdle);
-        EventSys.Instance.AddHandler(EEventType.CameraLateUpdate, HandleCameraLateUpdate);
+        EventSys.Instance.AddHandler(Event.CameraLateUpdate, CameraLateUpdate);
     }
 
     public virtual void CameraLateUpdate()
@@ -134,6 +134,4 @@ public class FollowComponent
             m_followerTrans.Rotation = Geometry.Look(way);
         }
     }
-
-    private void HandleCameraLateUpdate(EEventType eventId, object? camera, object? unused) => CameraLateUpdate();
 }

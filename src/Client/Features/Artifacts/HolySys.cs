@@ -68,7 +68,7 @@ public sealed class HolySys : TCoreSystem<HolySys>, IInitializeable, IResetable
         {
             (wingRewardActive, wingCount) = Count(wingList[0]);
         }
-        EventSys.Instance.AddEventNow(EEventType.RefreshTopModule);
+        EventSys.Instance.AddEventNow(Event.RefreshTopModule);
 
         static (int, int) Count(List<HolyWeaponInfoItem> group) => (group.Count(item => item.rewardState == 0), group.Count(item => item.activeState != 0));
     }

@@ -15,7 +15,7 @@ public partial class ShenqiControlSys
     /// <summary>How high above the artifact its attacks begin.</summary>
     public float m_fabao_attack_fx_hight { get; private set; }
 
-    /// <summary>By the game's clock, as the next.</summary>
+    /// <summary>When the artifact last struck, by the game's clock.</summary>
     public float last_fabao_attack_time_stamp { get; set; }
 
     /// <summary>When the present round of strikes and the rest after it end.</summary>
@@ -37,7 +37,7 @@ public partial class ShenqiControlSys
             {
                 _list_bag_fabao_refine_material = PackSys.Instance.GetItemByType(MaterialType).FindAll(item => item.m_resItem.attr is [>= 1, _, ..]);
                 _max_fabao_refine_exp = _list_bag_fabao_refine_material.Sum(item => item.m_resItem.attr[0]);
-                EventSys.Instance.AddEvent(EEventType.FabaoRefine_BagMaterialChange);
+                EventSys.Instance.AddEvent(Event.FabaoRefine_BagMaterialChange);
             }
             return _list_bag_fabao_refine_material;
         }
@@ -114,7 +114,7 @@ public partial class ShenqiControlSys
             {
                 HandleSetFabaoRefine(now);
                 WrapSys.AudioSys_PlayEffect(RefineSound);
-                EventSys.Instance.AddEventNow(EEventType.FabaoRefine_Refine, now.is_crit);
+                EventSys.Instance.AddEventNow(Event.FabaoRefine_Refine, now.is_crit);
             }
         });
     }
@@ -132,7 +132,7 @@ public partial class ShenqiControlSys
             {
                 HandleSetFabaoRefine(now);
                 WrapSys.AudioSys_PlayEffect(AdvanceSound);
-                EventSys.Instance.AddEvent(EEventType.FabaoRefine_Advance);
+                EventSys.Instance.AddEvent(Event.FabaoRefine_Advance);
             }
         });
     }
@@ -151,7 +151,7 @@ public partial class ShenqiControlSys
         {
             if (before.m_layer == rsp.layer)
             {
-                EventSys.Instance.AddEvent(EEventType.FabaoRefine_UpStar);
+                EventSys.Instance.AddEvent(Event.FabaoRefine_UpStar);
             }
             m_fabao = new(rsp);
             OpenFabaoSkillWindow(before.m_ball_level, m_fabao.m_ball_level);
@@ -163,7 +163,7 @@ public partial class ShenqiControlSys
     public void RefreshFabaoRefineRedPoint()
     {
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint);
-        EventSys.Instance.AddEvent(EEventType.FabaoRefine_Changed);
+        EventSys.Instance.AddEvent(Event.FabaoRefine_Changed);
     }
 
     /// <summary>Presents what the artifact strikes with from now on.</summary>
@@ -193,8 +193,8 @@ public partial class ShenqiControlSys
             (Fabao.MIN_REFINE_LEVEL, Fabao.MAX_REFINE_LEVEL) = (places.Min(row => row.ID.Level), places.Max(row => row.ID.Level));
         }
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, RedPoint, () => m_fabao?.m_show_red_point == true);
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => AskForFabao());
-        EventSys.Instance.AddHandler(EEventType.BagChange, OnBagChange);
+        EventSys.Instance.AddHandler(Event.EnterMainCityAfterLogin, AskForFabao);
+        EventSys.Instance.AddHandler(Event.BagChange, OnBagChange);
     }
 
     private void ResetFabaoAttack()
@@ -212,7 +212,7 @@ public partial class ShenqiControlSys
         RefreshFabaoRefineRedPoint();
     });
 
-    private void OnBagChange(EEventType eventId, object? type, object? param2)
+    private void OnBagChange(ITEM_TYPE? type)
     {
         if (type is null or ITEM_TYPE.TYPE_None or ITEM_TYPE.TYPE_FABAO_REFINE_MATERIAL)
         {

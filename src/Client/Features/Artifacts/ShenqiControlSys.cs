@@ -12,7 +12,7 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
     /// <summary>A player has three artifacts; this one floats beside him.</summary>
     private const int ShownPlace = 2;
 
-    /// <summary>So many artifacts of others are seen.</summary>
+    /// <summary>How many artifacts of others are seen.</summary>
     public int Show_Shenqi_Num;
 
     /// <summary>From this level on a player shows his artifact.</summary>
@@ -25,7 +25,7 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
     /// <summary>A choice waits to be told.</summary>
     private bool isChangedShowAllShenqi;
 
-    /// <summary>By the players' ids, without the hero.</summary>
+    /// <summary>The artifacts that are shown by the players' ids, without the hero.</summary>
     public OrderedDictionary<long, ShenqiShowState> ShowAllShenqi => shenqiShowStateDic;
 
     private static long Own => CAccMgr.Instance.RID;
@@ -35,9 +35,9 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
         SetVar();
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_UPDATE_MODEL_INFO, HandleOtherPlayerChangeShenqi);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.ActorInSight, OnActorInSight);
-        events.AddHandler(EEventType.ActorOutSight, OnActorOutSight);
-        events.AddHandler(EEventType.ChangeOtherPlayerShenqi, (_, _, _) => ChangeShenqi(-1, null));
+        events.AddHandler(Event.ActorInSight, OnActorInSight);
+        events.AddHandler(Event.ActorOutSight, OnActorOutSight);
+        events.AddHandler(Event.ChangeOtherPlayerShenqi, () => ChangeShenqi(-1, null));
         InitFabaoAttack();
     }
 
@@ -88,7 +88,7 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
             state.isShow = chosen.Contains(rid);
         }
         isChangedShowAllShenqi = true;
-        EventSys.Instance.AddEvent(EEventType.ChangeOtherPlayerShenqi);
+        EventSys.Instance.AddEvent(Event.ChangeOtherPlayerShenqi);
     }
 
     /// <summary>Changes what floats beside a player; with the id -1, gives all others what was chosen for them.</summary>
@@ -149,7 +149,7 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
         }
     }
 
-    private void OnActorInSight(EEventType eventId, object? actor, object? param2)
+    private void OnActorInSight(SceneActor actor)
     {
         if (actor is PlayerActor { m_SerialID: > 0, attributeComponent.scenePlayerData: { } player } seen && seen.m_SerialID != Own
             && player.m_level >= openShowShenqiLevel && ShownOf(player.m_shenqi) is { grade: not 0 } artifact)
@@ -158,7 +158,7 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
         }
     }
 
-    private void OnActorOutSight(EEventType eventId, object? actor, object? param2)
+    private void OnActorOutSight(SceneActor actor)
     {
         if (actor is PlayerActor player)
         {

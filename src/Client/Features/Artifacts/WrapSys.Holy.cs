@@ -43,7 +43,7 @@ public static partial class WrapSys
                 return;
             }
             EquipData piece = new(weaponid, 0, false);
-            EventSys.Instance.AddEventNow(EEventType.RefreshTopModule);
+            EventSys.Instance.AddEventNow(Event.RefreshTopModule);
             Polish(piece, found);
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.holyweapon_preview_ui_window, false);
             TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.holyweapon_ui_window, false);

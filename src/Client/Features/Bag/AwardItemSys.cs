@@ -18,9 +18,9 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
     {
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_PACKAGE_PUSH, OnAwardItemChange);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_PACKAGE_INFO_PUSH, OnDefinition);
-        EventSys.Instance.AddHandler(EEventType.EnterStateFinish, CheckPopupWindowAtStart);
-        EventSys.Instance.AddHandler(EEventType.ClearBagItemNew, ClearNewMarks);
-        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, AskAnew);
+        EventSys.Instance.AddHandler(Event.EnterStateFinish, CheckPopupWindowAtStart);
+        EventSys.Instance.AddHandler(Event.ClearBagItemNew, ClearNewMarks);
+        EventSys.Instance.AddHandler(Event.NetReconnectSuccess, AskAnew);
     }
 
     public void InitSys(SCPackage package)
@@ -35,7 +35,7 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
     }
 
     /// <summary>Pushes may have been lost with the connection.</summary>
-    private void AskAnew(EEventType eventId, object? param1, object? param2) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PACKAGE_DATA, null, InitSys);
+    private void AskAnew() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PACKAGE_DATA, null, InitSys);
 
     /// <summary>When the oldest copy came; 0 without one.</summary>
     public int GetAwardItemGetTime(int id) => m_ownPackList.Where(copy => copy.id == id && copy.gettime != 0).Min(copy => (int?)copy.gettime) ?? 0;
@@ -117,8 +117,8 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
     private void AwardItemTimeOut(int id, int gettime)
     {
         RemoveOwnPack(id, gettime);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshWeaponWindow);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_TimeLimitedItemTimeOut, id, gettime);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshWeaponWindow, null, null);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_TimeLimitedItemTimeOut, id, gettime);
     }
 
     private void AddOwnPack(int id, int gettime, int opentime, bool isNew, int num)
@@ -145,7 +145,7 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
             1);
     }
 
-    private void CheckPopupWindowAtStart(EEventType eventId, object? state, object? param2)
+    private void CheckPopupWindowAtStart(EGameStateType state)
     {
         if (!m_isStartGame && state is EGameStateType.MainCityState)
         {
@@ -157,7 +157,7 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
         }
     }
 
-    private void ClearNewMarks(EEventType eventId, object? param1, object? param2) => m_ownPackList.ForEach(copy => copy.m_isNew = false);
+    private void ClearNewMarks() => m_ownPackList.ForEach(copy => copy.m_isNew = false);
 
     private void OnDefinition(SCPackage package)
     {
@@ -177,13 +177,13 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
         {
             AddOwnPack(pack.id, pack.gettime, pack.opentime, isNew: true, pack.num);
             CheckPopupWindow(pack.id, pack.gettime, pack.num);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_Act20014ShowRedPoint, pack.id, pack.gettime);
+            EventSys.Instance.AddEvent(Event.UI_Msg_Act20014ShowRedPoint, pack.id, pack.gettime);
         }
         else if (push.cmd == Removed)
         {
             RemoveOwnPack(pack.id, pack.gettime);
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
         TaskSys.Instance.SetActivityNeedRequest(true);
     }
 }

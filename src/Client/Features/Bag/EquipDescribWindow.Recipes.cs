@@ -160,8 +160,8 @@ public sealed partial class EquipDescribWindow
         {
             m_windowType = KindWhenOwned(first);
         }
-        EventSys.Instance.AddEventNow(EEventType.UpdateEquipDetailWindow);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_CardInfoUpdate);
-        EventSys.Instance.AddEventNow(EEventType.KZT_REFRESH_JXMATS);
+        EventSys.Instance.AddEventNow(Event.UpdateEquipDetailWindow);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_CardInfoUpdate);
+        EventSys.Instance.AddEventNow(Event.KZT_REFRESH_JXMATS);
     }
 }

@@ -95,9 +95,9 @@ public sealed partial class EquipDescribWindow : ItemWindow
         base.CreateWindow();
         m_tweenPos = GetTrans("equipDetailRoot")?.Get<TweenPosition>();
         (m_rightPos, m_tweenAlpha) = (GetTrans("combainRoot")?.Get<TweenPosition>(), GetTrans("combainRoot")?.Get<TweenAlpha>());
-        EventSys.Instance.AddHandler(EEventType.UpdateEquipDetailWindow, OnUpdate);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_BackToEquipDescribute, OnBack);
-        EventSys.Instance.AddHandler(EEventType.BagChange, OnBagChange);
+        EventSys.Instance.AddHandler(Event.UpdateEquipDetailWindow, OnUpdate);
+        EventSys.Instance.AddHandler(Event.UI_Msg_BackToEquipDescribute, OnBack);
+        EventSys.Instance.AddHandler(Event.BagChange, OnBagChange);
         SetActive("firstrow", false);
     }
 
@@ -225,7 +225,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
         }
     }
 
-    private void OnBack(EEventType eventId, object? param1, object? param2)
+    private void OnBack()
     {
         if (Node.Active)
         {
@@ -233,7 +233,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
         }
     }
 
-    private void OnUpdate(EEventType eventId, object? param1, object? param2)
+    private void OnUpdate()
     {
         if (m_open && m_item != null)
         {
@@ -243,11 +243,11 @@ public sealed partial class EquipDescribWindow : ItemWindow
     }
 
     /// <summary>The new counts may come after the answer.</summary>
-    private void OnBagChange(EEventType eventId, object? param1, object? param2)
+    private void OnBagChange()
     {
         if (!m_needPlayForward)
         {
-            OnUpdate(eventId, null, null);
+            OnUpdate();
         }
     }
 }

@@ -42,7 +42,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         SetActive("label2", !fromSvr);
         SetActive("title1", fromSvr);
         WindowCalculatorModule.SetCalculator(0, fromSvr ? 1 : Bag.GetSPItemCountByID(m_giftBag.ID), Choose);
-        EventSys.Instance.AddEventNow(EEventType.CalculatorCur, m_curNum);
+        EventSys.Instance.AddEventNow(Event.CalculatorCur, m_curNum);
         m_scr?.InitItemCount(m_giftBag.item.Count, isResetCameraPosition: true);
         Write(Node, "title", (fromSvr ? "" : GetQualityColorByQuality(m_selectItem!.quality)) + m_giftBag.maintitle);
         Write(Node, "selectReqBtn", OpeningText(m_selectItem!, TakeText));

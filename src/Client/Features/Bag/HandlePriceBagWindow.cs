@@ -156,7 +156,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_TimeLimitedItemTimeOut, OnTimeOut);
+        EventSys.Instance.AddHandler(Event.UI_Msg_TimeLimitedItemTimeOut, OnTimeOut);
         var root = GetTrans("itemScrollRoot")!;
         m_scrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
         m_scrollView.Init(root, (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, m_priceItem)!, FillCell, null, null, m_vec, new(3, 3),
@@ -172,7 +172,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
 
     private static void Opened(ResItem gift)
     {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
         if (Bag.IsVipPriceBag(gift.ID) is >= 0 and var rank)
         {
             VipSys.Instance.RemoveVipPriceBag(rank);
@@ -189,7 +189,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
         callback?.Invoke();
         if (activity != 0 && index != 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_OpenPackageSucc, activity, index);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_OpenPackageSucc, activity, index);
             m_actID = m_actIndex = 0;
         }
     }
@@ -269,7 +269,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
         }
     }
 
-    private void OnTimeOut(EEventType eventId, object? id, object? gettime)
+    private void OnTimeOut(int id, int gettime)
     {
         if (m_open && Equals(id, m_bagData?.ID) && Equals(gettime, m_gettime))
         {

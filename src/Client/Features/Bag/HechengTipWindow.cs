@@ -23,13 +23,13 @@ public sealed class HechengTipWindow : ItemWindow
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.BagChange, RefreshComposeWindow);
+        EventSys.Instance.RemoveHandleByEventType(Event.BagChange, InitComposeWindow);
         if (open)
         {
             SetActive("diamond", false);
             GetComposeTargetTableInfo();
             InitComposeWindow();
-            EventSys.Instance.AddHandler(EEventType.BagChange, RefreshComposeWindow);
+            EventSys.Instance.AddHandler(Event.BagChange, InitComposeWindow);
         }
     }
 
@@ -71,8 +71,6 @@ public sealed class HechengTipWindow : ItemWindow
             .Select(cost => new CSItem { id = cost.id, num = cost.num }));
     }
 
-    private void RefreshComposeWindow(EEventType eventId, object? param1, object? param2) => InitComposeWindow();
-
     private void InitComposeWindow()
     {
         var affordable = InitCurLevelItem();
@@ -85,7 +83,7 @@ public sealed class HechengTipWindow : ItemWindow
         var count = Math.Max(Math.Min(affordable, ChosenCount), 1);
         ShowCost(count);
         WindowCalculatorModule.SetCalculator(0, affordable, Choose);
-        EventSys.Instance.AddEventNow(EEventType.CalculatorCur, count);
+        EventSys.Instance.AddEventNow(Event.CalculatorCur, count);
         SetGray(GetTrans("btn_hc"), affordable == 0);
     }
 
@@ -148,7 +146,7 @@ public sealed class HechengTipWindow : ItemWindow
             CoinNeedExchange(m_costGold, () => MountSys.Instance.ReqComposeMountEquip(target, () =>
             {
                 InitWindow(false, 0);
-                EventSys.Instance.AddEventNow(EEventType.MountTipsWindowRefresh, target);
+                EventSys.Instance.AddEventNow(Event.MountTipsWindowRefresh, target);
             }));
         }
         else

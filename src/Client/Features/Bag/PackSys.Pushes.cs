@@ -47,8 +47,8 @@ public sealed partial class PackSys
             return false;
         }
         entry.num -= subNum;
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_ChangeMoneyAnim, 2);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_ChangeMoneyAnim, 2);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
         return true;
     }
 
@@ -62,31 +62,31 @@ public sealed partial class PackSys
         switch (id)
         {
             case ItemIds.LotteryTicket:
-                events.AddEventNow(EEventType.UI_Msg_LotteryDiamondFree);
+                events.AddEventNow(Event.UI_Msg_LotteryDiamondFree);
                 break;
             case ItemIds.Gold:
-                TellOfMoney(1, EEventType.DT_CostGold);
-                events.AddEvent(EEventType.UI_Msg_ConstellationCheckIfNeedRefreshTips);
+                TellOfMoney(1, Event.DT_CostGold);
+                events.AddEvent(Event.UI_Msg_ConstellationCheckIfNeedRefreshTips);
                 GoogleMgr.UnlockCoinAchievement(next_num);
                 break;
             case ItemIds.BoundDiamonds or ItemIds.Diamonds:
-                if (id == ItemIds.Diamonds ? TellOfMoney(2, EEventType.DT_CostActDiamond) : TellOfMoney(4, EEventType.DT_CostDiamond))
+                if (id == ItemIds.Diamonds ? TellOfMoney(2, Event.DT_CostActDiamond) : TellOfMoney(4, Event.DT_CostDiamond))
                 {
                     TaskSys.Instance.SetActivityNeedRequest(true);
                 }
                 break;
             case ItemIds.RefiningStone:
-                events.AddEvent(EEventType.UI_Msg_ConstellationCheckIfNeedRefreshTips);
-                events.AddEventNow(EEventType.UI_Msg_ChangeRefiningStone, prev_num, next_num);
+                events.AddEvent(Event.UI_Msg_ConstellationCheckIfNeedRefreshTips);
+                events.AddEventNow(Event.UI_Msg_ChangeRefiningStone, prev_num, next_num);
                 break;
             case ItemIds.SkillPoints:
                 SetSkillPoints(next_num);
                 break;
         }
 
-        bool TellOfMoney(int label, EEventType spent)
+        bool TellOfMoney(int label, Event<int> spent)
         {
-            events.AddEventNow(EEventType.UI_Msg_ChangeMoneyAnim, label);
+            events.AddEventNow(Event.UI_Msg_ChangeMoneyAnim, label);
             if (next_num < prev_num)
             {
                 events.AddEventNow(spent, prev_num - next_num);
@@ -140,12 +140,12 @@ public sealed partial class PackSys
         var events = EventSys.Instance;
         if (ChangesGoods(push))
         {
-            events.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+            events.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
         }
-        events.AddEvent(EEventType.BagChange, CommonType(push));
-        events.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
-        events.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.skill);
-        events.AddEvent(EEventType.UI_Msg_RefreshGetUI);
+        events.AddEvent(Event.BagChange, CommonType(push));
+        events.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
+        events.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.skill);
+        events.AddEvent(Event.UI_Msg_RefreshGetUI);
     }
 
     /// <summary>The type that all that changed has; null when there are several.</summary>
@@ -189,8 +189,8 @@ public sealed partial class PackSys
 
     private static void RefreshDisplays()
     {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshQianghuaTip);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshQianghuaTip);
     }
 
     private void ResetItemList(SCBagChangePush push)
@@ -225,11 +225,11 @@ public sealed partial class PackSys
         if (entry.id == ItemIds.Stamina)
         {
             PhysicalPower.Instance.Set(entry.num);
-            events.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+            events.AddEvent(Event.UI_Msg_RefreshMainWindow);
         }
         else if (entry.id == ItemIds.BoundDiamonds)
         {
-            events.AddEvent(EEventType.UI_Msg_LotteryDiamondFree);
+            events.AddEvent(Event.UI_Msg_LotteryDiamondFree);
         }
         else if (entry.id == ItemIds.SkillPoints)
         {
@@ -237,18 +237,18 @@ public sealed partial class PackSys
         }
         else if (checkIsCardByID(entry.id))
         {
-            events.AddEventNow(EEventType.UI_Msg_CardHunShiUpdate);
+            events.AddEventNow(Event.UI_Msg_CardHunShiUpdate);
         }
         else if (CheckIsTitleByID(entry.id) && entry.num > 0 && FirstAttr(entry.id) is { } title)
         {
             CPlayerTitleSys.Instance.OnTitleStatusNetCallBack(title, isGet: true, entry.gettime);
-            events.AddEvent(EEventType.UI_Msg_TitleActive);
+            events.AddEvent(Event.UI_Msg_TitleActive);
         }
         else if (CheckIsPetEgg(entry) && FirstAttr(entry.id) is { } pet)
         {
             if (PetSys.Instance.CheckPetCanSummon(pet))
             {
-                events.AddEvent(EEventType.PetSummon, pet);
+                events.AddEvent(Event.PetSummon, pet);
                 return false;
             }
             BaseUI.ShowTips(NoRoomForPetText);
@@ -269,7 +269,7 @@ public sealed partial class PackSys
     private static void SetSkillPoints(int points)
     {
         PSkillSys.Instance?.m_remainSkillPoint = points;
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_OnSkillPointChange, points);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_OnSkillPointChange, points);
     }
 
     private void Store(BagItem pushed, List<BagItem> remind)
@@ -321,7 +321,7 @@ public sealed partial class PackSys
             CheckChangeMoney(pushed.id, old, pushed.num);
             if (pushed.id == ConstantsData.GetIntValue(EnumConstants.EC_VIPPointsID))
             {
-                EventSys.Instance.AddEvent(EEventType.VipPoints_Change, old, pushed.num);
+                EventSys.Instance.AddEvent(Event.VipPoints_Change, old, pushed.num);
             }
         }
     }

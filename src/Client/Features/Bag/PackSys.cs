@@ -20,8 +20,8 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_BAG_CHANGE_PUSH, onBagChange);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_PRODUCT_THINGS, HandeZhaocaimaoPush);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_NOTIFY_ERROR, ShowItemLimit);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshBagItem, onChangeBagItemState);
-        EventSys.Instance.AddHandler(EEventType.ClearBagItemNew, ClearBagItemNew);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshBagItem, onChangeBagItemState);
+        EventSys.Instance.AddHandler(Event.ClearBagItemNew, ClearBagItemNew);
         CollectHalos();
     }
 
@@ -44,7 +44,7 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
         m_seq++;
         m_packItemList = answer.items;
         m_packItemDict.Clear();
-        EventSys.Instance.AddHandler(EEventType.OpenedMainCity3DWindow, OnCityOpened);
+        EventSys.Instance.AddHandler(Event.OpenedMainCity3DWindow, OnCityOpened);
     }
 
     public List<BagItem> GetBagItemList() => m_packItemList;
@@ -132,7 +132,7 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
         return null;
     }
 
-    private void OnCityOpened(EEventType eventId, object? param1, object? param2) => TellGuide();
+    private void OnCityOpened() => TellGuide();
 
     private static void TellGuide(params string[] values)
     {
@@ -143,7 +143,7 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
         }
     }
 
-    private void onChangeBagItemState(EEventType eventId, object? param1, object? param2) => m_seq++;
+    private void onChangeBagItemState() => m_seq++;
 
-    private void ClearBagItemNew(EEventType eventId, object? param1, object? param2) => m_packItemList.ForEach(entry => entry.m_isNew = false);
+    private void ClearBagItemNew() => m_packItemList.ForEach(entry => entry.m_isNew = false);
 }

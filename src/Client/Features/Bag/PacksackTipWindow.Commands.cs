@@ -79,7 +79,7 @@ public sealed partial class PacksackTipWindow
             "buttonTipDecompose" => () => FenjieTipWindow.OpenFenjieTipWindow(entry.m_item?.ID ?? 0),
             "buttonTipSell" => () => Bag.GetWeaponMainUIWindow()?.OfferForSale(entry),
             "buttonTipRetrieve" => () => Bag.GetWeaponMainUIWindow()?.OnClickCancelSell(entry),
-            "buttonTipReplace" => () => EventSys.Instance.AddEvent(EEventType.CardEquip_UI_OpenSelectEquipWindow),
+            "buttonTipReplace" => () => EventSys.Instance.AddEvent(Event.CardEquip_UI_OpenSelectEquipWindow),
             "buttonTipActivate" => Activate,
             _ => null,
         };
@@ -124,7 +124,7 @@ public sealed partial class PacksackTipWindow
                 ShutWindow(TarvoWindowEnum.packsack_main_ui_window);
                 ShutWindow(TarvoWindowEnum.packsack_tips_ui_window);
                 OpenWindow(TarvoWindowEnum.chat_ui_window);
-                EventSys.Instance.AddEvent(EEventType.SendShareProMsg, entry);
+                EventSys.Instance.AddEvent(Event.SendShareProMsg, entry);
                 break;
             case "buttonTipDazao":
                 ShowTips(EnumText.ET_NeedsGuild);
@@ -154,7 +154,7 @@ public sealed partial class PacksackTipWindow
                 PutOnGear(gear, m_curCardID);
                 break;
             case { Kind: ITEM_TYPE.TYPE_TravelFood or ITEM_TYPE.TYPE_TravelItem }:
-                EventSys.Instance.AddEvent(EEventType.MiniHeroEquipItem, entry);
+                EventSys.Instance.AddEvent(Event.MiniHeroEquipItem, entry);
                 Close();
                 break;
             case { Kind: ITEM_TYPE.TYPE_FuWen, m_fuwen: { m_baseData: { } kind } gem }:
@@ -235,7 +235,7 @@ public sealed partial class PacksackTipWindow
         {
             CFuWenSys.Instance.SendFuWenEquipOneReq(slot, attrType, gem, () =>
             {
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
+                EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuWenMainWindow);
                 Close();
                 ShowTips(GemInText);
             });
@@ -257,8 +257,8 @@ public sealed partial class PacksackTipWindow
                     Equipment.RefreshEquipBuff();
                     AudioSys.Instance.PlayEffect(Sound);
                     Close();
-                    EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow, true, true);
-                    EventSys.Instance.AddEvent(EEventType.WeaponChange);
+                    EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, true, true);
+                    EventSys.Instance.AddEvent(Event.WeaponChange);
                 });
                 break;
             case { Kind: ITEM_TYPE.TYPE_CardEquip, m_cardEquip: { } gear }:
@@ -269,7 +269,7 @@ public sealed partial class PacksackTipWindow
                 {
                     AudioSys.Instance.PlayEffect(Sound);
                     Close();
-                    EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
+                    EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuWenMainWindow);
                 });
                 break;
         }
@@ -295,7 +295,7 @@ public sealed partial class PacksackTipWindow
 
     private void OnIdentified()
     {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
         ShowTips(IdentifiedText);
         if (m_open && !IsDestroyed)
         {

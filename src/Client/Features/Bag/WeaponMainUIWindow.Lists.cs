@@ -51,7 +51,7 @@ public sealed partial class WeaponMainUIWindow
 
     private static void ClearNewBagItems()
     {
-        EventSys.Instance.AddEvent(EEventType.ClearBagItemNew);
+        EventSys.Instance.AddEvent(Event.ClearBagItemNew);
         EquipSys.Instance.ForeachEquip(piece => piece.m_isNewGet = false);
         CCardSys.Instance.ForeachCardEquip(gear => gear.m_isNewGet = false);
     }

@@ -53,7 +53,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         CancelLongPress();
         ForgetPlayerModel();
         ClearNewBagItems();
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshTaozhuang);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshTaozhuang);
         InitPlayerModel(false);
     }
 
@@ -108,39 +108,22 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         base.CreateWindow();
         m_btnGroup = new(GetTrans("btnGroupRoot"));
         m_scrollViewItem = (Node?)ResourceMgr.InitAsset(RessType.RT_UIItem, m_StrPackItem);
-        foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_RefreshWeaponWindow, EEventType.ReConnect_Equip, EEventType.WeaponChanged, EEventType.AVATAR_HIHDESTATUS_CHANGE,
-            EEventType.UI_Msg_AttackCombatValueChange, EEventType.SetBlurBlackState, EEventType.FashionStateChange])
-        {
-            EventSys.Instance.AddHandler(id, OnEvent);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_RefreshWeaponWindow, OnEquipment);
+        events.AddHandler(Event.ReConnect_Equip, OnWeapon);
+        events.AddHandler(Event.WeaponChanged, OnWeapon);
+        events.AddHandler(Event.AVATAR_HIHDESTATUS_CHANGE, RefreshPlayerModel);
+        events.AddHandler(Event.UI_Msg_AttackCombatValueChange, ShowPower);
+        events.AddHandler(Event.SetBlurBlackState, isOn => IfOpen(() => SetActive(TryGetTrans("bg_blk_blur"), isOn)));
+        events.AddHandler(Event.FashionStateChange, () => IfOpen(RefreshPlayerModel));
         InitScrollView();
     }
 
     private Node? Tab(int number) => GetTrans("btnGroupRoot", "tab" + number);
 
-    private void OnEvent(EEventType eventId, object? param1, object? param2)
-    {
-        switch (eventId)
-        {
-            case EEventType.UI_Msg_RefreshWeaponWindow or EEventType.ReConnect_Equip:
-                OnRefreshWeaponWindow(param1 is true, param2 is true);
-                break;
-            case EEventType.WeaponChanged:
-                OnRefreshWeaponWindow(false, false);
-                break;
-            case EEventType.AVATAR_HIHDESTATUS_CHANGE:
-            case EEventType.FashionStateChange when m_open:
-                RefreshPlayerModel();
-                break;
-            case EEventType.UI_Msg_AttackCombatValueChange:
-                ShowPower();
-                break;
-            case EEventType.SetBlurBlackState when m_open:
-                SetActive(TryGetTrans("bg_blk_blur"), param1 is true);
-                break;
-        }
-    }
+    private void OnEquipment(bool? resets, bool? rebuilds) => OnRefreshWeaponWindow(resets == true, rebuilds == true);
+
+    private void OnWeapon() => OnRefreshWeaponWindow(false, false);
 
     private void OnRefreshWeaponWindow(bool resetPosition, bool rebuildModel)
     {

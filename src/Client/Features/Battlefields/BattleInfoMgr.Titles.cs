@@ -62,7 +62,7 @@ public sealed partial class BattleInfoMgr
 
     public void OnTimer_SmallMonsterCreated() => Announce(IsForAll ? 2610754 : 6113054);
 
-    private static void Announce(int text) => EventSys.Instance.AddEventNow(EEventType.UI_Msg_NoticeText, TextData.GetText(text), NoticeKind);
+    private static void Announce(int text) => EventSys.Instance.AddEventNow(Event.UI_Msg_NoticeText, TextData.GetText(text), NoticeKind);
 
     private void InitTitles()
     {

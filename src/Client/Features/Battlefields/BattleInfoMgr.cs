@@ -103,7 +103,7 @@ public sealed partial class BattleInfoMgr
         if (title?.ID != line.title?.ID)
         {
             line.title = title;
-            EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_PlayerTitleChanged, line);
+            EventSys.Instance.AddEventNow(Event.JingZhouBattle_PlayerTitleChanged, line);
         }
     }
 
@@ -134,11 +134,11 @@ public sealed partial class BattleInfoMgr
         killer.maxCombo = Math.Max(killer.maxCombo, data.killer_num);
         if (data.killer_num >= streak)
         {
-            EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_PlayerKillComboNotify, killer, victim);
+            EventSys.Instance.AddEventNow(Event.JingZhouBattle_PlayerKillComboNotify, killer, victim);
         }
         if (data.be_killed_num >= streak)
         {
-            EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_ComboKillTerminated, killer, victim);
+            EventSys.Instance.AddEventNow(Event.JingZhouBattle_ComboKillTerminated, killer, victim);
         }
         NotifyTeamInfoChanged();
     }
@@ -181,9 +181,9 @@ public sealed partial class BattleInfoMgr
 
     public void ForceNotifyDataChanges() => NotifyInfoChanges();
 
-    public void NotifyTeamInfoChanged() => EventSys.Instance.AddEvent(EEventType.JingZhouBattle_TeamScoreUpdated, m_teamInfo);
+    public void NotifyTeamInfoChanged() => EventSys.Instance.AddEvent(Event.JingZhouBattle_TeamScoreUpdated, m_teamInfo);
 
-    public void NotifyMyInfoChanged() => EventSys.Instance.AddEvent(EEventType.JingZhouBattle_MyScoreUpdated, m_myScoreInfo);
+    public void NotifyMyInfoChanged() => EventSys.Instance.AddEvent(Event.JingZhouBattle_MyScoreUpdated, m_myScoreInfo);
 
     public void RefreshArrowTarget() => ActorManager.Instance?.GetHeroActor()?.SendActorComponentEvent(new ArrowEvent(true, PointType.PT_Monster, default));
 

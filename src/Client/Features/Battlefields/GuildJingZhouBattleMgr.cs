@@ -114,7 +114,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         }
         if (notifyInitialized)
         {
-            EventSys.Instance.AddEvent(EEventType.JingZhouBattle_StateInitialized);
+            EventSys.Instance.AddEvent(Event.JingZhouBattle_StateInitialized);
         }
     }
 
@@ -243,12 +243,12 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         Log.Info("GVG OnEnter_Battle ");
         base.OnEnter_Battle();
         HearAreaServer();
-        EventSys.Instance.AddHandler(EEventType.SingleJingZhouBattle_Exit, HandleLocalGameFinish);
+        EventSys.Instance.AddHandler(Event.SingleJingZhouBattle_Exit, HandleLocalGameFinish);
     }
 
     public override void OnExit_Battle()
     {
-        EventSys.Instance.RemoveHandleByEventType(EEventType.SingleJingZhouBattle_Exit, HandleLocalGameFinish);
+        EventSys.Instance.RemoveHandleByEventType(Event.SingleJingZhouBattle_Exit, HandleLocalGameFinish);
         if (!EndBattleState())
         {
             Log.Info("GVG Exit_Battle return " + TimerSys.Instance.GetCurrentDateTime());
@@ -282,9 +282,9 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     }
 
     /// <summary>The player has given up from the battle's own screen, and with it the whole series.</summary>
-    public void HandleLocalGameFinish(EEventType eventID, object? p1, object? p2)
+    public void HandleLocalGameFinish()
     {
-        EventSys.Instance.RemoveHandleByEventType(EEventType.SingleJingZhouBattle_Exit, HandleLocalGameFinish);
+        EventSys.Instance.RemoveHandleByEventType(Event.SingleJingZhouBattle_Exit, HandleLocalGameFinish);
         pReq = TimerSys.Instance.AddTimerEventByLeftTime(
             () =>
             {
@@ -354,7 +354,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
             cb?.Invoke(m_realTimeInfo);
             if (sendEvent)
             {
-                EventSys.Instance.AddEvent(EEventType.GuildJZBattle_RealTimeInfo);
+                EventSys.Instance.AddEvent(Event.GuildJZBattle_RealTimeInfo);
             }
         },
         null);

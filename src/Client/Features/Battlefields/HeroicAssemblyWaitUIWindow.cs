@@ -20,15 +20,15 @@ public sealed class HeroicAssemblyWaitUIWindow : HeroicWindow
         Draw();
         RegisterPerSecondUpdate(UpdateOnPer);
         UpdateOnPer();
-        EventSys.Instance.AddHandler(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, OnPlayers);
-        EventSys.Instance.AddHandler(EEventType.GuildJZBattle_RealTimeInfo, OnNews);
+        EventSys.Instance.AddHandler(Event.JingZhouBattle_WaitPlayerNumberUpdated, OnPlayers);
+        EventSys.Instance.AddHandler(Event.GuildJZBattle_RealTimeInfo, OnNews);
     }
 
     protected override void Closed(int state)
     {
         UnRegisterPerSecondUpdate(UpdateOnPer);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, OnPlayers);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.GuildJZBattle_RealTimeInfo, OnNews);
+        EventSys.Instance.RemoveHandleByEventType(Event.JingZhouBattle_WaitPlayerNumberUpdated, OnPlayers);
+        EventSys.Instance.RemoveHandleByEventType(Event.GuildJZBattle_RealTimeInfo, OnNews);
     }
 
     public override void Click(Node obj)
@@ -56,7 +56,7 @@ public sealed class HeroicAssemblyWaitUIWindow : HeroicWindow
         }
     }
 
-    private void OnPlayers(EEventType id, object? p1, object? p2)
+    private void OnPlayers()
     {
         playerNum = Manager.GetNumberOfMatchedPlayers();
         if (mode == OfGuild)
@@ -65,7 +65,7 @@ public sealed class HeroicAssemblyWaitUIWindow : HeroicWindow
         }
     }
 
-    private void OnNews(EEventType id, object? p1, object? p2)
+    private void OnNews()
     {
         realInfo = Manager.GetRealTimeInfo();
         startTime = realInfo.startTime;

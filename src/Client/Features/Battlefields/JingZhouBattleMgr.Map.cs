@@ -110,7 +110,7 @@ public partial class JingZhouBattleMgr
         }
     }
 
-    public void HandleExitSafeZone(EEventType eid, object? p1, object? p2)
+    public void HandleExitSafeZone()
     {
         if (GetCurrentState() == JZState.None)
         {
@@ -133,9 +133,9 @@ public partial class JingZhouBattleMgr
         return () => hero.SendActorComponentEvent(new ActorAIEvent(true));
     }
 
-    public void HandleActorDead(EEventType eid, object? p1, object? p2)
+    public void HandleActorDead(SceneActor? killer, SceneActor victim)
     {
-        if (GetCurrentState() != JZState.Started || p1 is not SceneActor killer || p2 is not SceneActor victim || m_battleMgr is not { } record)
+        if (GetCurrentState() != JZState.Started || killer == null || m_battleMgr is not { } record)
         {
             return;
         }
@@ -144,7 +144,7 @@ public partial class JingZhouBattleMgr
         switch (killer is PlayerActor, victim is PlayerActor)
         {
             case (true, true) when killerLine != null && victimLine != null:
-                events.AddEventNow(EEventType.JingZhouBattle_KillNotify, killerLine, victimLine);
+                events.AddEventNow(Event.JingZhouBattle_KillNotify, killerLine, victimLine);
                 break;
             case (true, false) when killerLine != null:
                 if (victim.attributeComponent.creatureData is not MonsterData fallen)
@@ -154,11 +154,11 @@ public partial class JingZhouBattleMgr
                 }
                 if (killerLine.playerId == OwnId)
                 {
-                    events.AddEventNow(EEventType.JingZhouBattle_Kill_Monster, killerLine, fallen.m_ID);
+                    events.AddEventNow(Event.JingZhouBattle_Kill_Monster, killerLine, fallen.m_ID);
                 }
                 if (GetNoticeTextForKillMonster(killerLine, fallen) is { } text)
                 {
-                    events.AddEventNow(EEventType.UI_Msg_NoticeText, text, NoticeKind);
+                    events.AddEventNow(Event.UI_Msg_NoticeText, text, NoticeKind);
                 }
                 break;
             case (false, true) when victimLine != null:
@@ -168,16 +168,16 @@ public partial class JingZhouBattleMgr
                 }
                 else if (victimLine.playerId == OwnId)
                 {
-                    events.AddEventNow(EEventType.JingZhouBattle_KilledBy_Monster, monster.m_ID, victimLine);
+                    events.AddEventNow(Event.JingZhouBattle_KilledBy_Monster, monster.m_ID, victimLine);
                 }
                 break;
         }
     }
 
     /// <summary>The hero rises in his camp as soon as he has fallen.</summary>
-    public void HandleOnDead(EEventType eid, object? p1, object? p2)
+    public void HandleOnDead(SceneActor owner)
     {
-        if (p1 is SceneActor { m_IsHero: true })
+        if (owner is { m_IsHero: true })
         {
             ReviveSys.Instance.ReviveInSafeZone();
             OnHeroBornInSafeZone();

@@ -53,7 +53,7 @@ public abstract partial class JingZhouBattleMgr
 
     public virtual void Update() { }
 
-    public virtual void RegisterMsg() => EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, Reset5AM);
+    public virtual void RegisterMsg() => EventSys.Instance.AddHandler(Event.SysResetEvt5AM, Reset5AM);
 
     public virtual void RequestCurrentState(NetMsgCallBack cb) { }
 
@@ -97,7 +97,7 @@ public abstract partial class JingZhouBattleMgr
             var own = record.GetMyScoreInfo();
             m_result.hornor = m_prizeMgr.GetHonor(own.myRank, CAccMgr.Instance.Level, own.myScore + (m_result.isWin ? BattleHonour.ForVictory : 0),
                 end.list.Count);
-            EventSys.Instance.AddEvent(EEventType.JingZhouBattle_BattleFinished, m_result);
+            EventSys.Instance.AddEvent(Event.JingZhouBattle_BattleFinished, m_result);
         }
         else
         {
@@ -124,7 +124,7 @@ public abstract partial class JingZhouBattleMgr
         else if (count is { } applicants)
         {
             m_appliedPlayers = applicants;
-            EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_WaitPlayerNumberUpdated, applicants);
+            EventSys.Instance.AddEventNow(Event.JingZhouBattle_WaitPlayerNumberUpdated, applicants);
         }
         else
         {
@@ -164,11 +164,11 @@ public abstract partial class JingZhouBattleMgr
         QualitySys.Instance.SetTempQuality(QualityLevel.Low, AllPeople, this);
         m_battleMgr = new(this);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.ActorFallDown, HandleActorDead);
-        events.AddHandler(EEventType.PlayerFallDown, HandleOnDead);
-        events.AddHandler(EEventType.MapNetReconnectSuccess, OnHandleMapReconnectSuccessed);
-        events.AddHandler(EEventType.JingZhouBattle_GM_SimulateKill, OnGMCmdSimulateKill);
-        events.AddHandler(EEventType.JingZhouBattle_Exit_SafeZone, HandleExitSafeZone);
+        events.AddHandler(Event.ActorFallDown, HandleActorDead);
+        events.AddHandler(Event.PlayerFallDown, HandleOnDead);
+        events.AddHandler(Event.MapNetReconnectSuccess, OnHandleMapReconnectSuccessed);
+        events.AddHandler(Event.JingZhouBattle_GM_SimulateKill, OnGMCmdSimulateKill);
+        events.AddHandler(Event.JingZhouBattle_Exit_SafeZone, HandleExitSafeZone);
     }
 
     public virtual void OnExit_Battle() { }
@@ -228,7 +228,7 @@ public abstract partial class JingZhouBattleMgr
 
     public void OnActivityStart() => RequestCurrentState(answer => InitData(answer, true, true));
 
-    public void Reset5AM(EEventType eventid, object? p1, object? p2) => RequestCurrentState(answer => InitData(answer, true, false));
+    public void Reset5AM() => RequestCurrentState(answer => InitData(answer, true, false));
 
     public void SetActiveTimeInfo(ActiveTimeInfo? activeTimeInfo)
     {
@@ -333,7 +333,7 @@ public abstract partial class JingZhouBattleMgr
     public void OnServerPushKillData(SCPackage msg) =>
         Take(msg.body?.jingzhouKillPush, push => m_battleMgr!.ProcessKillData(push), "jingzhou push kill", "kill", "push data is invalid");
 
-    public void OnHandleMapReconnectSuccessed(EEventType eid, object? p1, object? p2)
+    public void OnHandleMapReconnectSuccessed()
     {
         if (GetCurrentState() == JZState.Started)
         {
@@ -342,18 +342,18 @@ public abstract partial class JingZhouBattleMgr
     }
 
     /// <summary>For trying things out.</summary>
-    /// <param name="p1">The killer's rank, from 1.</param>
-    /// <param name="p2">The rank of his victim.</param>
-    public void OnGMCmdSimulateKill(EEventType eid, object? p1, object? p2)
+    /// <param name="first">The killer's rank, from 1.</param>
+    /// <param name="second">The rank of his victim.</param>
+    public void OnGMCmdSimulateKill(int first, int second)
     {
         var ranks = m_battleMgr?.GetRankInfo() ?? [];
-        if (p1 is int first && p2 is int second && ranks.ElementAtOrDefault(first - 1) is { } killer && ranks.ElementAtOrDefault(second - 1) is { } victim)
+        if (ranks.ElementAtOrDefault(first - 1) is { } killer && ranks.ElementAtOrDefault(second - 1) is { } victim)
         {
             killer.kills++;
             killer.score += 100;
             m_battleMgr!.ResortListAndStatistics();
             m_battleMgr.ForceNotifyDataChanges();
-            EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_KillNotify, killer, victim);
+            EventSys.Instance.AddEventNow(Event.JingZhouBattle_KillNotify, killer, victim);
         }
     }
 
@@ -435,11 +435,11 @@ public abstract partial class JingZhouBattleMgr
         m_battleMgr?.CleanMonsterCreatedNotifyTimer();
         QualitySys.Instance.RemoveTempQualitySet(this);
         var events = EventSys.Instance;
-        events.RemoveHandleByEventType(EEventType.ActorFallDown, HandleActorDead);
-        events.RemoveHandleByEventType(EEventType.PlayerFallDown, HandleOnDead);
-        events.RemoveHandleByEventType(EEventType.MapNetReconnectSuccess, OnHandleMapReconnectSuccessed);
-        events.RemoveHandleByEventType(EEventType.JingZhouBattle_GM_SimulateKill, OnGMCmdSimulateKill);
-        events.RemoveHandleByEventType(EEventType.JingZhouBattle_Exit_SafeZone, HandleExitSafeZone);
+        events.RemoveHandleByEventType(Event.ActorFallDown, HandleActorDead);
+        events.RemoveHandleByEventType(Event.PlayerFallDown, HandleOnDead);
+        events.RemoveHandleByEventType(Event.MapNetReconnectSuccess, OnHandleMapReconnectSuccessed);
+        events.RemoveHandleByEventType(Event.JingZhouBattle_GM_SimulateKill, OnGMCmdSimulateKill);
+        events.RemoveHandleByEventType(Event.JingZhouBattle_Exit_SafeZone, HandleExitSafeZone);
         MapNetSys.Instance.RemoveByTarget(this);
         return !_leavesQuietly && GameStateMgr.Instance.GetCurStateType() != EGameStateType.LoginState;
     }
@@ -450,7 +450,7 @@ public abstract partial class JingZhouBattleMgr
         if (isPaused || _hasPaused)
         {
             _hasPaused = isPaused;
-            EventSys.Instance.AddEventNow(EEventType.GamePause, isPaused);
+            EventSys.Instance.AddEventNow(Event.GamePause, isPaused);
         }
     }
 

@@ -54,10 +54,10 @@ public sealed partial class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>, 
         {
             MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(BusyText)));
         }
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, _OnEnterMainCityAfterLogin);
+        EventSys.Instance.AddHandler(Event.EnterMainCityAfterLogin, _OnEnterMainCityAfterLogin);
     }
 
-    public void _OnEnterMainCityAfterLogin(EEventType eid, object? p1, object? p2)
+    public void _OnEnterMainCityAfterLogin()
     {
         m_nJZMgr?.OnActivityStart();
         m_gJZMgr?.OnActivityStart();

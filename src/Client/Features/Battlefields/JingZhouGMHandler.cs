@@ -13,7 +13,7 @@ public sealed class JingZhouGMHandler : IClientGMHandler
                 JingZhouBattleSys.Instance.RequestApply(JingZhouBattleType.NormalJingZhou, null);
                 return new("Done");
             case ["kill", var killer, var victim] when int.TryParse(killer, out var first) && int.TryParse(victim, out var second):
-                EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_GM_SimulateKill, first, second);
+                EventSys.Instance.AddEventNow(Event.JingZhouBattle_GM_SimulateKill, first, second);
                 return new("Done");
             default:
                 return new("jz apply, or jz kill RANK RANK");

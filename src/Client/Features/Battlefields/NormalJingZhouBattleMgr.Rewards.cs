@@ -61,7 +61,7 @@ public sealed partial class NormalJingZhouBattleMgr
             {
                 m_HasGetGiftId.Add(id);
             }
-            EventSys.Instance.AddEvent(EEventType.JingZhouRewardPick);
+            EventSys.Instance.AddEvent(Event.JingZhouRewardPick);
         }
 
         CNetSys.Instance.SendNetMsg(

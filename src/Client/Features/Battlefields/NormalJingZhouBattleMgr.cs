@@ -85,14 +85,14 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         }
         if (notifyInitialized)
         {
-            EventSys.Instance.AddEvent(EEventType.JingZhouBattle_StateInitialized);
+            EventSys.Instance.AddEvent(Event.JingZhouBattle_StateInitialized);
         }
     }
 
     public override void OnServerPushGameStart(SCPackage msg)
     {
         base.OnServerPushGameStart(msg);
-        EventSys.Instance.AddEventNow(EEventType.DT_EnterJingzhou);
+        EventSys.Instance.AddEventNow(Event.DT_EnterJingzhou);
         SetBeginMatchingState();
     }
 
@@ -117,7 +117,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         const int FailedText = 2629120;
         var left = m_activityTimeMgr?.GetCurrentBattleMatchLeftTime() ?? 0;
         Log.Info("jingzhou update wait time:" + left);
-        EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_WaitTimeUpdated, left);
+        EventSys.Instance.AddEventNow(Event.JingZhouBattle_WaitTimeUpdated, left);
         BaseUI.ShowTips(FailedText);
         RequestApply(null);
     }
@@ -251,7 +251,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
     public void SetBeginMatchingState()
     {
         (m_IsMatching, m_BeginMatchingTime) = (!m_IsMatching, m_IsMatching ? 0 : TimerSys.Instance.GetCurrentDateTime());
-        EventSys.Instance.AddEventNow(EEventType.UI_StartMatching, true);
+        EventSys.Instance.AddEventNow(Event.UI_StartMatching, true);
     }
 
     public void SetTimesOnePhase() => m_battleTimesMgr.timesOnePhase = ConstantsData.GetIntValue(911838);

@@ -3,9 +3,9 @@ namespace Client;
 // Kills, the ranking, and the end.
 public sealed partial class SingleJingZhouBattleSys
 {
-    public void HandleKill(EEventType eid, object? p1, object? p2)
+    public void HandleKill(SceneActor? winner, SceneActor fallen)
     {
-        if (p1 is not PlayerActor killer || p2 is not PlayerActor dead || GetScoreInfoByActor(killer) is not { } killerLine
+        if (winner is not PlayerActor killer || fallen is not PlayerActor dead || GetScoreInfoByActor(killer) is not { } killerLine
             || GetScoreInfoByActor(dead) is not { } deadLine)
         {
             return;
@@ -32,14 +32,14 @@ public sealed partial class SingleJingZhouBattleSys
     public void SendKillInfo(PlayerScoreInfo killer, PlayerScoreInfo dead)
     {
         var events = EventSys.Instance;
-        events.AddEventNow(EEventType.JingZhouBattle_KillNotify, killer, dead);
+        events.AddEventNow(Event.JingZhouBattle_KillNotify, killer, dead);
         if (killer.killsCombo >= killsCombo)
         {
-            events.AddEventNow(EEventType.JingZhouBattle_PlayerKillComboNotify, killer, dead);
+            events.AddEventNow(Event.JingZhouBattle_PlayerKillComboNotify, killer, dead);
         }
         if (dead.killsCombo >= killsCombo)
         {
-            events.AddEventNow(EEventType.JingZhouBattle_ComboKillTerminated, killer, dead);
+            events.AddEventNow(Event.JingZhouBattle_ComboKillTerminated, killer, dead);
         }
     }
 
@@ -56,20 +56,20 @@ public sealed partial class SingleJingZhouBattleSys
         {
             sides.scoreTeam2 += killScore;
         }
-        EventSys.Instance.AddEvent(EEventType.JingZhouBattle_TeamScoreUpdated, sides);
+        EventSys.Instance.AddEvent(Event.JingZhouBattle_TeamScoreUpdated, sides);
     }
 
     public void RefreshPlayerInfo()
     {
         var own = m_battleInfo.myInfo!;
         (own.myKills, own.myScore, own.myRank) = (m_scoreInfo.kills, m_scoreInfo.score, m_scoreInfo.rank);
-        EventSys.Instance.AddEvent(EEventType.JingZhouBattle_MyScoreUpdated, own);
+        EventSys.Instance.AddEvent(Event.JingZhouBattle_MyScoreUpdated, own);
     }
 
     /// <summary>A robot is back at its place, unhurt, as soon as it lies still. The map's rules raise the hero.</summary>
-    public void HandlePlayerDead(EEventType eid, object? p1, object? p2)
+    public void HandlePlayerDead(SceneActor owner)
     {
-        if (p1 is SceneActor { m_IsHero: false } actor)
+        if (owner is { m_IsHero: false } actor)
         {
             ReviveAIRobot(actor);
         }
@@ -85,7 +85,7 @@ public sealed partial class SingleJingZhouBattleSys
         actor.attributeComponent.creatureData.m_currentHP = (long)(ofLevel.maxHP * robot.maxHP);
         actor.m_ActorController?.Rise();
         actor.attributeComponent.camp = robot.camp == 1 ? CampType.RedCamp : CampType.GreenCamp;
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateCreatureHP, actor, true);
+        EventSys.Instance.AddEvent(Event.UI_Msg_UpdateCreatureHP, actor, true);
     }
 
     /// <summary>From the second change of a score on it is sorted each time. It goes on changing.</summary>
@@ -103,7 +103,7 @@ public sealed partial class SingleJingZhouBattleSys
     }
 
     /// <summary>The battle's screen says that the time is up. A draw is lost.</summary>
-    public void ReauestExit(EEventType eid, object? p1, object? p2)
+    public void ReauestExit()
     {
         const int HonourReward = 2;
         var sides = m_battleInfo.teamInfo!;
@@ -158,9 +158,9 @@ public sealed partial class SingleJingZhouBattleSys
         _isUnderWay = true;
         QualitySys.Instance.SetTempQuality(QualityLevel.Low, AllPeople, this);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.PlayerFallDown, HandlePlayerDead);
-        events.AddHandler(EEventType.ActorFallDown, HandleKill);
-        events.AddHandler(EEventType.SingleJingZhouBattle_Exit, ReauestExit);
+        events.AddHandler(Event.PlayerFallDown, HandlePlayerDead);
+        events.AddHandler(Event.ActorFallDown, HandleKill);
+        events.AddHandler(Event.SingleJingZhouBattle_Exit, ReauestExit);
         // The way there may be refused, and nobody tells.
         TimerSys.Instance.AddTimerEventByLeftTime(
             () =>
@@ -186,8 +186,8 @@ public sealed partial class SingleJingZhouBattleSys
     private void StopListening()
     {
         var events = EventSys.Instance;
-        events.RemoveHandleByEventType(EEventType.PlayerFallDown, HandlePlayerDead);
-        events.RemoveHandleByEventType(EEventType.ActorFallDown, HandleKill);
-        events.RemoveHandleByEventType(EEventType.SingleJingZhouBattle_Exit, ReauestExit);
+        events.RemoveHandleByEventType(Event.PlayerFallDown, HandlePlayerDead);
+        events.RemoveHandleByEventType(Event.ActorFallDown, HandleKill);
+        events.RemoveHandleByEventType(Event.SingleJingZhouBattle_Exit, ReauestExit);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhou
     /// <summary>The second of the day at which the battle began; 0 before.</summary>
     public int m_startTime { get; internal set; }
 
-    /// <summary>The same, but before it begins the end of time, so that nobody strikes yet.</summary>
+    /// <summary>The second of the day at which the battle began; before that the end of time, so that nobody strikes yet.</summary>
     public int StartTime => m_startTime == 0 ? int.MaxValue : m_startTime;
 
     private static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();

@@ -68,10 +68,10 @@ public sealed partial class CChatSys
         }
         if (MakeRoom())
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_SyncInfoList, true);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_SyncInfoList, true);
         }
         m_systemMsgList.Insert(0, newMsg);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SyncInfoList, newMsg);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_SyncInfoList, newMsg);
     }
 
     /// <summary>Holds announcements back, so that they don't tell what a window is about to show.</summary>
@@ -82,7 +82,7 @@ public sealed partial class CChatSys
         m_systemMsgList.AddRange(m_systemMsgDelayer.Where(delayer => delayer.m_key == key).Reverse().SelectMany(delayer => delayer.m_DelaySystemMsgList));
         m_systemMsgDelayer.RemoveAll(delayer => delayer.m_key == key);
         MakeRoom();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SyncInfoList, true);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_SyncInfoList, true);
         TellOfAnnouncement();
     }
 
@@ -219,7 +219,7 @@ public sealed partial class CChatSys
         return row?.talk;
     }
 
-    private static void TellOfAnnouncement() => EventSys.Instance.AddEventNow(EEventType.UI_Msg_SystemBroadNewMsg, 10);
+    private static void TellOfAnnouncement() => EventSys.Instance.AddEventNow(Event.UI_Msg_SystemBroadNewMsg, 10);
 
     private void Announce(CSystemChatInoItem item)
     {

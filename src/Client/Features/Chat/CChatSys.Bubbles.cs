@@ -47,7 +47,7 @@ public sealed partial class CChatSys
         };
     }
 
-    /// <summary>For how long the bag could pay: 0 for good, -1 not at all.</summary>
+    /// <summary>For how many days the bag could pay a bubble: 0 for good, -1 not at all.</summary>
     public int GetCanAddDaysBySearchBag(int bubbleId)
     {
         const int Day = 86400;

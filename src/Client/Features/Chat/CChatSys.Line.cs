@@ -114,7 +114,7 @@ public sealed partial class CChatSys
             m_touxianId = GameActorManager.ThisInstance.GetHero()?.attributeComponent.touxianId ?? 1;
         }
 
-        /// <summary>The other one of a private talk.</summary>
+        /// <summary>The other player of a private talk.</summary>
         public long Partner => m_sendToRole?.m_roleId ?? m_roleId;
 
         /// <summary>It comes from someone on the black list.</summary>

@@ -95,7 +95,7 @@ public sealed partial class CChatSys
         private_chat_role_list.Remove(roleID);
     }
 
-    /// <summary>Also from the file: what the player has thrown away does not come back.</summary>
+    /// <summary>Removes a talk, also from the file: what the player has thrown away does not come back.</summary>
     public void RemovePrivateList(long rid)
     {
         data_chat_private.Remove(rid);
@@ -226,5 +226,5 @@ public sealed partial class CChatSys
         private_chat_role_list.Clear();
     }
 
-    private void OnTitleChanged(EEventType id, object? rid, object? title) => UpdateTouXianData(Convert.ToInt64(rid), (uint)Convert.ToInt64(title));
+    private void OnTitleChanged(long rid, uint title) => UpdateTouXianData(rid, title);
 }

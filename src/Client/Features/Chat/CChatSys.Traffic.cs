@@ -55,8 +55,8 @@ public sealed partial class CChatSys
             }
             TakeOwn(info);
             info.private_history.ForEach(said => AddPrivateNewMsgItem(new SCChatTalkPush { msg = said }));
-            EventSys.Instance.AddEvent(EEventType.RefreshBubbleUIWindow);
-            EventSys.Instance.AddEvent(EEventType.RefreshChatUIWindow);
+            EventSys.Instance.AddEvent(Event.RefreshBubbleUIWindow);
+            EventSys.Instance.AddEvent(Event.RefreshChatUIWindow);
         },
         needPopErrWindow: false);
 
@@ -89,7 +89,7 @@ public sealed partial class CChatSys
             };
             add?.Invoke(push, samples);
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_AddBarragme, push.msg);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_AddBarragme, push.msg);
     }
 
     public void AddWorldNewMsgItem(SCChatTalkPush msg, float[]? samples) => AddWorldNewMsgItem(LineOf(msg, ChatMessageType.World, samples));
@@ -160,8 +160,8 @@ public sealed partial class CChatSys
                 data_chat_curStartIndex[channel] = Math.Min(data_chat_curStartIndex[channel], Math.Max(lines.Count - 1, 0));
             }
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshMainChatWindow);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SwitchChatType, m_curSelectRoleType);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshMainChatWindow);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_SwitchChatType, m_curSelectRoleType, null);
     }
 
     public void HandleNetSCNotifyString(SCPackage SCNotifyString)

@@ -79,11 +79,11 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
         initEmotionList();
         InitChatVoice();
         RefreshChatSet();
-        EventSys.Instance.AddHandler(EEventType.Touxian_Change_Chat, OnTitleChanged);
-        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, (_, _, _) => RefreshChatData());
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => RefreshChatData());
+        EventSys.Instance.AddHandler(Event.Touxian_Change_Chat, OnTitleChanged);
+        EventSys.Instance.AddHandler(Event.NetReconnectSuccess, RefreshChatData);
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, RefreshChatData);
         // Patrons may write in more colours.
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_VipLvUp, (_, _, _) => RefreshChatData());
+        EventSys.Instance.AddHandler(Event.UI_Msg_VipLvUp, RefreshChatData);
     }
 
     public void Reset()
@@ -143,12 +143,12 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
 
     public void SendEventToChatWindow(ChatMessageItem item)
     {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_ChatNewMsg, item);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshChatMainCityMsg, item);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshPlayWindowChat, item);
+        EventSys.Instance.AddEvent(Event.UI_Msg_ChatNewMsg, item);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshChatMainCityMsg, item);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshPlayWindowChat, item);
         if (item.m_chatType == ChatMessageType.Private)
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshPrivateNum);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshPrivateNum);
         }
     }
 
@@ -203,7 +203,7 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
         }
         if (isPrivate)
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshPrivateNum);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshPrivateNum);
         }
     }
 

@@ -99,7 +99,7 @@ public sealed class ChatSetUIWindow : WindowRoot
         }
         CChatSys.Instance.SaveChatSets(m_chatSetsDic);
         CChatSys.Instance.RefreshChatSet();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_ChangeChatSet, m_chatSetsDic);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_ChangeChatSet, m_chatSetsDic);
         CloseSelf();
     }
 }

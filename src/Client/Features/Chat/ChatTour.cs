@@ -32,7 +32,7 @@ internal sealed class ChatTour : Tour
         Say(ChatMessageType.Host, "/u01 Sing the one about the goat! /s04/s05", 434005);
         chat.AddPrivateChatData(Say(ChatMessageType.Private, "Meet me at the east gate. /e04", 434001), Stranger);
         ChatMainWindow.m_select_privateChat_roleID = Stranger;
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainChatWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainChatWindow);
 
         CChatSys.ChatMessageItem Say(ChatMessageType channel, string words, int bubble, bool isOwn = false)
         {

@@ -94,9 +94,9 @@ public sealed class DanMuModule : ModuleRoot
     protected override void CreateModule()
     {
         m_barragemFatherTrans = GetTrans("DanMuChild");
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ChangeChatSet, OnEvent);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_AddBarragme, OnEvent);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_SetBarragemState, OnEvent);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ChangeChatSet, BarragemOpenOrClose);
+        EventSys.Instance.AddHandler(Event.UI_Msg_AddBarragme, JudgeAndAddBarragem);
+        EventSys.Instance.AddHandler(Event.UI_Msg_SetBarragemState, CheckIsOpenOrCloseBarragem);
     }
 
     protected override void InitModule(bool isOpen, int state) => CChatSys.Instance?.InitChatSets();
@@ -112,22 +112,6 @@ public sealed class DanMuModule : ModuleRoot
         if (!_isReading)
         {
             BarragemUpdate();
-        }
-    }
-
-    private void OnEvent(EEventType id, object? param, object? unused)
-    {
-        if (id == EEventType.UI_Msg_ChangeChatSet)
-        {
-            BarragemOpenOrClose();
-        }
-        else if (param is ChatMessage line)
-        {
-            JudgeAndAddBarragem(line);
-        }
-        else if (param is bool isLoading)
-        {
-            CheckIsOpenOrCloseBarragem(isLoading);
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class CityBattleGMHandler : IClientGMHandler
                 Cities.testBattle = true;
                 times.SetSimulatedSecList();
                 times.NotifyCityBattleStart();
-                EventSys.Instance.AddEventNow(EEventType.CityBattleInfoRefresh);
+                EventSys.Instance.AddEventNow(Event.CityBattleInfoRefresh);
                 if (parameters[0] == "b")
                 {
                     GmCommands.Send("open_city_battle_fight");
@@ -33,10 +33,10 @@ public sealed class CityBattleGMHandler : IClientGMHandler
                     GmCommands.Send("close_city_battle_fight");
                     GuildSys.Instance.RefreshRedPoint(GuildCityBattleSys.CityBattleTab);
                 }
-                EventSys.Instance.AddEventNow(EEventType.CityBattleInfoRefresh);
+                EventSys.Instance.AddEventNow(Event.CityBattleInfoRefresh);
                 return new("Done");
             case ["k", var killer, var dead] when long.TryParse(killer, out var first) && long.TryParse(dead, out var second):
-                Cities.OnGMCmdSimulateKill(EEventType.CityBattle_KillNotify, first, second);
+                Cities.OnGMCmdSimulateKill(first, second);
                 return new("Done");
             case ["w", var place, var boss, var seconds] when int.TryParse(place, out var where) && int.TryParse(boss, out var who)
                 && int.TryParse(seconds, out var time):

@@ -151,7 +151,7 @@ public sealed partial class GuildCityBattleSys
 
         public void OnTimeArrived()
         {
-            EventSys.Instance.AddEventNow(EEventType.CityBattleInfoRefresh);
+            EventSys.Instance.AddEventNow(Event.CityBattleInfoRefresh);
             GuildSys.Instance.RefreshRedPoint(CityBattleTab);
             switch ((CityBattleState)GetCurrentStateByTime())
             {

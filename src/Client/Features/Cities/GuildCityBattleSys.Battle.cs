@@ -50,16 +50,16 @@ public sealed partial class GuildCityBattleSys
         m_battleMgr = new() { m_cityId = cityId };
         m_battleMgr.InitBattleInfo(info);
         QualitySys.Instance.SetTempQuality(QualityLevel.Low, FewPeople, this);
-        EventSys.Instance.AddHandler(EEventType.ActorFallDown, HandleActorDead);
-        EventSys.Instance.AddHandler(EEventType.ActorRevive, HandleActorRevive);
-        EventSys.Instance.AddHandler(EEventType.PlayerFallDown, HandleOnDead);
+        EventSys.Instance.AddHandler(Event.ActorFallDown, HandleActorDead);
+        EventSys.Instance.AddHandler(Event.ActorRevive, HandleActorRevive);
+        EventSys.Instance.AddHandler(Event.PlayerFallDown, HandleOnDead);
     }
 
     public void ExitBattleScene()
     {
         MapMgr.Instance.ExitCurMap(ExitCityBattleCallBack);
         HandleExitBattle();
-        EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+        EventSys.Instance.AddEventNow(Event.GamePause, false);
     }
 
     public void ExitCityBattleCallBack() => OpenCities();
@@ -71,7 +71,7 @@ public sealed partial class GuildCityBattleSys
         StopHearingOfDeaths();
     }
 
-    public void HandleActorDead(EEventType id, object? killer, object? dead)
+    public void HandleActorDead(SceneActor? killer, SceneActor dead)
     {
         if (!IsInBattleMap)
         {
@@ -80,7 +80,7 @@ public sealed partial class GuildCityBattleSys
         if (killer is PlayerActor winner && dead is PlayerActor loser)
         {
             Log.Info($"citybattle: {winner.name} has felled {loser.name}");
-            EventSys.Instance.AddEventNow(EEventType.CityBattle_KillNotify, winner, loser);
+            EventSys.Instance.AddEventNow(Event.CityBattle_KillNotify, winner, loser);
         }
         if (dead is PlayerActor other && other.m_SerialID != CAccMgr.Instance.RID)
         {
@@ -88,7 +88,7 @@ public sealed partial class GuildCityBattleSys
         }
     }
 
-    public void HandleActorRevive(EEventType id, object? actor, object? unused)
+    public void HandleActorRevive(SceneActor actor)
     {
         if (actor is PlayerActor player)
         {
@@ -96,11 +96,11 @@ public sealed partial class GuildCityBattleSys
         }
     }
 
-    public void HandleOnDead(EEventType id, object? actor, object? unused)
+    public void HandleOnDead(SceneActor actor)
     {
-        if (actor is SceneActor { m_IsHero: true } hero)
+        if (actor is { m_IsHero: true } hero)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, hero.m_SerialID, 0f);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdatePlayerHP, hero.m_SerialID, 0f);
         }
     }
 
@@ -159,12 +159,11 @@ public sealed partial class GuildCityBattleSys
         }
     }
 
-    public void OnGMCmdSimulateKill(EEventType eventId, object? a, object? b)
+    public void OnGMCmdSimulateKill(long killer, long dead)
     {
-        if (a is long killer && b is long dead && ActorManager.Instance.GetActorByID(killer) is PlayerActor winner
-            && ActorManager.Instance.GetActorByID(dead) is PlayerActor loser)
+        if (ActorManager.Instance.GetActorByID(killer) is PlayerActor winner && ActorManager.Instance.GetActorByID(dead) is PlayerActor loser)
         {
-            EventSys.Instance.AddEventNow(EEventType.CityBattle_KillNotify, winner, loser);
+            EventSys.Instance.AddEventNow(Event.CityBattle_KillNotify, winner, loser);
         }
     }
 
@@ -176,9 +175,9 @@ public sealed partial class GuildCityBattleSys
 
     private void StopHearingOfDeaths()
     {
-        EventSys.Instance.RemoveHandleByEventType(EEventType.ActorFallDown, HandleActorDead);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.ActorRevive, HandleActorRevive);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.PlayerFallDown, HandleOnDead);
+        EventSys.Instance.RemoveHandleByEventType(Event.ActorFallDown, HandleActorDead);
+        EventSys.Instance.RemoveHandleByEventType(Event.ActorRevive, HandleActorRevive);
+        EventSys.Instance.RemoveHandleByEventType(Event.PlayerFallDown, HandleOnDead);
     }
 
     /// <summary>How far something is seen, made and prepared.</summary>
@@ -259,7 +258,7 @@ public sealed partial class GuildCityBattleSys
             m_totemList.Sort(static (one, other) => one.totemId.CompareTo(other.totemId));
             if (isKnown)
             {
-                EventSys.Instance.AddEventNow(EEventType.CityBattle_Kill_Totem, null, totem);
+                EventSys.Instance.AddEventNow(Event.CityBattle_Kill_Totem, null, totem);
             }
             RefreshArrowTarget();
         }
@@ -276,7 +275,7 @@ public sealed partial class GuildCityBattleSys
             else if (ActorManager.Instance.GetActorByID(totem.totemSeq) is SceneActor actor)
             {
                 BaseUI.AddNavTarget(totem.totemName);
-                EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+                EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos,
                     new SceneNavRequest(actor.viewComponent.position, null, StopDistance, SceneNavType.Manual));
             }
         }

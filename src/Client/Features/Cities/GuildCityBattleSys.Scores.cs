@@ -18,7 +18,7 @@ public sealed partial class GuildCityBattleSys
         if (m_battleMgr != null && IsInBattleMap)
         {
             m_battleMgr.GetMyInfo().myScore = status.point;
-            EventSys.Instance.AddEventNow(EEventType.CityBattle_ScoreRefresh, status);
+            EventSys.Instance.AddEventNow(Event.CityBattle_ScoreRefresh, status);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed partial class GuildCityBattleSys
                 }
             },
             ConstantsData.GetIntValue(AwardDelay));
-        EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+        EventSys.Instance.AddEventNow(Event.GamePause, true);
         StopHearingOfDeaths();
     }
 

@@ -57,7 +57,7 @@ public sealed partial class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
             _rule = new(MutexBehaviour.Block, static flag => IsInBattleMap && flag.HasFlag(MutexFlag.SingleFuben), null, TextData.GetText(BusyText));
             MutexSys.Instance.RegisterMutexRule(_rule);
         }
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, _OnEnterMainCityAfterLogin);
+        EventSys.Instance.AddHandler(Event.EnterMainCityAfterLogin, _Init);
     }
 
     /// <summary>The player signs out, maybe out of the battle.</summary>
@@ -94,7 +94,7 @@ public sealed partial class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
         m_activityTimeMgr.InitAcitivityTimeMgr(row);
         m_activityTimeMgr.StopMonitorActivityStart();
         m_activityTimeMgr.StartMonitorActivityStart();
-        EventSys.Instance.AddEventNow(EEventType.CityBattleInfoRefresh);
+        EventSys.Instance.AddEventNow(Event.CityBattleInfoRefresh);
     }
 
     public ActivityTimeMgr? GetActivityTimeMgr() => m_activityTimeMgr;
@@ -104,8 +104,6 @@ public sealed partial class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
         : (CityBattleState)(m_activityTimeMgr?.GetCurrentStateByTime() ?? 0);
 
     public bool InPrepareOrBattleTime() => GetCurrentState() is CityBattleState.Prepare or CityBattleState.Battle;
-
-    private void _OnEnterMainCityAfterLogin(EEventType id, object? p1, object? p2) => _Init();
 
     private void _Init()
     {

@@ -155,7 +155,7 @@ public sealed partial class CFightInfoSys
         }
         else if (m_gameType == FightType.TYPE_Mystery)
         {
-            EventSys.Instance.AddEventNow(EEventType.MysteryCountDownEnd, reply.body?.mySteryFinishRsp);
+            EventSys.Instance.AddEventNow(Event.MysteryCountDownEnd, reply.body?.mySteryFinishRsp);
         }
         else if (state is Level_PlayerDie or Level_NPCDie)
         {
@@ -179,7 +179,7 @@ public sealed partial class CFightInfoSys
 
     internal void ShowVictory(SCPworldFinishRsp answer)
     {
-        EventSys.Instance.AddEventNow(EEventType.SingleFubenEnd);
+        EventSys.Instance.AddEventNow(Event.SingleFubenEnd);
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.win_fuben_ui_window) == false)
         {
             // What the boss dropped stands in the window; it need not rise over its headline.
@@ -191,9 +191,9 @@ public sealed partial class CFightInfoSys
             TableLoader.Instance.Find<map>(answer.mapID)?.name ?? "", TextData.GetText(LostText), null);
     }
 
-    private void OnMovieMode(EEventType id, object? isShown, object? unused)
+    private void OnMovieMode(bool isShown)
     {
-        if (isShown is false && m_isSendNetReqCurFight && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState
+        if (!isShown && m_isSendNetReqCurFight && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState
             && TarvoWindowMgr.Instance is { } windows
             && !windows.CheckWindowOpen(TarvoWindowEnum.win_fuben_ui_window) && !windows.CheckWindowOpen(TarvoWindowEnum.lose_ui_window))
         {

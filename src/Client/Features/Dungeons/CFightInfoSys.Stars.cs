@@ -95,11 +95,11 @@ public sealed partial class CFightInfoSys
         if (id == Health && m_finishLevelData.m_HpRatioValue >= limit != player_HPState)
         {
             player_HPState = !player_HPState;
-            EventSys.Instance.AddEventNow(EEventType.FuBenRefreshCondition, place, player_HPState);
+            EventSys.Instance.AddEventNow(Event.FuBenRefreshCondition, place, player_HPState);
         }
         else if (CheckIDIsReach(id, parameter, limit) is { } isMet)
         {
-            EventSys.Instance.AddEventNow(EEventType.FuBenRefreshCondition, place, isMet);
+            EventSys.Instance.AddEventNow(Event.FuBenRefreshCondition, place, isMet);
             conditionId.Remove(id);
         }
     }

@@ -15,10 +15,10 @@ public sealed partial class CFightInfoSys : TCoreSystem<CFightInfoSys>, IInitial
     {
         TimerSys.Instance.KindOfFight = () => getFightType() switch { FightType.TYPE_Fuben => 1, FightType.TYPE_Tower => 6, _ => 0 };
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_Msg_LevelEndNetMsgSend, (_, _, _) => sendFinishFightReq());
-        events.AddHandler(EEventType.SceneBossDeath, OnBossDeath);
-        events.AddHandler(EEventType.UI_Msg_MovieMode, OnMovieMode);
-        events.AddHandler(EEventType.LevelBegin, (_, _, _) => WatchConditions());
+        events.AddHandler(Event.UI_Msg_LevelEndNetMsgSend, sendFinishFightReq);
+        events.AddHandler(Event.SceneBossDeath, OnBossDeath);
+        events.AddHandler(Event.UI_Msg_MovieMode, OnMovieMode);
+        events.AddHandler(Event.LevelBegin, WatchConditions);
     }
 
     public void Reset()
@@ -108,9 +108,9 @@ public sealed partial class CFightInfoSys : TCoreSystem<CFightInfoSys>, IInitial
         return (ratio > row?.red ? "[ff0e03]" : ratio < row?.green ? "[19d42b]" : "[d1ddec]") + CP;
     }
 
-    private void OnBossDeath(EEventType id, object? boss, object? unused)
+    private void OnBossDeath(SceneActor boss)
     {
-        if (boss is SceneActor { attributeComponent.creatureData: MonsterData monster })
+        if (boss is { attributeComponent.creatureData: MonsterData monster })
         {
             addKillMonsterID(monster.m_ID, false);
         }

@@ -27,7 +27,7 @@ public sealed partial class CFuBenSys : TCoreSystem<CFuBenSys>, IInitializeable,
     public void Init()
     {
         ReadStaticData();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_DelayShowLevelUpWhenSaoDang, (_, _, _) => m_NeedShowLevelUp = true);
+        EventSys.Instance.AddHandler(Event.UI_Msg_DelayShowLevelUpWhenSaoDang, () => m_NeedShowLevelUp = true);
     }
 
     public void ReadStaticData()

@@ -21,7 +21,7 @@ public sealed class DropItem : IDisposable
         fx_vertical_accl = -fx_vertical_vec * fx_vertical_vec / (2 * Between(LeastHeight, MostHeight));
         if (Item != null)
         {
-            EventSys.Instance.AddEventNow(EEventType.DropItemName_Create, this);
+            EventSys.Instance.AddEventNow(Event.DropItemName_Create, this);
             m_fxInstance = Pool.CreateInstance(EffectOf(Item.quality), (instance, _, _, _, _) => InitFX(instance), this, false);
         }
     }
@@ -52,7 +52,7 @@ public sealed class DropItem : IDisposable
         }
         if (wasLying)
         {
-            EventSys.Instance.AddEventNow(EEventType.DropItemName_Destroy, key);
+            EventSys.Instance.AddEventNow(Event.DropItemName_Destroy, key);
         }
         var feet = ActorManager.Instance.GetHeroPos();
         var goal = feet + Up(GoalHeight);
@@ -74,7 +74,7 @@ public sealed class DropItem : IDisposable
 
     public void Dispose()
     {
-        EventSys.Instance?.AddEventNow(EEventType.DropItemName_Destroy, key);
+        EventSys.Instance?.AddEventNow(Event.DropItemName_Destroy, key);
         m_fxInstance?.m_GameObject?.SetActive(false);
         Pool.DestroyInstance(m_fxInstance);
         m_fxInstance = null;

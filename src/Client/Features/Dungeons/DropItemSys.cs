@@ -19,7 +19,7 @@ public sealed class DropItemSys : TCoreSystem<DropItemSys>, IInitializeable, IUp
 
     public void Reset()
     {
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.SceneMonsterDeath, HandleMonsterDeadAndDrop);
+        EventSys.Instance?.RemoveHandleByEventType(Event.SceneMonsterDeath, HandleMonsterDeadAndDrop);
         m_bossDropItemList.Clear();
         m_DropItemList.ForEach(drop => drop.Dispose());
         m_DropItemList.Clear();
@@ -56,7 +56,7 @@ public sealed class DropItemSys : TCoreSystem<DropItemSys>, IInitializeable, IUp
 
     public void DropItemSysStart()
     {
-        EventSys.Instance.AddHandler(EEventType.SceneMonsterDeath, HandleMonsterDeadAndDrop);
+        EventSys.Instance.AddHandler(Event.SceneMonsterDeath, HandleMonsterDeadAndDrop);
         m_isStart = true;
     }
 
@@ -64,7 +64,7 @@ public sealed class DropItemSys : TCoreSystem<DropItemSys>, IInitializeable, IUp
 
     public List<CSItem> GetRewards() => [.. m_bossDropItemList];
 
-    private void HandleMonsterDeadAndDrop(EEventType id, object? dead, object? unused)
+    private void HandleMonsterDeadAndDrop(SceneActor dead)
     {
         if (!IsRunnig || dead is not NPCActor actor)
         {

@@ -9,7 +9,7 @@ public sealed partial class HandleLevelEndWindow
 
     public void ShowVictory(SCPworldFinishRsp answer)
     {
-        EventSys.Instance.AddEventNow(EEventType.LevelComplete);
+        EventSys.Instance.AddEventNow(Event.LevelComplete);
         (m_windowType, m_levelScore) = (LevelEndWindowType.victory_window,
             CalculateScore(GameActorManager.ThisInstance.GetHero()?.attributeComponent.HPRatio ?? 0, 0));
         SetActive("victory_window", true);

@@ -48,7 +48,7 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
             case "GiveUp_btn":
                 CloseSelf();
                 CFightInfoSys.Instance.resetFightType();
-                EventSys.Instance.AddEventNow(EEventType.LevelFail, LevelFailReason.ELTE_PlayerDie);
+                EventSys.Instance.AddEventNow(Event.LevelFail, LevelFailReason.ELTE_PlayerDie);
                 MapMgr.Instance.CurrentMapInstance?.QuitFuBenAndReviveIfNeed();
                 break;
             case "Resurrection_btn":
@@ -117,7 +117,7 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.LevelAgain, OnLevelAgain);
+        EventSys.Instance.AddHandler(Event.LevelAgain, OnLevelAgain);
     }
 
     protected override void UpdatePerSecond()
@@ -174,7 +174,7 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
     private void Rise()
     {
         var (events, state) = (EventSys.Instance, GameState.GetLevelStateType());
-        events.AddEventNow(EEventType.LevelBuyResurrection, ReviveCost.ToString());
+        events.AddEventNow(Event.LevelBuyResurrection, ReviveCost.ToString());
         CloseSelf();
         CFuBenSys.Instance.subSingleLevelReviveTime(CAccMgr.Instance.Level >= PaidFromLevel ? 1 : 0);
         if (state is not (Level_NPCDie or Level_PlayerDie))
@@ -185,8 +185,8 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         if (state == Level_PlayerDie && CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben
             && CFuBenSys.Instance.getCurrentFightLevelData()?.m_timeLimit >= 1)
         {
-            events.AddEventNow(EEventType.UI_Msg_LevelLimitTimeRevive, true);
-            events.AddEventNow(EEventType.FuBenResurrectRefreshCondition);
+            events.AddEventNow(Event.UI_Msg_LevelLimitTimeRevive, true);
+            events.AddEventNow(Event.FuBenResurrectRefreshCondition);
         }
     }
 
@@ -197,12 +197,12 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, true);
         if (state == Level_NPCDie)
         {
-            events.AddEvent(EEventType.NPCMoveCamera, "", false);
+            events.AddEvent(Event.NPCMoveCamera, "", false);
             return;
         }
-        events.AddEventNow(EEventType.BuffPlayerInit, 0, true);
-        events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
-        events.AddEventNow(EEventType.MoveCamera, "", false);
+        events.AddEventNow(Event.BuffPlayerInit, 0, true);
+        events.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Resurrect, null);
+        events.AddEventNow(Event.MoveCamera, "", false);
     }
 
     private void sendRestartFightReq()
@@ -214,7 +214,7 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         (UITempDataPool.GetData(EnumUITempData.ETD_FightInfo) as Action)?.Invoke();
     }
 
-    private void OnLevelAgain(EEventType id, object? hasBegun, object? unused) => HoldButtons(hasBegun is not false);
+    private void OnLevelAgain(bool hasBegun) => HoldButtons(hasBegun);
 
     private void FreeButtons() => HoldButtons(false);
 

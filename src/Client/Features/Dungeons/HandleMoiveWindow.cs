@@ -36,7 +36,7 @@ public sealed class HandleMoiveWindow : WindowRoot
         if (gb.Name == Skip && m_sceneTrigger is { param4: not 0 } movie)
         {
             gb.SetActive(false);
-            EventSys.Instance.AddEventNow(EEventType.SceneTrigger_Skip, movie);
+            EventSys.Instance.AddEventNow(Event.SceneTrigger_Skip, movie);
         }
     }
 

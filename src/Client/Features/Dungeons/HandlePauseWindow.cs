@@ -37,9 +37,9 @@ public sealed class HandlePauseWindow : WindowRoot
     public override void InitDic()
     {
         base.InitDic();
-        foreach (var end in (ReadOnlySpan<EEventType>)[EEventType.UI_Msg_ExitGame, EEventType.TimeUnlegalEvt, EEventType.AttUnlegalEvt])
+        foreach (var end in (ReadOnlySpan<EEventType>)[Event.UI_Msg_ExitGame, Event.TimeUnlegalEvt, Event.AttUnlegalEvt])
         {
-            EventSys.Instance.AddHandler(end, OnForcedOut);
+            EventSys.Instance.AddHandler(end, ExitGame);
         }
     }
 
@@ -85,12 +85,10 @@ public sealed class HandlePauseWindow : WindowRoot
         if (wasHeld && GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Pause)
         {
             GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
-            EventSys.Instance.AddEventNow(EEventType.GamePause, false);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_LevelLimitTimePause, false);
+            EventSys.Instance.AddEventNow(Event.GamePause, false);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_LevelLimitTimePause, false);
         }
     }
-
-    private void OnForcedOut(EEventType id, object? first, object? second) => ExitGame();
 
     private void ExitGame()
     {

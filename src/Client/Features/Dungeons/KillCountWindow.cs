@@ -30,7 +30,7 @@ public abstract class KillCountWindow : WindowRoot
             SetActive("lianzhanLabel", false);
             SetLabel(GetTrans("title"), TextData.GetText(Kind.Title));
             ShowRage(false);
-            OnChangeBatch(default, null, null);
+            OnChangeBatch();
             RegisterUpdate(UpdateShow);
         }
     }
@@ -39,7 +39,7 @@ public abstract class KillCountWindow : WindowRoot
     {
         if (obj.Name == "btn_leave")
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_OnClickPause);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_OnClickPause);
         }
     }
 
@@ -68,10 +68,10 @@ public abstract class KillCountWindow : WindowRoot
     {
         base.CreateWindow();
         MapNetSys.Instance.RegPvpPush(Kind.RagePush, OnRage);
-        EventSys.Instance.AddHandler(EEventType.SceneMoveToNextState, OnChangeBatch);
+        EventSys.Instance.AddHandler(Event.SceneMoveToNextState, OnChangeBatch);
     }
 
-    private void OnChangeBatch(EEventType id, object? first, object? second) =>
+    private void OnChangeBatch() =>
         SetLabel(GetTrans("batch"), TextData.GetText(WaveText, (SceneSys.Instance.curSceneController?.getCurrentState()?.m_batch ?? 1).ToString()));
 
     /// <summary>A spark flies from the count into the bar.</summary>
@@ -108,7 +108,7 @@ public abstract class KillCountWindow : WindowRoot
         if (rage >= 1 != m_IsRage)
         {
             ShowRage(battle.isLianzhanRage = !m_IsRage);
-            EventSys.Instance.AddEventNow(m_IsRage ? EEventType.StartRage : EEventType.EndRage);
+            EventSys.Instance.AddEventNow(m_IsRage ? Event.StartRage : Event.EndRage);
         }
         var step = Math.Max(ConstantsData.GetIntValue(Kind.KillsForRage), 1);
         _bar = m_IsRage ? (float)rage / m_DurationTime : float.Lerp(_bar, (float)(Kills % step) / step, Math.Min(Clock.Delta * 3, 1));
@@ -128,5 +128,5 @@ public abstract class KillCountWindow : WindowRoot
     }
 
     /// <param name="KillsForRage">The id of a constant.</param>
-    protected sealed record Mode(int Title, CS_CMD RagePush, int KillsForRage, EEventType KillEvent);
+    protected sealed record Mode(int Title, CS_CMD RagePush, int KillsForRage, Event KillEvent);
 }

@@ -18,13 +18,13 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
     public void Init()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.LevelBegin, (_, _, _) => Reset());
-        events.AddHandler(EEventType.UI_Msg_LevelLimitTime, (_, limit, _) => _limit = Convert.ToSingle(limit));
-        events.AddHandler(EEventType.MysteryAddTime, (_, seconds, _) => _limit += _limit > 0 ? Convert.ToSingle(seconds) : 0);
-        events.AddHandler(EEventType.UI_Msg_LevelLimitTimePause, (_, isPaused, _) => _isPaused = isPaused is true);
-        events.AddHandler(EEventType.UI_Msg_MovieMode, (_, isShown, _) => _isInMovie = isShown is true);
-        events.AddHandler(EEventType.BossCollapseStart, (_, _, _) => CFightInfoSys.Instance.setBossIsCollapse());
-        events.AddHandler(EEventType.UI_Msg_UpdateCreatureHP, NoteAlly);
+        events.AddHandler(Event.LevelBegin, Reset);
+        events.AddHandler(Event.UI_Msg_LevelLimitTime, limit => _limit = limit);
+        events.AddHandler(Event.MysteryAddTime, seconds => _limit += _limit > 0 ? seconds : 0);
+        events.AddHandler(Event.UI_Msg_LevelLimitTimePause, isPaused => _isPaused = isPaused);
+        events.AddHandler(Event.UI_Msg_MovieMode, isShown => _isInMovie = isShown);
+        events.AddHandler(Event.BossCollapseStart, () => CFightInfoSys.Instance.setBossIsCollapse());
+        events.AddHandler(Event.UI_Msg_UpdateCreatureHP, NoteAlly);
     }
 
     public void Reset()
@@ -54,12 +54,12 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
         if (_limit > 0 && _used >= _limit)
         {
             _isPaused = true;
-            EventSys.Instance.AddEventNow(EEventType.LevelLimitOver);
+            EventSys.Instance.AddEventNow(Event.LevelLimitOver);
         }
     }
 
     /// <summary>Some stars ask that those who fight beside the hero stay well.</summary>
-    private static void NoteAlly(EEventType id, object? who, object? isAlive)
+    private static void NoteAlly(SceneActor who)
     {
         if (IsTimed && who is NPCActor { pointType: PointType.PT_NPC, attributeComponent: { creatureData: MonsterData ally, HPRatio: var health } })
         {

@@ -4,7 +4,7 @@ namespace Client;
 public sealed class LianZhanWindow : KillCountWindow
 {
     protected override Mode Kind { get; } =
-        new(2612002, CS_CMD.SC_AREA_CMD_QRZ_CHANGE_STATUS_PUSH, 913001, EEventType.LianZhanKillNumUpdated);
+        new(2612002, CS_CMD.SC_AREA_CMD_QRZ_CHANGE_STATUS_PUSH, 913001, Event.LianZhanKillNumUpdated);
 
     protected override int Kills { get => OnlineFuBenSys.Instance.m_LianzhanCount; set => OnlineFuBenSys.Instance.m_LianzhanCount = value; }
 }

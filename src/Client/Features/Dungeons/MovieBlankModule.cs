@@ -17,7 +17,7 @@ public sealed class MovieBlankModule : ModuleRoot
     protected override void CreateModule()
     {
         (m_top, m_bottom) = (GetTrans("topBlank"), GetTrans("bottomBlank"));
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_MovieMode, HandleMovieMode);
+        EventSys.Instance.AddHandler(Event.UI_Msg_MovieMode, ShowMovieBlank);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -25,6 +25,4 @@ public sealed class MovieBlankModule : ModuleRoot
         m_top?.SetActive(false);
         m_bottom?.SetActive(false);
     }
-
-    private void HandleMovieMode(EEventType eventId, object? p1, object? p2) => ShowMovieBlank(p1 is true);
 }

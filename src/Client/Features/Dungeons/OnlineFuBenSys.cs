@@ -37,7 +37,7 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_TEAM_PVE_NEXT_BATCH, OnNextBatch);
         ShowKills(CS_CMD.SC_AREA_CMD_QRZ_KILL_NUM_CHANGE_PUSH, TarvoWindowEnum.lianzhan_ui_window);
         ShowKills(CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH, TarvoWindowEnum.shilianPlay_ui_window);
-        EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => m_LianzhanCount = m_shilianKillNum = 0);
+        EventSys.Instance.AddHandler(Event.EndCreateScene, () => m_LianzhanCount = m_shilianKillNum = 0);
     }
 
     public void Reset()
@@ -171,19 +171,19 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
         {
             case Ordinary:
                 IsTimeOut = true;
-                EventSys.Instance.AddEvent(EEventType.BattleFinish, end!.rewards, isRandBattle);
+                EventSys.Instance.AddEvent(Event.BattleFinish, end!.rewards, isRandBattle);
                 TimerSys.Instance.AddTimerEventByLeftTime(LeaveIfLingering, SecondsToLeave);
                 break;
             case ThousandKills:
                 m_LianzhanExp = end!.rewards.Find(reward => reward.id == ItemIds.Experience)?.num ?? 0;
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lianzhan_jiesuan_ui_window, true);
-                EventSys.Instance.AddEvent(EEventType.QRZBattleFinish);
+                EventSys.Instance.AddEvent(Event.QRZBattleFinish);
                 DataEyeSys.Instance.SendCustomEvent("千人斩坚持到结束");
                 DataEyeSys.Instance.SendTarvoEventData("千人斩", "千人斩坚持到结束");
                 break;
             case Trial:
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.shilian_jiesuan_ui_window, true);
-                EventSys.Instance.AddEvent(EEventType.ShilianBattleFinish);
+                EventSys.Instance.AddEvent(Event.ShilianBattleFinish);
                 break;
             default:
                 break;

@@ -190,7 +190,7 @@ public sealed partial class OnlineMonsterSys
         }
         if (param.m_OwnerInfo is { name: not "" and var owner })
         {
-            EventSys.Instance.AddEventNow(EEventType.OnFengyaoBossGetOwner, boss, owner);
+            EventSys.Instance.AddEventNow(Event.OnFengyaoBossGetOwner, boss, owner);
         }
     }
 }

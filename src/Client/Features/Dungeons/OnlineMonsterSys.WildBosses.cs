@@ -29,7 +29,7 @@ public sealed partial class OnlineMonsterSys
         if (msg.body?.wildBossNotice is { pos: { } place } push)
         {
             Announce(push.text_id, TextData.GetText(BornText, push.boss_name, push.map_name), push.scene_id, place.ToMetres(), push.boss_name);
-            EventSys.Instance.AddEventNow(EEventType.WildBoss_Born);
+            EventSys.Instance.AddEventNow(Event.WildBoss_Born);
         }
     }
 

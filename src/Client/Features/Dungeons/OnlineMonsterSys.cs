@@ -19,7 +19,7 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
         area.RegPvpPush(CS_CMD.SC_AREA_CMD_ITEM_REFRESH_PUSH, CreateCollection_FromSvr);
         area.RegPvpPush(CS_CMD.SC_AREA_CMD_ITEM_DELETE_PUSH, DestroyCollection_FromSvr);
         area.RegPvpPush(CS_CMD.SC_AREA_CMD_TEAM_ATTACK_CITY_VEHICLE_CD, msg => StartAttackCityVehicleChare(msg.body?.attackCityVehicleCD));
-        EventSys.Instance.AddHandler(EEventType.FengYaoCheck, (_, seq, owner) => ChangeFengYaoBossModel(seq as long? ?? 0, owner as OwnerInfo));
+        EventSys.Instance.AddHandler(Event.FengYaoCheck, ChangeFengYaoBossModel);
         ListenForWildBosses();
     }
 
@@ -33,7 +33,7 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
         if (charge != null && Find(charge.seq)?.attributeComponent.creatureData is MonsterData engine
             && engine.m_attackSkill.TryGetValue(charge.skill_id, out var skill))
         {
-            EventSys.Instance.AddEventNow(EEventType.DemolisherChargeStart, charge.remain_time, skill);
+            EventSys.Instance.AddEventNow(Event.DemolisherChargeStart, charge.remain_time, skill);
             Log.Info("Demolisher Charge");
         }
     }
@@ -57,7 +57,7 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
         {
             Find(item.seq)?.Die(null);
         }
-        EventSys.Instance.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.None);
+        EventSys.Instance.AddEventNow(Event.OnTriggerCollection, SceneObjectType.None, null);
     }
 
     private void OnMonsterMove(SCPackage msg)

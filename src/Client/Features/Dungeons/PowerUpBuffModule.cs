@@ -23,7 +23,7 @@ public sealed class PowerUpBuffModule : ModuleRoot
         }
     }
 
-    protected override void CreateModule() => EventSys.Instance.AddHandler(EEventType.PowerUpBuffUpdated, (_, _, _) => Refresh());
+    protected override void CreateModule() => EventSys.Instance.AddHandler(Event.PowerUpBuffUpdated, Refresh);
 
     protected override void InitModule(bool isOpen, int state)
     {

@@ -28,7 +28,7 @@ public sealed partial class PrimaryTaskModule
         {
             TaskCollectionSys.Instance.GoToCollection(TaskCollectionSys.Instance.TargetCollectActor);
         }
-        EventSys.Instance.AddEventNow(EEventType.AutoTargetStart);
+        EventSys.Instance.AddEventNow(Event.AutoTargetStart);
     }
 
     public static void HandleStopAI() => TaskSys.SwitchAi(ActorManager.Instance.GetHeroActor(), false);
@@ -46,11 +46,11 @@ public sealed partial class PrimaryTaskModule
         (targetRoot, targetScrollViewRoot) = (GetTrans(taskRoot, "teamtarget"), GetTrans(taskRoot, "teamtarget_scroll_view"));
         (target, _targetKind) = (GetTrans(targetRoot, "target"), Construct(GetTrans(targetRoot, "targetitem")!));
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_Msg_RefreshTargetWindow, (_, _, _) => RefreshTargetTab());
-        events.AddHandler(EEventType.LianZhanKillNumUpdated, (_, _, _) => RefreshQianRenZhanPanel());
-        events.AddHandler(EEventType.ShilianKillNumUpdate, (_, _, _) => RefreshShilianPanel());
-        events.AddHandler(EEventType.UI_Msg_RefreshZhujiuRank, (_, _, _) => InitZhujiuRankRoot());
-        events.AddHandler(EEventType.UI_Msg_ShowZhujiuUI, (_, _, _) => InitZhujiuRankRoot());
+        events.AddHandler(Event.UI_Msg_RefreshTargetWindow, RefreshTargetTab);
+        events.AddHandler(Event.LianZhanKillNumUpdated, RefreshQianRenZhanPanel);
+        events.AddHandler(Event.ShilianKillNumUpdate, RefreshShilianPanel);
+        events.AddHandler(Event.UI_Msg_RefreshZhujiuRank, InitZhujiuRankRoot);
+        events.AddHandler(Event.UI_Msg_ShowZhujiuUI, InitZhujiuRankRoot);
     }
 
     private void RefreshTargetTab()

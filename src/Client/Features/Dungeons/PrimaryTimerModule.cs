@@ -7,7 +7,7 @@ public sealed class PrimaryTimerModule : ModuleRoot
 
     private bool m_isPause;
 
-    /// <summary>Of a story phase; 0 before it has begun.</summary>
+    /// <summary>The time that is left of a story phase; 0 before it has begun.</summary>
     private float m_leftTime;
 
     private int m_StartTimeByNet;
@@ -56,11 +56,11 @@ public sealed class PrimaryTimerModule : ModuleRoot
     protected override void CreateModule()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.GamePause, (_, isPaused, _) => m_isPause = isPaused as bool? ?? m_isPause);
-        events.AddHandler(EEventType.UI_Msg_NextWaveCountDown, (_, seconds, title) => ShowNextWave(seconds as int? ?? 0, title as string));
-        events.AddHandler(EEventType.SceneMoveToNextState, (_, _, _) => ShowNextWave(0, null));
-        events.AddHandler(EEventType.UI_Msg_OnClickPause, (_, _, _) => OnClickPause());
-        events.AddHandler(EEventType.LeaveSinglePlot, (_, _, _) => ForgetPhase());
+        events.AddHandler(Event.GamePause, isPaused => m_isPause = isPaused);
+        events.AddHandler(Event.UI_Msg_NextWaveCountDown, ShowNextWave);
+        events.AddHandler(Event.SceneMoveToNextState, () => ShowNextWave(0, null));
+        events.AddHandler(Event.UI_Msg_OnClickPause, OnClickPause);
+        events.AddHandler(Event.LeaveSinglePlot, ForgetPhase);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -89,7 +89,7 @@ public sealed class PrimaryTimerModule : ModuleRoot
 
     private static void SkipPrologue()
     {
-        EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+        EventSys.Instance.AddEventNow(Event.GamePause, false);
         ActorManager.Instance.ClearAll(true);
         HandleBlackWindow.m_animationLength = 0.05f;
         TarvoWindowMgr.Instance?.InitWindowDic(TarvoWindowEnum.black_ui_window, RessType.RT_FightWindow, RessStorgeType.RST_Always);
@@ -99,7 +99,7 @@ public sealed class PrimaryTimerModule : ModuleRoot
         DataEyeSys.Instance.SendCustomEvent(step);
         DataEyeSys.Instance.SendTarvoEventData(DataEyeSys.Newcomer, step);
         VellinEventData.SendEventStepToServerForSkip();
-        EventSys.Instance.AddEventNow(EEventType.DT_SkipNewPlaySceneSuccess);
+        EventSys.Instance.AddEventNow(Event.DT_SkipNewPlaySceneSuccess);
     }
 
     private void OnClickPause()
@@ -111,10 +111,10 @@ public sealed class PrimaryTimerModule : ModuleRoot
         }
         if (!CAccMgr.Instance.isRealUserInfo)
         {
-            events.AddEventNow(EEventType.GamePause, true);
-            events.AddEventNow(EEventType.DT_SkipNewPlayScene);
-            HandleErrorWindow.m_cancelCallBack = (_, _) => events.AddEventNow(EEventType.GamePause, false);
-            HandleErrorWindow.Ask(TextData.GetText(SkipText), SkipPrologue, () => events.AddEventNow(EEventType.GamePause, false), TextData.GetText(SkipTitle));
+            events.AddEventNow(Event.GamePause, true);
+            events.AddEventNow(Event.DT_SkipNewPlayScene);
+            HandleErrorWindow.m_cancelCallBack = (_, _) => events.AddEventNow(Event.GamePause, false);
+            HandleErrorWindow.Ask(TextData.GetText(SkipText), SkipPrologue, () => events.AddEventNow(Event.GamePause, false), TextData.GetText(SkipTitle));
             return;
         }
         if (GameState.GetLevelStateType() != GameState.ELevelStateType.Level_Pause)
@@ -125,8 +125,8 @@ public sealed class PrimaryTimerModule : ModuleRoot
             }
             else
             {
-                events.AddEventNow(EEventType.GamePause, true);
-                events.AddEventNow(EEventType.SingleFubenEnd);
+                events.AddEventNow(Event.GamePause, true);
+                events.AddEventNow(Event.SingleFubenEnd);
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.pause_ui_window, RessType.RT_FightWindow, true);
             }
         }
@@ -181,7 +181,7 @@ public sealed class PrimaryTimerModule : ModuleRoot
             return;
         }
         m_leftTime = Expired;
-        EventSys.Instance.AddEvent(EEventType.SinglePlotTimeOut);
+        EventSys.Instance.AddEvent(Event.SinglePlotTimeOut);
     }
 
     private void ShowNextWave(int seconds, string? title)

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>When wild bosses come and go.</summary>
 public static partial class WrapSys
 {
-    /// <summary>For each birth when it is, and when it is over.</summary>
+    /// <summary>When each wild boss comes, and when it is over.</summary>
     public static List<int> WildBossSys_GetBornDeadSecList(int[] bornIDs) => [.. bornIDs.SelectMany(WildBossSys_GetBornDeadSec)];
 
     public static List<int> WildBossSys_GetBornDeadSec(int bornID) => TableLoader.Instance.Find<ResWildBossBorn>(bornID) is { } born

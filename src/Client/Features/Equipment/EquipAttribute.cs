@@ -52,7 +52,7 @@ public sealed class EquipAttribute
         }
     }
 
-    /// <summary>From health to critical, as the tables have them.</summary>
+    /// <summary>Takes the values from health to critical, as the tables have them.</summary>
     public void TakeBasics(IEnumerable<int> values)
     {
         foreach (var (i, value) in values.Index())

@@ -268,7 +268,7 @@ public sealed partial class EquipData
         return values;
     }
 
-    /// <summary>As chat links carry it.</summary>
+    /// <summary>The piece as chat links carry it.</summary>
     public BagItem ToBagItem() => new() { id = m_equipID.equip_id, num = m_strengthLv, gettime = m_awake, source = ChatLinkSource };
 
     /// <summary>Identified pieces are the same when the server says so, others only when they are one object.</summary>

@@ -79,33 +79,19 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
         InitSrollView();
         refreshNameInfo();
         UpdateCurExpAdditionState();
-        foreach (var change in (EEventType[])[
-            EEventType.UI_Msg_OnSvrValueChange, EEventType.UpdatePlayerInSceneLabel, EEventType.OnServerLevelInfoChange, EEventType.PVP_HeroEvilValueChange])
-        {
-            EventSys.Instance.AddHandler(change, OnChange);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_OnSvrValueChange, OnAttributes);
+        events.AddHandler(Event.UpdatePlayerInSceneLabel, refreshNameInfo);
+        events.AddHandler(Event.OnServerLevelInfoChange, UpdateCurExpAdditionState);
+        events.AddHandler(Event.PVP_HeroEvilValueChange, ShowInfamy);
         ServerLevelBreakthroughSys.Instance.ReqServelLevelInfo(UpdateCurExpAdditionState);
     }
 
-    private void OnChange(EEventType eventId, object? p1, object? p2)
+    private void OnAttributes()
     {
-        switch (eventId)
-        {
-            case EEventType.UI_Msg_OnSvrValueChange:
-                FillList(fromTheTop: false);
-                ShowExperience();
-                refreshNameInfo();
-                break;
-            case EEventType.UpdatePlayerInSceneLabel:
-                refreshNameInfo();
-                break;
-            case EEventType.OnServerLevelInfoChange:
-                UpdateCurExpAdditionState();
-                break;
-            default:
-                ShowInfamy();
-                break;
-        }
+        FillList(fromTheTop: false);
+        ShowExperience();
+        refreshNameInfo();
     }
 
     private void HideTipWhileDragging()

@@ -21,7 +21,7 @@ public sealed partial class EquipSys
 
     public void GetBagItems(List<WeaponBagItem> list, CheckBagItemType filter) => AddOwned(list, row => filter(row.type));
 
-    /// <summary>Those that the hero has not outgrown.</summary>
+    /// <summary>Lists the useful things of the bag that the hero has not outgrown.</summary>
     public void GetUsuallyBagItems(List<WeaponBagItem> list, CheckBagItemType filter) =>
         AddOwned(list, row => filter(row.type) && row.commonseUseMaxLv > CAccMgr.Instance.Level);
 

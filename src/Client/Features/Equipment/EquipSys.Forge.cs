@@ -35,7 +35,7 @@ public sealed partial class EquipSys
 
     public static string GetAttrDoubleValueStr(int id, double value) => IsPerMille(id) ? $"{value / 10:f2}%" : $"{(long)value}";
 
-    /// <summary>Those values that are above 0, by the ids of their attributes.</summary>
+    /// <summary>The values that are above 0, by the ids of their attributes.</summary>
     public static TarvoDictionary<int, int> CalAttrs(
         int hp, int attack, int defense, int magicDefense, int crit, int hit, int dodge, int shuxing8 = 0, int shuing9 = 0, int HitPerc = 0,
         int DodgePerc = 0, int CritPerc = 0, int CritDamage = 0, int EnDmg = 0, int WkDmg = 0, int speed = 0, int move = 0, int shuxing18 = 0,

@@ -76,7 +76,7 @@ public sealed partial class EquipSys
         if (SetOf(main) != SetOf(hero.GetActorComponent<ActorWeaponControllerComponent>()?.MainWeapon))
         {
             // It is heard when the slots say so too.
-            EventSys.Instance.AddEvent(EEventType.ResetLegendWeaponBuff);
+            EventSys.Instance.AddEvent(Event.ResetLegendWeaponBuff);
         }
         hero.SendActorComponentEvent(new ActorChangeWeaponEvent(weapons));
         if (refreshSkills)

@@ -124,14 +124,14 @@ public sealed partial class EquipSys
             : weapon;
     }
 
-    /// <summary>The one that he can change to in a fight.</summary>
+    /// <summary>The weapon that the hero can change to in a fight.</summary>
     public EquipData? GetSecondaryWeapon(WeaponSwapType type) =>
         m_equipDatas == null || !Enum.IsDefined(type) ? null : IsSwapped(type) ? Main : GetEquipedEquip(EquipPos.SecondaryWeapon);
 
     /// <summary>The series of the main weapon; 0 without one.</summary>
     public int GetCurMainWeaponSet() => SetOf(Main);
 
-    /// <summary>The same, but the first series without one.</summary>
+    /// <summary>The series of the main weapon; the first one without a weapon.</summary>
     public int GetMainWeaponSet() => Math.Max(GetCurMainWeaponSet(), 1);
 
     public int GetCurSecondaryWeaponSet() => SetOf(Second);

@@ -33,8 +33,8 @@ public sealed partial class EquipSys
                 _busy.Remove(piece);
                 OnReqStrengthEquip(piece, answer);
                 onSend?.Invoke(answer);
-                Raise(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
-                Raise(EEventType.UI_Msg_RefreshWeaponWindow, false, false);
+                EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
+                EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, false, false);
             },
             true,
             failed =>
@@ -58,8 +58,8 @@ public sealed partial class EquipSys
             OnReqStarUpEquip(piece, answer);
             onSend?.Invoke(answer);
             CClothesSys.Instance.updateStarAndLevel(answer, isEquipAwake: true);
-            Raise(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
-            Raise(EEventType.UI_Msg_RefreshWeaponWindow, false, true);
+            EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, false, true);
         });
 
     public void ReqAwakeEquip(EquipData piece, NetMsgCallBack? onSend, NetMsgFailCallBack? onFail) =>
@@ -102,13 +102,13 @@ public sealed partial class EquipSys
             onSend?.Invoke(answer);
             if (isWeapon)
             {
-                Raise(EEventType.WeaponChange);
+                EventSys.Instance.AddEvent(Event.WeaponChange);
             }
-            Raise(EEventType.UI_Msg_RefreshWeaponWindow, true, true);
-            Raise(EEventType.BagChange);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, true, true);
+            EventSys.Instance.AddEvent(Event.BagChange, null);
             if (isWeapon)
             {
-                Raise(EEventType.RedPoint_CheckEvent, RedPointEventType.skill);
+                EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.skill);
             }
             CClothesSys.Instance.updateStarAndLevel(answer, isEquipAwake: false);
         });
@@ -119,7 +119,7 @@ public sealed partial class EquipSys
         {
             OnReqOpenWeapon(type);
             onSend?.Invoke(answer);
-            Raise(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+            EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
         });
 
     public void ReqTakeOffEquip(EquipPos pos, NetMsgCallBack? onSend)
@@ -194,12 +194,10 @@ public sealed partial class EquipSys
         (dest.m_soul_eater, src.m_soul_eater) = Sorted(dest.m_soul_eater, src.m_soul_eater);
         Reckon(dest);
         Reckon(src);
-        Raise(EEventType.UI_Msg_RefreshBagItem);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshBagItem);
 
         static (int, int) Sorted(int a, int b) => (Math.Max(a, b), Math.Min(a, b));
     }
-
-    private static void Raise(EEventType what, object? p1 = null, object? p2 = null) => EventSys.Instance.AddEvent(what, p1, p2);
 
     private static EquipId KeyOf(EquipData piece) => new() { equip_id = piece.m_equipID.equip_id, case_id = piece.m_equipID.case_id };
 
@@ -255,7 +253,7 @@ public sealed partial class EquipSys
         {
             piece.SetEquipID(row.ID);
             piece.m_equipID.case_id = result.case_id;
-            Raise(EEventType.UI_Msg_RefreshWeaponWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
         }
     }
 
@@ -289,7 +287,7 @@ public sealed partial class EquipSys
             onSend?.Invoke(answer);
             if (byItself)
             {
-                Raise(EEventType.UI_Msg_RefreshWeaponWindow);
+                EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
             }
         });
 

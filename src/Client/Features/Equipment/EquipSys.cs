@@ -48,9 +48,9 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
     {
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_EQUIP_GET_PUSH, OnGetNewEquip);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_EQUIP_DEL_PUSH, OnDelUnEquip);
-        EventSys.Instance.AddHandler(EEventType.EnterStateFinish, OnChangeState);
-        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => OnPlayerLevelUp());
-        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
+        EventSys.Instance.AddHandler(Event.EnterStateFinish, OnChangeState);
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, OnPlayerLevelUp);
+        EventSys.Instance.AddHandler(Event.NetReconnectSuccess, OnReconnected);
         m_clickedUpgrade = 0;
         PolishAttrQuaLimit = [.. Enumerable.Range(PolishLimitConstant, 4).Select(id => ConstantsData.GetValue(id))];
         InitEquipMakeMenus();
@@ -112,7 +112,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         EquipData worn = new(e) { m_pos = (int)pos };
         worn.m_equipID.case_id = 0;
         m_equipDatas[(int)pos] = [worn];
-        EventSys.Instance.AddEventNow(EEventType.EquipUpdate);
+        EventSys.Instance.AddEventNow(Event.EquipUpdate);
     }
 
     public void AddUnEquipedEquip(EquipData ue)
@@ -260,7 +260,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
             CheckHasBetterEquip(isCheckLevel: false);
         }
         isPutOffEqiup = false;
-        EventSys.Instance.AddEvent(EEventType.MsgOnGetNewEquip);
+        EventSys.Instance.AddEvent(Event.MsgOnGetNewEquip);
         OnSpareChanged();
     }
 
@@ -270,7 +270,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         {
             return;
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshBagItem);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshBagItem);
         foreach (var item in push.items)
         {
             for (var i = 0; i < item.num; i++)
@@ -294,12 +294,12 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         piece.CalcScore();
     }
 
-    private void OnSpareChanged() => EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+    private void OnSpareChanged() => EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
 
-    private void FetchAll() => ReqEquipData(_ => ReqEquipData(0, _ => EventSys.Instance.AddEvent(EEventType.ReConnect_Equip)));
+    private void FetchAll() => ReqEquipData(_ => ReqEquipData(0, _ => EventSys.Instance.AddEvent(Event.ReConnect_Equip)));
 
     /// <summary>Pushes may have been lost with the connection.</summary>
-    private void OnReconnected(EEventType eventId, object? p1, object? p2)
+    private void OnReconnected()
     {
         if (m_equipDatas != null)
         {
@@ -313,9 +313,9 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         mTimerSeq = -1;
     }
 
-    private void OnChangeState(EEventType eventId, object? p1, object? p2)
+    private void OnChangeState(EGameStateType state)
     {
-        if (p1 is EGameStateType.MainCityState)
+        if (state is EGameStateType.MainCityState)
         {
             RemindNext();
             ReqEquipData(0, null);

@@ -55,7 +55,7 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
         }
     }
 
-    /// <summary>In the order in which an awakening lists them.</summary>
+    /// <summary>A piece's attributes in the order in which an awakening lists them.</summary>
     private static (int Name, int Own, int Total)[] AttributesOf(EquipData piece)
     {
         var (row, total) = (piece.m_tableData!, piece.m_totalAttr);

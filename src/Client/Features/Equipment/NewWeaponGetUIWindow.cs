@@ -141,7 +141,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     private static void UseGift(ResItem row) =>
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, new() { bagGiftUseReq = new() { id = row.ID, num = 1 } }, _ =>
     {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
         var text = TextData.GetText(EnumText.ET_NeedsLevel, $"{row.attr.FirstOrDefault()}");
         ShowTips(text);
         TaskSys.Instance.AddChatSysMsgItem(text);

@@ -26,8 +26,8 @@ public sealed class SuitActiveWindow : ItemWindow
         }
         else if (obj.Name == "btn_confirm")
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow, true, true);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_OnSuitActived);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, true, true);
+            EventSys.Instance.AddEvent(Event.UI_Msg_OnSuitActived);
             CloseSelf();
             if (Suit >= 1 && TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.taozhuang_star_ui_window))
             {

@@ -34,12 +34,10 @@ public sealed class SuitStarWindow : ItemWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshSuitStarWindow, OnChange);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshTaozhuang, OnChange);
-        EventSys.Instance.AddHandler(EEventType.AVATAR_HIHDESTATUS_CHANGE, OnChange);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshSuitStarWindow, InitDetail);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshTaozhuang, InitDetail);
+        EventSys.Instance.AddHandler(Event.AVATAR_HIHDESTATUS_CHANGE, InitDetail);
     }
-
-    private void OnChange(EEventType eventId, object? p1, object? p2) => InitDetail();
 
     private void InitDetail()
     {

@@ -166,7 +166,7 @@ public sealed partial class WeaponMainUIWindow
 
     private void OnWeaponsSwapped(SCPackage answer)
     {
-        EventSys.Instance.AddEvent(EEventType.UI_MSG_RefreshSkillModule);
+        EventSys.Instance.AddEvent(Event.UI_MSG_RefreshSkillModule);
         if (m_open)
         {
             InitWindowDetail(isResetCameraPosition: false, bResetModel: true);

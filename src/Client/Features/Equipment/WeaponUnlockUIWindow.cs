@@ -119,7 +119,7 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
             if (shown is { } weapon)
             {
                 HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.WeaponSeries, weapon);
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponUIWindow);
+                EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponUIWindow);
             }
             ShutWindow(TarvoWindowEnum.weapon_unlock_ui_window);
         });

@@ -8,7 +8,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
 
     private readonly Dictionary<int, PVEEscortRoute> m_pveEscortRoutes = [];
 
-    /// <summary>Until the hero may hurry again. An ambush takes him away, and makes him anew.</summary>
+    /// <summary>The time until the hero may hurry again. An ambush takes him away, and makes him anew.</summary>
     private readonly TimeCount _untilNextHurry = new(isRealTime: false);
     private bool m_escortOnRun;
     private MutexRule? m_mutexRule;
@@ -33,8 +33,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
     {
         LoadEscortRoutes();
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_UPDATE_MODEL_INFO, OnPlayerPVEEscortStateChange);
-        Events.AddHandler(EEventType.EnterSinglePlot, static (_, _, _) => Hero?.m_ActorController?.m_disableInput = false);
-        Events.AddHandler(EEventType.ChangeStateFinish, (_, _, _) =>
+        Events.AddHandler(Event.EnterSinglePlot, static () => Hero?.m_ActorController?.m_disableInput = false);
+        Events.AddHandler(Event.ChangeStateFinish, () =>
         {
             if (Hero is { } hero && (m_escortOnRun || !IsPVEEscortDone()))
             {
@@ -45,8 +45,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
                 TimerSys.Instance.AddTimerEventByLeftTime(() => PerformSoloEscort(hero, true), 1);
             }
         });
-        Events.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
-        Events.AddHandler(EEventType.MapNetReconnectSuccess, OnReconnected);
+        Events.AddHandler(Event.NetReconnectSuccess, OnReconnected);
+        Events.AddHandler(Event.MapNetReconnectSuccess, OnReconnected);
         if (m_mutexRule == null)
         {
             MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(EnumText.ET_InEscort)));
@@ -84,12 +84,12 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         if (data.m_soloEscortRouteId != 0)
         {
             // Nobody knows this route: all that is left is the button that gives it up.
-            Events.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, true, SpeedUpKey);
+            Events.AddEvent(Event.UI_Msg_ShowSpeedUpBtn, true, SpeedUpKey);
             return;
         }
         if (m_escortOnRun)
         {
-            Events.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, false);
+            Events.AddEvent(Event.UI_Msg_ShowSpeedUpBtn, false, null);
             OfferAnother();
         }
         SetFree(hero);
@@ -128,7 +128,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         }
     }
 
-    private void OnReconnected(EEventType eventId, object? param1, object? param2) => PerformSoloEscort(Hero, true);
+    private void OnReconnected() => PerformSoloEscort(Hero, true);
 
     private static void Report(ResPVERoute point, NetMsgCallBack? then) =>
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_SOLO_ESCORT_ROUTE_INDEX, new() { soloEscortRouteIndex = new() { index = point.ID.order } }, then);
@@ -163,7 +163,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
             // Or the task would ask for a walk of its own on each map, and be refused aloud.
             TaskSys.Instance.SetAutoTaskState(false);
             BaseUI.ShowTips(StartText, point.npcName);
-            Events.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, true, SpeedUpKey);
+            Events.AddEvent(Event.UI_Msg_ShowSpeedUpBtn, true, SpeedUpKey);
             m_escortOnRun = true;
         }
         Vector3 place = new(point.posX, point.posY, point.posZ);
@@ -177,7 +177,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         MountSys.Instance.RideOnCargoMount(() =>
         {
             BaseUI.AddNavTarget(TextData.GetText(GoalText, point.mapName, point.npcName));
-            Events.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(place, Arrive, 0.1f, SceneNavType.PVEEscort));
+            Events.AddEvent(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(place, Arrive, 0.1f, SceneNavType.PVEEscort));
         });
 
         void Arrive(bool isThere)
@@ -212,7 +212,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_SOLO_ESCORT_ABORT, new(), _ =>
         {
             (data.m_soloEscortRouteId, data.m_soloEscortRouteIndex) = (0, 0);
-            Events.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, false);
+            Events.AddEvent(Event.UI_Msg_ShowSpeedUpBtn, false, null);
             SetFree(hero);
             hero.SendActorComponentEvent(new ActorComponentToStateEvent(IdleEvent.Default));
             TaskSys.Instance.RefreshTaskInfo();
@@ -250,7 +250,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         var isNews = routeIndex != data.m_soloEscortRouteIndex || (routeId > 0) != m_escortOnRun;
         if (routeId != data.m_soloEscortRouteId || (isNews && actor.m_IsHero))
         {
-            Events.AddEvent(EEventType.UI_Msg_UpdateMainWinTask);
+            Events.AddEvent(Event.UI_Msg_UpdateMainWinTask, null, null);
         }
         (data.m_soloEscortRouteId, data.m_soloEscortRouteIndex) = (routeId, routeIndex);
         if (isNews && actor.m_IsHero)

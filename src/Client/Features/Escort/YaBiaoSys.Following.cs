@@ -12,7 +12,7 @@ public sealed partial class YaBiaoSys
 
     private float diffShowTipTime = 15, m_maxFollowDis = 15, nowTickTime, m_lastUpdateTime;
 
-    /// <summary>For so many seconds the cart has been on another map, and the hero about to follow.</summary>
+    /// <summary>For how many seconds the cart has been on another map, and the hero about to follow.</summary>
     private int _secondsBehind;
 
     private int totalTipShowTime = -1, nowTipShowTime, _stepTimer;
@@ -47,7 +47,7 @@ public sealed partial class YaBiaoSys
     public bool CheckInScrene() => MapMgr.Instance.CurrentMapType
         is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_GuildLord or enPworldMapType.enPworldMapType_Mine;
 
-    /// <summary>As well as it is known; zero when it is not.</summary>
+    /// <summary>Where the hero's cart is, as well as it is known; zero when it is not.</summary>
     public Vector3 GetMyCarPos()
     {
         if (State is not { } state)
@@ -110,7 +110,7 @@ public sealed partial class YaBiaoSys
         if (GetMyCarPos() is var car && car != default)
         {
             BaseUI.AddNavTarget(TextData.GetText(CartText, CAccMgr.Instance.Name));
-            Events.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(car, callback, 0.5f, SceneNavType.Manual));
+            Events.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(car, callback, 0.5f, SceneNavType.Manual));
         }
     }
 
@@ -176,9 +176,9 @@ public sealed partial class YaBiaoSys
         }
     }
 
-    private void SelfEnter(EEventType id, object? unit, object? unused)
+    private void SelfEnter(UnitDetailInfo unit)
     {
-        if (CheckInScrene() && unit is UnitDetailInfo { guild_escort: { pos: { } place } cart } && State is { } state)
+        if (CheckInScrene() && unit is { guild_escort: { pos: { } place } cart } && State is { } state)
         {
             (m_carPos, state.monster_seq, m_carActor) = (place.ToMetres(), cart.seq, null);
         }

@@ -55,15 +55,15 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
         (diffShowTipTime, totalTipShowTime) = (ConstantsData.GetValue(TipGap), ConstantsData.GetIntValue(MostTips));
         (YaBiaoTaskID, m_maxFollowDis) = (ConstantsData.GetIntValue(EscortTask), ConstantsData.GetValue(FollowDistance));
         TaskCount = TableLoader.Instance.Find<tarvo_resource.Task>(YaBiaoTaskID)?.finishTims ?? TaskCount;
-        Events.AddHandler(EEventType.TaskTimeOut, HandleTimeOut);
+        Events.AddHandler(Event.TaskTimeOut, HandleTimeOut);
         var net = CNetSys.Instance;
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_GUILD_ESCORT_SWITCH_MAP_PUSH, HandleSwitchMap);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_GUILD_ESCORT_FINISH_PUSH, GuildEscortFinished);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_GUILD_ESCORT_RESET_PUSH, TaskReset);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_GUILD_ESCORT_GRAB_PUSH, GuildEscortGrab);
-        Events.AddHandler(EEventType.UI_Msg_EnterStatusInfo, SelfEnter);
-        Events.AddHandler(EEventType.UpdateOtherPlayerInfo, HandleOtherPlayerTitle);
-        Events.AddHandler(EEventType.ChangeStateFinish, (_, _, _) => AddTargetFX(IsBeging));
+        Events.AddHandler(Event.UI_Msg_EnterStatusInfo, SelfEnter);
+        Events.AddHandler(Event.UpdateOtherPlayerInfo, HandleOtherPlayerTitle);
+        Events.AddHandler(Event.ChangeStateFinish, () => AddTargetFX(IsBeging));
         InitMutexRule();
     }
 
@@ -170,7 +170,7 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
             {
                 (info.has_escorting, info.escort_state) = (true, start.escort_state);
                 callback?.Invoke();
-                Events.AddEvent(EEventType.UI_Msg_UpdateMainWinTask);
+                Events.AddEvent(Event.UI_Msg_UpdateMainWinTask, null, null);
             }
         });
     }
@@ -206,8 +206,8 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
         m_carActor = null;
         if (IsBeging && State != null)
         {
-            Events.AddEvent(EEventType.UI_Msg_UpdateMainWinTask);
-            Events.AddEvent(EEventType.Title_Change);
+            Events.AddEvent(Event.UI_Msg_UpdateMainWinTask, null, null);
+            Events.AddEvent(Event.Title_Change);
         }
     }
 
@@ -232,7 +232,7 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
             return;
         }
         (info.escorted_times, IsBeging, m_carPos) = (finish.escorted_times, false, default);
-        Events.AddEvent(EEventType.Title_Change);
+        Events.AddEvent(Event.Title_Change);
         OfferAnother();
     }
 
@@ -286,7 +286,7 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
         (IsBeging, m_carPos) = (true, default);
         InitSceneCarData();
         AutoFollowCar();
-        Events.AddEvent(EEventType.Title_Change);
+        Events.AddEvent(Event.Title_Change);
     }
 
     private void GuildEscortGrab(SCPackage push)
@@ -314,28 +314,28 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
         }
     }
 
-    private void HandleTimeOut(EEventType id, object? task, object? isOver)
+    private void HandleTimeOut(int task, bool isOver)
     {
         const int LateText = 1600431;
-        if (task as int? != YaBiaoTaskID)
+        if (task != YaBiaoTaskID)
         {
             return;
         }
         IsBeging = false;
-        Events.AddEvent(EEventType.Title_Change);
-        if (isOver is true || !TaskSys.Instance.IsTaskInTime(YaBiaoTaskID))
+        Events.AddEvent(Event.Title_Change);
+        if (isOver || !TaskSys.Instance.IsTaskInTime(YaBiaoTaskID))
         {
             BaseUI.ShowTips(LateText);
         }
     }
 
-    private void HandleOtherPlayerTitle(EEventType id, object? who, object? update)
+    private void HandleOtherPlayerTitle(SceneActor who, SCAreaUpdateModelInfo update)
     {
-        if (who is SceneActor { m_IsHero: false } actor && update is SCAreaUpdateModelInfo { model: { } model }
+        if (who is { m_IsHero: false } actor && update is { model: { } model }
             && (model.car_timeout ? 0 : model.car_quality) != actor.attributeComponent.car_quality)
         {
             actor.attributeComponent.scenePlayerData?.SetViewModelInfo(model);
-            Events.AddEvent(EEventType.UpdatePlayerInSceneLabel, actor.m_SerialID);
+            Events.AddEvent(Event.UpdatePlayerInSceneLabel, actor.m_SerialID);
         }
     }
 }

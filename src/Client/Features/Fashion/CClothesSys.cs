@@ -16,7 +16,7 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.UpdateOtherPlayerInfo, HandleOtherPlayerChangeSuit);
+        EventSys.Instance.AddHandler(Event.UpdateOtherPlayerInfo, HandleOtherPlayerChangeSuit);
         LoadData();
     }
 
@@ -63,7 +63,7 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
                 GameActorManager.ThisInstance.ChangePlayerModel(hero, (uint)look);
             }
         }
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
     }
 
     /// <summary>The looks of the same kind for the hero's own sex.</summary>
@@ -94,14 +94,14 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
     {
         m_redData.day = Clock.Now.Day;
         SavaData();
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainUIRedPoint);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainUIRedPoint);
     }
 
     public string ModelOf(int look) => getClothesItem(look) is { prefeb.Length: > 0 } row ? row.prefeb : GameRoot.Instance!.DefalutClothesName;
 
-    private void HandleOtherPlayerChangeSuit(EEventType eventID, object? changed, object? news)
+    private void HandleOtherPlayerChangeSuit(SceneActor actor, SCAreaUpdateModelInfo update)
     {
-        if (changed is not SceneActor actor || (news as SCAreaUpdateModelInfo)?.model is not { } model)
+        if (update.model is not { } model)
         {
             Log.Error("没有收到服务器下发的最小星星和最小等级");
             return;

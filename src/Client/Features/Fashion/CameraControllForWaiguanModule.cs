@@ -51,7 +51,7 @@ public sealed class CameraControllForWaiguanModule : ModuleRoot
             var id = touchIDs.Contains(touch.Id) ? touch.Id : m_ConfusedKey;
             touchs.Remove(id);
             touchIDs.Remove(id);
-            EventSys.Instance.AddEventNow(EEventType.RotationCameraAngle, false, default(Vector2));
+            EventSys.Instance.AddEventNow(Event.RotationCameraAngle, false, default(Vector2));
         }
         else if (touchs.Count >= Input.TouchCount && !touchs.ContainsKey(touch.Id))
         {
@@ -77,14 +77,14 @@ public sealed class CameraControllForWaiguanModule : ModuleRoot
     {
         if (touchIDs.Count == 1)
         {
-            EventSys.Instance.AddEventNow(EEventType.RotationCameraAngle, true, delta);
+            EventSys.Instance.AddEventNow(Event.RotationCameraAngle, true, delta);
         }
         else if (touchIDs is [var one, var other] && delta != default)
         {
             var (first, second) = (touchs[one], touchs[other]);
             var step = Vector2.Distance(first.currentPos, second.currentPos) - Vector2.Distance(first.LastPos, second.LastPos);
             (touchs[one], touchs[other]) = (first with { LastPos = first.currentPos }, second with { LastPos = second.currentPos });
-            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, step / PixelsOfAStep);
+            EventSys.Instance.AddEventNow(Event.PushOrPullCamera, step / PixelsOfAStep);
         }
         delta = default;
     }
@@ -115,7 +115,7 @@ public sealed class CameraControllForWaiguanModule : ModuleRoot
         EventCamera.Dragged -= OnDragGroundDrag;
         if (touchs.Count > 0)
         {
-            EventSys.Instance?.AddEventNow(EEventType.RotationCameraAngle, false, default(Vector2));
+            EventSys.Instance?.AddEventNow(Event.RotationCameraAngle, false, default(Vector2));
         }
         touchs.Clear();
         touchIDs.Clear();

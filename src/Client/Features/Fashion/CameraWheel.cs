@@ -5,7 +5,7 @@ public sealed class CameraWheel : Component, IPointerTarget
 {
     public bool OnScroll(float delta)
     {
-        EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, delta * FightInput.WheelStep);
+        EventSys.Instance.AddEventNow(Event.PushOrPullCamera, delta * FightInput.WheelStep);
         return true;
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class FashionSys
 
     public Families m_shenqiLLL => _artifacts ??= GetShenqiFashionLLL();
 
-    /// <summary>By the series of the weapon that they show.</summary>
+    /// <summary>The looks of weapons, by the series of the weapon that they show.</summary>
     public Dictionary<int, Families> m_weaponDLLL => _weapons ??= Listed(FashionType.Weapon)
         .GroupBy(state => getWeaponModelData(state.m_avatarID)?.m_tableData?.set).Where(series => series.Key != null)
         .ToDictionary(series => series.Key!.Value, Group);

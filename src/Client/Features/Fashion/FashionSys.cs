@@ -13,7 +13,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
     private const string Dot = "shizhuang";
     private const int WeaponsConstant = 915207, ArtifactsConstant = 915208, ArtifactFunction = 105;
 
-    /// <summary>By series. The hero's actor holds this same map.</summary>
+    /// <summary>The costume that the weapons of each series wear. The hero's actor holds this same map.</summary>
     public Dictionary<int, int> curWearWeaponAvatars { get; } = [];
 
     /// <summary>The series of which a costume can be activated.</summary>
@@ -32,7 +32,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
     public void Init()
     {
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckRedPoint);
-        EventSys.Instance.AddHandler(EEventType.BagChange, (_, _, _) => ChangeFashionState());
+        EventSys.Instance.AddHandler(Event.BagChange, ChangeFashionState);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_AVATAR_EXPIRE_PUSH, OnExpired);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_AVATAR_NOTIFY_GET, OnObtained);
     }
@@ -93,7 +93,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
     /// <summary>The model of some looks: 0 stands for those of the hero's calling, and unknown ones give a beginner's.</summary>
     public string getClothesModelName(int model) => CClothesSys.Instance.ModelOf(model == 0 ? CAccMgr.Instance.Profession : model);
 
-    /// <summary>Without a costume, that of the calling: the suit does not count.</summary>
+    /// <summary>The model of what the hero wears; without a costume that of his calling: the suit does not count.</summary>
     public string getCurClothesModelName() => getClothesModelName(OnHero(curWearFashionID));
 
     /// <summary>The model that the hero is seen in.</summary>
@@ -143,8 +143,8 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
 
     private static void TellChange()
     {
-        EventSys.Instance.AddEvent(EEventType.FashionStateChange);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshHeadIcon);
+        EventSys.Instance.AddEvent(Event.FashionStateChange);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshHeadIcon);
     }
 
     private void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);

@@ -84,7 +84,7 @@ public sealed partial class OrnamentWindow
         return false;
     }
 
-    /// <summary>Goes on to another ornament that can grow.</summary>
+    /// <summary>Turns to another ornament that can grow.</summary>
     private void AutoMoveToNext()
     {
         var start = Math.Max(Array.IndexOf(s_roundOfSlots, m_selectWeaponIndex), 0);
@@ -117,8 +117,8 @@ public sealed partial class OrnamentWindow
         GameAnalyzeSys.Instance.AddDataPacket(before.IsAtAdvance ? AdvancedPoint : StrengthenedPoint);
         Ornaments.StrongWeapon(grown.id, grown.lev);
         DiableEffect();
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshRoleInfoWindow);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshRoleInfoWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
         NewPlayerGuideSys.Instance.Trigger(NewPlayerGuideConditionType.Special, ["5"]);
         if (IsDestroyed || !m_open)
         {

@@ -23,7 +23,7 @@ public sealed partial class OrnamentWindow : ItemWindow
 
     private static int Level => CAccMgr.Instance.Level;
 
-    /// <summary>The same rule as the wardrobe's.</summary>
+    /// <summary>The look of the suit at a star, by the wardrobe's own rule.</summary>
     public static int getCurSuitAvatarId(int star, Sex sex) => ShizhuangMainWindow.getCurSuitAvatarId(star, sex);
 
     public static void CenterAlignedTrans(Node parent, Node? label, Vector3 position) => parent.LocalPosition = position;

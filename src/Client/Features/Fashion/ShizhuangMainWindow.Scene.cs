@@ -96,7 +96,7 @@ public sealed partial class ShizhuangMainWindow
             Fashion.DemountHeroShenqiFashion();
         }
         SetActive(m_weapon_tip, false);
-        EventSys.Instance.AddEventNow(EEventType.SetBlurBlackState, true);
+        EventSys.Instance.AddEventNow(Event.SetBlurBlackState, true);
     }
 
     private static void RemoveHalos()

@@ -184,12 +184,14 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
         base.CreateWindow();
         m_isLanceShieldJobOpen = Version.Instance.CheckIsPrePublish() || ConstantsData.GetIntValue(LanceShieldConstant) == 1;
         m_isWeaponElementOpen = ConstantsData.GetValue(EnumConstants.EC_WeaponElements) == 1;
-        foreach (var id in (EEventType[])[
-            EEventType.FullScreenIconVisibleForWaiguan, EEventType.ActorInSight, EEventType.EnterSinglePlot, EEventType.CloseNPCTalk,
-            EEventType.UI_Msg_CloseWindow, EEventType.FashionStateChange, EEventType.UI_Msg_OnSuitActived])
-        {
-            EventSys.Instance.AddHandler(id, OnEvent);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.FullScreenIconVisibleForWaiguan, isShown => IfOpen(() => ShowAround(isShown)));
+        events.AddHandler(Event.ActorInSight, actor => IfOpen(() => HideCart(actor)));
+        events.AddHandler(Event.EnterSinglePlot, Leave);
+        events.AddHandler(Event.CloseNPCTalk, Leave);
+        events.AddHandler(Event.UI_Msg_CloseWindow, OnFashion);
+        events.AddHandler(Event.FashionStateChange, OnFashion);
+        events.AddHandler(Event.UI_Msg_OnSuitActived, () => IfOpen(OnSuitActived));
     }
 
     private static int? NumberAfter(string start, string? name) =>
@@ -197,28 +199,33 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
 
     private static (int, int, int) Triple(int[] place) => (place[^3], place[^2], place[^1]);
 
-    private void OnEvent(EEventType id, object? what, object? unused)
+    private static void HideCart(SceneActor actor)
     {
-        switch (m_open ? id : default)
+        if (actor is NPCActor npc)
         {
-            case EEventType.FullScreenIconVisibleForWaiguan when what is true:
-                HUDRetIconVisible(true);
-                break;
-            case EEventType.FullScreenIconVisibleForWaiguan:
-                ScreenShotEnable(true);
-                break;
-            case EEventType.ActorInSight when what is NPCActor npc:
-                GameActorManager.ThisInstance.SheildCarOfPlayer(npc);
-                break;
-            case EEventType.EnterSinglePlot or EEventType.CloseNPCTalk:
-                InitWindow(false, 0);
-                break;
-            case EEventType.UI_Msg_CloseWindow or EEventType.FashionStateChange when ShowsCostumes:
-                CallbackFashionStateChange();
-                break;
-            case EEventType.UI_Msg_OnSuitActived:
-                OnSuitActived();
-                break;
+            GameActorManager.ThisInstance.SheildCarOfPlayer(npc);
+        }
+    }
+
+    private void ShowAround(bool isShown)
+    {
+        if (isShown)
+        {
+            HUDRetIconVisible(true);
+        }
+        else
+        {
+            ScreenShotEnable(true);
+        }
+    }
+
+    private void Leave() => IfOpen(() => InitWindow(false, 0));
+
+    private void OnFashion()
+    {
+        if (m_open && ShowsCostumes)
+        {
+            CallbackFashionStateChange();
         }
     }
 

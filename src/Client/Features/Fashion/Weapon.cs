@@ -67,7 +67,7 @@ public sealed class Weapon
 
     public static bool operator !=(Weapon? a, Weapon? b) => !(a == b);
 
-    /// <summary>None beyond its last level, and for an ornament that does not exist.</summary>
+    /// <summary>An ornament at a level; none beyond its last one, and when it does not exist.</summary>
     public static Weapon? CreateInstance(int id, int level)
     {
         var row = TableLoader.Instance.Find<ResWeapon>(new WeaponId { equip = id });
@@ -85,7 +85,7 @@ public sealed class Weapon
     public static ResWeaponStrong GetDefaultWeaponStrong() =>
         new() { score = 1, hit = 1, dodge = 1, crit = 1, magicDefense = 1, defense = 1, hp = 1, attack = 1 };
 
-    /// <summary>The same ornament a level higher; none at its last.</summary>
+    /// <summary>This ornament a level higher; none at its last.</summary>
     public Weapon? NextLevel() => CreateInstance(ID.equip, ID.level + 1);
 
     public override bool Equals(object? obj) => obj is Weapon other && other.ID.equip == ID.equip;

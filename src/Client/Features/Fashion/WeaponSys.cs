@@ -40,7 +40,7 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
     /// <summary>All ornaments, of whatever kind.</summary>
     public List<Weapon> GetRoleEquipByType(WeaponType type) => m_WeaponList;
 
-    /// <summary>Those that are owned, of whatever kind.</summary>
+    /// <summary>The ornaments that are owned, of whatever kind.</summary>
     public List<Weapon> GetCurrentWeapons(WeaponType type) => m_OwnWeaponList;
 
     /// <summary>The hero's own, else the ornament as it begins.</summary>
@@ -73,7 +73,7 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
                 list[i] = list[i].set == set ? Weapon.CreateInstance(list[i].ID.equip, level) ?? list[i] : list[i];
             }
         }
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
         return true;
     }
 
@@ -102,7 +102,7 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
 
     public bool CheckEquipCanBetter() => m_OwnWeaponList.Exists(ornament => CheckEquipHasQuestByWeapon(ornament) != CannotGrow);
 
-    /// <summary>The same for a slot, from 0 on.</summary>
+    /// <summary>The realm that the ornament of a slot needs and the hero has not reached; 0 for none. Slots count from 0.</summary>
     public int CheckEquipHasQuest(int index)
     {
         var ornament = Owned(FirstOrnament + index);
@@ -159,7 +159,7 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
 
     private void init()
     {
-        EventSys.Instance.AddHandler(EEventType.RoleEquipChange, (_, _, _) => UpdateRoleEquip());
+        EventSys.Instance.AddHandler(Event.RoleEquipChange, UpdateRoleEquip);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, RedPoint, CheckShiPinRedPoint);
     }
 }

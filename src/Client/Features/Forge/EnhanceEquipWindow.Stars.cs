@@ -143,7 +143,7 @@ public sealed partial class EnhanceEquipWindow
         }
         StarUpTipWindow.SetStarUpEquItemInfo(entry);
         DisplayStarUpTipWindow();
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshSuitStarWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshSuitStarWindow);
         Equipment.RefreshHeroActorEquipWeaponModel(true);
         RefreshDot("shengxing");
     }

@@ -105,9 +105,9 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         (m_EnhanceEffect1, m_EnhanceEffect2) = (LoadItem("EnhanceEffectSuc"), LoadItem("EnhanceEffectFail"));
         m_EnhanceScrollView1 = MakeGrid(GetTrans("equipScrollView"), LoadItem(CellName), InitListItem, 1, 7, type: 2);
         Put(m_StarUpMainRoot, "label_prompt", Text(2610203));
-        EventSys.Instance.AddHandler(EEventType.EquipUpdate, OnEquipUpdate);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, RefreshItemWin);
-        EventSys.Instance.AddHandler(EEventType.SetBlurBlackState, OnBlurState);
+        EventSys.Instance.AddHandler(Event.EquipUpdate, OnEquipUpdate);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshGetUI, RefreshItemWin);
+        EventSys.Instance.AddHandler(Event.SetBlurBlackState, HandleSetBlkBlurState);
         BindDot("qianghua", GetTrans("StepTab", "step1"));
         BindDot("shengxing", GetTrans("StepTab", "step2"));
         BindDot("shiling", GetTrans("StepTab", "step5"));
@@ -220,7 +220,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
             yield return null;
             OpenWindow(Wardrobe, state);
             (TarvoWindowMgr.Instance?.GetWindowRoot(Wardrobe) as ShizhuangMainWindow)?.SetSelectSetActive(state, piece.m_awake, piece);
-            EventSys.Instance.AddEventNow(EEventType.SetBlurBlackState, false);
+            EventSys.Instance.AddEventNow(Event.SetBlurBlackState, false);
         }
     }
 
@@ -259,7 +259,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         if (isOpenStarUpWindow && Equipment.GetEquipedMinStar(true, null) is var stars && stars > Equipment.historyMaxStarLevel)
         {
             Equipment.historyMaxStarLevel = stars;
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshTaozhuang);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshTaozhuang);
             if (Equipment.GetSuitBuff(stars, 0).isShowSuitActiveAnim > 0)
             {
                 GameRoot.Instance?.StartRoutine(Celebrate());
@@ -281,7 +281,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         }
     }
 
-    private void RefreshItemWin(EEventType eventId, object? p1, object? p2)
+    private void RefreshItemWin()
     {
         if (m_open)
         {
@@ -289,7 +289,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         }
     }
 
-    private void OnEquipUpdate(EEventType eventId, object? p1, object? p2)
+    private void OnEquipUpdate()
     {
         if (m_open)
         {
@@ -297,6 +297,4 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
             InitDetailByKind(false);
         }
     }
-
-    private void OnBlurState(EEventType eventId, object? p1, object? p2) => HandleSetBlkBlurState(p1 is true);
 }

@@ -15,7 +15,7 @@ public sealed class EpicEquip
     public int refine;
     public EpicEquipAttributeSet attr = new();
 
-    /// <summary>That of its level, without its grade.</summary>
+    /// <summary>The power of the part's level, without its grade.</summary>
     public int score;
 
     public int needExp;

@@ -5,7 +5,7 @@ public sealed class EpicEquipAttributeSet()
 {
     private readonly int[] m_values = new int[(int)EpicEquipAttributeTpye.Count];
 
-    /// <summary>Those of a level, with those of a grade.</summary>
+    /// <summary>The attributes of a level, with those of a grade.</summary>
     public EpicEquipAttributeSet(ResEpicEquipUpgrade up, ResEpicEquipRefine? refine)
         : this()
     {
@@ -13,7 +13,7 @@ public sealed class EpicEquipAttributeSet()
         Add(new(refine));
     }
 
-    /// <summary>Those of a grade alone.</summary>
+    /// <summary>The attributes of a grade alone.</summary>
     internal EpicEquipAttributeSet(ResEpicEquipRefine? row)
         : this() => m_values = row == null ? m_values
             : [row.hp, row.attack, row.defense, row.magicDefense, row.crit, row.hit, row.dodge, row.strength, row.toughness];

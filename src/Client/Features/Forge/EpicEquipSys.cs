@@ -42,7 +42,7 @@ public sealed class EpicEquipSys : TCoreSystem<EpicEquipSys>, IInitializeable, I
     public void RequestActivate(int part, Action? callback) =>
         Send(CS_CMD.CS_LOGIC_CMD_EPICEQUIP_OPEN, new() { epicEquipOpen = new() { part = part } }, callback);
 
-    /// <summary>For items, the case is the count.</summary>
+    /// <summary>Feeds a part. For items, the case is the count.</summary>
     public void RequestLevelUp(int part, List<WeaponBagItem> feeds, Action? callback)
     {
         CSEpicEquipAdv wish = new() { part = part };

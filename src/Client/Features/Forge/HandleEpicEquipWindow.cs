@@ -73,10 +73,10 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
         base.CreateWindow();
         (m_EquipContainer, m_levelPage, m_refinePage) = (GetTrans("left", "equip"), GetTrans("right"), GetTrans("right_Refine"));
         m_tipsContainer = GetTrans("animation_ui_root", "epic_tip");
-        EventSys.Instance.AddHandler(EEventType.EquipUpdate, OnEvent);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_AnythingClick, OnEvent);
-        EventSys.Instance.AddHandler(EEventType.FashionStateChange, OnEvent);
-        EventSys.Instance.AddHandler(EEventType.BagChange, OnEvent);
+        EventSys.Instance.AddHandler(Event.EquipUpdate, () => IfOpen(RefreshWindow));
+        EventSys.Instance.AddHandler(Event.UI_Msg_AnythingClick, () => IfOpen(() => SetActive(m_tipsContainer, false)));
+        EventSys.Instance.AddHandler(Event.FashionStateChange, () => IfOpen(RefreshSuitButtons));
+        EventSys.Instance.AddHandler(Event.BagChange, OnBag);
         registerNetMsgDeal(CS_CMD.CS_LOGIC_CMD_AVATAR_NOTIFY_GET, OnGetEpicSuit);
         CreateFeeding();
     }
@@ -191,25 +191,10 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
         ShowTips(EnumText.ET_OldClothes);
     }
 
-    private void OnEvent(EEventType what, object? p1, object? p2)
+    private void OnBag()
     {
-        Action? action = what switch
-        {
-            EEventType.BagChange => () =>
-            {
-                RefreshPourMaterials(false);
-                if (m_open)
-                {
-                    RefreshParts();
-                }
-            }
-            ,
-            _ when !m_open => null,
-            EEventType.EquipUpdate => RefreshWindow,
-            EEventType.FashionStateChange => RefreshSuitButtons,
-            _ => () => SetActive(m_tipsContainer, false),
-        };
-        action?.Invoke();
+        RefreshPourMaterials(false);
+        IfOpen(RefreshParts);
     }
 
     private void OnGetEpicSuit(SCPackage push)

@@ -5,7 +5,7 @@ internal sealed record MainAttribute(Func<EquipAttribute, int> Of, int NameText,
 {
     public static readonly MainAttribute Hit = new(block => block.hit, 1020, 188034);
 
-    /// <summary>In the order in which panels list them.</summary>
+    /// <summary>All main attributes, in the order in which panels list them.</summary>
     public static readonly MainAttribute[] All =
     [
         new(block => block.hp, 1014, 188031), new(block => block.attack, 1016, 188030), new(block => block.defense, 1018, 188032),
@@ -16,6 +16,6 @@ internal sealed record MainAttribute(Func<EquipAttribute, int> Of, int NameText,
 
     public string Icon => TextData.GetText(IconText, "0").Split(ConstantsData.GetSplitStrConstant()).ElementAtOrDefault(2) ?? "";
 
-    /// <summary>Those that a block has.</summary>
+    /// <summary>The main attributes that a block has.</summary>
     public static MainAttribute[] In(EquipAttribute? block) => Array.FindAll(All, attribute => block != null && attribute.Of(block) > 0);
 }

@@ -52,7 +52,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
         base.CreateWindow();
         m_isWeaponElementOpen = ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
         _tabs = new(GetTrans("parentTab"));
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, OnBagChanged);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshGetUI, OnBagChanged);
     }
 
     public override void Click(Node button)
@@ -99,7 +99,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
     private void GetEquipInfo() =>
         (mEquipTab, mEquipTypeForTab) = mDazaoInfo!.pos == (int)EquipPos.MainWeapon ? (Weapons, mDazaoInfo.set - 1) : (Armour, mDazaoInfo.pos - 1);
 
-    private void OnBagChanged(EEventType eventId, object? p1, object? p2)
+    private void OnBagChanged()
     {
         if (m_open)
         {

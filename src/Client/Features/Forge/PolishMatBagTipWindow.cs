@@ -24,7 +24,7 @@ public sealed class PolishMatBagTipWindow() : PiecePickerWindow("MatBagScrollVie
         {
             chosen.m_PolishTableData = EquipSys.GetEquipPolishTableData(piece.m_equipID.equip_id);
             Close();
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshSelMatTip);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshSelMatTip);
         }
         base.Click(button);
     }

@@ -201,7 +201,7 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
                 BaseUI.OpenWindow(TarvoWindowEnum.cardGet_ui_window, NewLookState);
                 m_yuxiModelName = model;
             }
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
             cb?.Invoke(null);
         });
     }

@@ -24,7 +24,7 @@ public static partial class WrapSys
         }
         else
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_NoticeText, TextData.GetText(61430));
+            EventSys.Instance.AddEvent(Event.UI_Msg_NoticeText, TextData.GetText(61430), null);
         }
     }
 

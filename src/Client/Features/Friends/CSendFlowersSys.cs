@@ -48,7 +48,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         battlePrizeIDs.AddRange(TableLoader.Instance.All<ResBattlePrize>().Select(row => row.ID).Where(key => key.type == CharmPrizes));
         flowerPrizeIds.AddRange(battlePrizeIDs.Select(key => key.rank));
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_RECEIVE_PUSH, AddNewflowersItem);
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, Reset5AMData);
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, Reset5AMData);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, checkNeedRedPoint);
     }
 
@@ -190,7 +190,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
             Log.Error("cb error :" + fault);
         }
         SaveNetFlowersData(answer.body.sendflowersDataRsp);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshRecvSendFlowersMsg);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshRecvSendFlowersMsg);
     });
 
     public void ReqActorCharm(long actorRid, Action<int> cb) =>
@@ -242,12 +242,8 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
 
     private static void RefreshDot() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
-    private void Reset5AMData(EEventType id, object? param1, object? param2)
+    private void Reset5AMData(Dictionary<int, SCPackage> answers)
     {
-        if (param1 is not Dictionary<int, SCPackage> answers)
-        {
-            return;
-        }
         try
         {
             m_sortFlowersItemList.Clear();
@@ -279,7 +275,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         });
         sortFlowersItemListByTime();
         AudioSys.Instance.PlayEffect("UI/UI_flower99");
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_FlowerNewMsg, 0, 0);
+        EventSys.Instance.AddEvent(Event.UI_Msg_FlowerNewMsg, 0, 0);
         BaseUI.ShowTips(GotText, TextMarkup.Defuse(gift.name ?? ""), TextData.GetText(KindText + gift.flower_id));
         SendFlowersFxWindow.SetSendFlowerType(gift.flower_id);
         BaseUI.OpenWindow(TarvoWindowEnum.sendflowers_fx_ui_window);

@@ -26,7 +26,7 @@ public sealed class CharmeRankRewardWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshRecvSendFlowersMsg, OnNews);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshRecvSendFlowersMsg, setCommonPara);
     }
 
     private static string NoteOf(int bracket, string prefix, bool isExtra)
@@ -37,8 +37,6 @@ public sealed class CharmeRankRewardWindow : WindowRoot
         return isExtra ? TextData.GetText(ExtraText)
             : $"{prefix}({TextData.GetText(BeforeText)}{(first < last ? $"{first}-" : "")}{last}{TextData.GetText(AfterText)})";
     }
-
-    private void OnNews(EEventType id, object? param1, object? param2) => setCommonPara();
 
     private void setCommonPara()
     {

@@ -10,7 +10,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
 
     public override void InitWindow(bool open, int state)
     {
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshNewFriendBtn, 0);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshNewFriendBtn, 0);
         base.InitWindow(open, state);
         if (open)
         {
@@ -30,7 +30,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
     {
         base.CreateWindow();
         checkTrans = GetTrans("check", "ico");
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshFriendApplicationWindow, OnInvited);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshFriendApplicationWindow, OnInvited);
     }
 
     protected override void OnButton(Node gb)
@@ -72,7 +72,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
         return !Friends.IsFull;
     }
 
-    private void OnInvited(EEventType id, object? param1, object? param2) => InitAddFriendView(true);
+    private void OnInvited() => InitAddFriendView(true);
 
     private void InitAddFriendView(bool isRefreshPosition)
     {
@@ -126,7 +126,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
             Friends.RemoveFromeSearchList(invite.rid);
             Friends.RemoveFromInvitedList(invite.rid);
             InitAddFriendView(false);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
         }
         Respond([invite], true, Drop, Drop);
     }
@@ -151,7 +151,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
             {
                 Log.Info("recv OK");
                 DropAll();
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList);
+                EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
             });
         }
     }

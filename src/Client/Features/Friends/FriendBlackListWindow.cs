@@ -24,7 +24,7 @@ public sealed class FriendBlackListWindow : FriendPopWindownBase
                 Friends.RemoveBlackList(hero.rid);
                 Friends.AddFriend(hero);
             }
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
             RefreshBlackListWindow(false);
         });
     }
@@ -32,7 +32,7 @@ public sealed class FriendBlackListWindow : FriendPopWindownBase
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshBlackList, OnChanged);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshBlackList, OnChanged);
     }
 
     protected override void OnButton(Node gb)
@@ -47,7 +47,7 @@ public sealed class FriendBlackListWindow : FriendPopWindownBase
         }
     }
 
-    private void OnChanged(EEventType id, object? param1, object? param2) => RefreshBlackListWindow(true);
+    private void OnChanged() => RefreshBlackListWindow(true);
 
     private void RefreshBlackListWindow(bool isResetScrollPosition)
     {

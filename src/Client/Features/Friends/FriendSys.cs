@@ -37,7 +37,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_FRIENDS_BLACK, AddBlackList);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_FRIENDS_ONLINE_PUSH, FriendsOnLinePush);
         LoadInviteRecords();
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => m_FriendUseList.Clear());
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, () => m_FriendUseList.Clear());
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckHaoyouRedPoint);
     }
 
@@ -177,7 +177,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_FRIENDS_DEL, new() { friendsDel = new() { rid = rid } }, _ =>
         {
             DelFriend(rid);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
             ShowTips(TextData.GetText((int)EnumText.ET_DELFRIENDSUCCEED, TextMarkup.Defuse(name)));
         });
     }
@@ -233,9 +233,9 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
         }
         RemoveFromInvitedList(invite.rid);
         m_FriendInviteList.Add(invite);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshFriendApplicationWindow);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshNewFriendBtn, m_FriendInviteList.Count);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshFriendApplicationWindow);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshNewFriendBtn, m_FriendInviteList.Count);
         RefreshDot();
     }
 
@@ -246,7 +246,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
             AddFriend(friend);
             RemoveFromeSearchList(friend.rid);
             RemoveFromInvitedList(friend.rid);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
             ShowTips(TextData.GetText((int)EnumText.ET_ADDFRIEND, TextMarkup.Defuse(friend.name)));
         }
     }
@@ -256,7 +256,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
         if (push.body?.friendsDeleted is { } gone)
         {
             DelFriend(gone.rid);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
         }
     }
 

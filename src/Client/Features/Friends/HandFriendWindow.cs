@@ -114,12 +114,12 @@ public sealed class HandFriendWindow : WindowRoot
 
     private void InitEventHandlers()
     {
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshFriendList, OnListChanged);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ReachFlowerWindow, OnReachFlowers);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_FriendWindowClose, OnWindowClose);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshFriendList, OnListChanged);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ReachFlowerWindow, OnReachFlowers);
+        EventSys.Instance.AddHandler(Event.UI_Msg_FriendWindowClose, OnWindowClose);
     }
 
-    private void OnListChanged(EEventType id, object? param1, object? param2) => Friends.SyncFriendListFromServer(() =>
+    private void OnListChanged() => Friends.SyncFriendListFromServer(() =>
     {
         if (!Node.IsDestroyed && m_open)
         {
@@ -127,9 +127,9 @@ public sealed class HandFriendWindow : WindowRoot
         }
     });
 
-    private void OnReachFlowers(EEventType id, object? param1, object? param2) => OpenWindow(TarvoWindowEnum.sendflowers_record_ui_window, 1);
+    private void OnReachFlowers() => OpenWindow(TarvoWindowEnum.sendflowers_record_ui_window, 1);
 
-    private void OnWindowClose(EEventType id, object? param1, object? param2)
+    private void OnWindowClose()
     {
         if (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.sendflowers_record_ui_window)?.Node is { Active: true } flowers)
         {
@@ -141,9 +141,9 @@ public sealed class HandFriendWindow : WindowRoot
     {
         var tabs = GetModuleByType(ModuleType.CommonBackgroundModule) as CommonBackgroundModule;
         Array.ForEach([1, 2, 3], step => tabs?.SetPreClickCB(step, _ => OnButton($"step{step}")));
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshFriendList, true);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshFriendList);
         Friends.SendBlackListRoleIsOnLineReq();
-        EventSys.Instance.AddEvent(EEventType.PlayHasFlower99FX, true);
+        EventSys.Instance.AddEvent(Event.PlayHasFlower99FX, true);
         SetActive("TipsLabel", true);
         SetLabel(GetTrans("FriendNum1"), "");
         RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, FriendSys.Dot, GetTrans("ico_friends"), true);

@@ -88,7 +88,7 @@ public sealed partial class MarriageSys
     private void InitMutexRule() =>
         MutexSys.Instance.RegisterMutexRule(m_mutexRule ??= new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(EnumText.ET_InOwnParade)));
 
-    private void OnReconnected(EEventType id, object? param1, object? param2)
+    private void OnReconnected()
     {
         if (InParade)
         {
@@ -172,7 +172,7 @@ public sealed partial class MarriageSys
         }
         BaseUI.AddNavTarget(TextData.GetText(WayText));
         EventSys.Instance.AddEvent(
-            EEventType.DORNIK2_PlayerGotoPos,
+            Event.DORNIK2_PlayerGotoPos,
             new SceneNavRequest(new(point.pos.x, point.pos.y, point.pos.z), OnPoint, PointDistance, SceneNavType.WeddingParade));
         MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_GIFT_DROP,
             new() { areaMarriageGiftDrop = new() { gift_id = point.ID, carat = (int)m_curMarriage!.level } });

@@ -28,8 +28,8 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MARRY_INFO_PUSH, OnAnnounced);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MARRY_UPDATE_PUSH, push => m_curMarriage = RecordOf(push) ?? m_curMarriage);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MARRY_CELEB_PUSH, OnParadePush);
-        EventSys.Instance.AddHandler(EEventType.UpdateOtherPlayerInfo, OnOtherPlayerInfo);
-        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
+        EventSys.Instance.AddHandler(Event.UpdateOtherPlayerInfo, OnOtherPlayerInfo);
+        EventSys.Instance.AddHandler(Event.NetReconnectSuccess, OnReconnected);
         InitMutexRule();
     }
 
@@ -163,9 +163,9 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
     }
 
     /// <summary>A wedding title names the spouse, so it is drawn anew when that changes.</summary>
-    private static void OnOtherPlayerInfo(EEventType id, object? changed, object? news)
+    private static void OnOtherPlayerInfo(SceneActor changed, SCAreaUpdateModelInfo update)
     {
-        if (changed is not SceneActor { attributeComponent.scenePlayerData: { } known } actor || (news as SCAreaUpdateModelInfo)?.model is not { } model)
+        if (changed is not { attributeComponent.scenePlayerData: { } known } actor || update.model is not { } model)
         {
             return;
         }
@@ -175,7 +175,7 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
             known.SetViewModelInfo(model);
             if (CPlayerTitleSys.Instance.IsWeddingTitle(model.title))
             {
-                EventSys.Instance.AddEvent(EEventType.Touxian_Change, actor, actor.gameObject?.Active != true);
+                EventSys.Instance.AddEvent(Event.Touxian_Change, actor, actor.gameObject?.Active != true);
             }
         }
     }

@@ -134,8 +134,8 @@ public sealed class SendFlowersRecordWindow : WindowRoot
         (m_rewardPreview, m_flowerRevHistroy) = (GetTrans(m_right, "rewardPerview"), GetTrans(m_right, "recordTextView"));
         m_flowerRevScrollView = m_flowerRevHistroy?.Parent?.Get<ScrollView>();
         SetScrollViewDirect(m_flowerRevScrollView?.Node, true);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshRecvSendFlowersMsg, OnNews);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_FlowerNewMsg, OnNews);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshRecvSendFlowersMsg, OnNews);
+        EventSys.Instance.AddHandler(Event.UI_Msg_FlowerNewMsg, OnNews);
     }
 
     private static string NameOf(int kind) =>
@@ -156,13 +156,13 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     {
         if (step == "step1")
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList, 0, 0);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
         }
         CloseSelf(false);
         OpenWindow(step == "step3" ? TarvoWindowEnum.Email_ui_window : TarvoWindowEnum.Friend_ui_window, animated: false);
     }
 
-    private void OnNews(EEventType id, object? param1, object? param2)
+    private void OnNews()
     {
         if (m_open)
         {

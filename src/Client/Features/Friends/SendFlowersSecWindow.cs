@@ -66,14 +66,14 @@ public sealed class SendFlowersSecWindow : WindowRoot
         var (charm, events) = (Flowers.getFlowerMesById(kind)?.m_charmValue ?? 0, EventSys.Instance);
         CloseSelf();
         Note(kind, charm);
-        events.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+        events.AddEvent(Event.UI_Msg_RefreshMainWindow);
         if (kind > CSendFlowersSys.One)
         {
-            events.AddEventNow(EEventType.UI_Msg_ChangeMoneyAnim, BoundDiamonds);
+            events.AddEventNow(Event.UI_Msg_ChangeMoneyAnim, BoundDiamonds);
         }
-        events.AddEvent(EEventType.UI_Msg_RefreshRecvSendFlowersMsg);
-        events.AddEvent(EEventType.UI_Msg_RefreshMainWindowSendFlowersMsg);
-        events.AddEvent(EEventType.UI_Msg_RefreshFriendList);
+        events.AddEvent(Event.UI_Msg_RefreshRecvSendFlowersMsg);
+        events.AddEvent(Event.UI_Msg_RefreshMainWindowSendFlowersMsg);
+        events.AddEvent(Event.UI_Msg_RefreshFriendList);
         FriendSys.ShowTips(TextData.GetText(GivenText, targetName, $"{charm}"));
         NewPlayerGuideSys.Instance.CancelGuide(NewPlayerGuideModuleType.Module73, false);
         var (sound, deed) = kind switch

@@ -55,7 +55,7 @@ public static class CCardModelCache
 
     public sealed class CCardCache
     {
-        /// <summary>By animation.</summary>
+        /// <summary>The sounds of each animation.</summary>
         public readonly Dictionary<string, List<CSound>> m_soundDic = [];
         public string m_name = "";
         public float m_lastUseTime;

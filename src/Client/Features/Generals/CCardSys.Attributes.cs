@@ -120,7 +120,7 @@ public sealed partial class CCardSys
 
         private CCardPP Part(int type) => GetCardAttrByCreatureAttributeType(type, out var part) ? part! : new();
 
-        /// <summary>As it stands, for those who sum it up.</summary>
+        /// <summary>A part of the attributes as it stands, for those who sum them up.</summary>
         private CCardPP? RawPart(int property) => Kind.Property2CreatureAttributeType(property, out var type) ? _attrs[type] : null;
 
         private void InitBasicAttrs(GeneralGrowth growth)

@@ -66,7 +66,7 @@ public sealed partial class CCardSys
         {
             OnWakeUpReqSuccess(Latest(card), inputOrWake);
             cb?.Invoke(inputOrWake);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_CardWakeUpdate);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_CardWakeUpdate);
             DataEyeSys.Instance.onEventCardWakeUpNum(card.m_name);
         }
     }

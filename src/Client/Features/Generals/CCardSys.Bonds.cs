@@ -165,7 +165,7 @@ public sealed partial class CCardSys
         public readonly string m_name = row.name ?? "";
         public readonly List<int> m_cardIdList = row.card.FindAll(id => id != 0);
 
-        /// <summary>By star, in thousandths.</summary>
+        /// <summary>How much a bond grows with each star, in thousandths.</summary>
         public readonly List<int> m_levelRatioList = row.level, m_levelBuffRatioList = row.buff;
 
         /// <summary>1 once it is active.</summary>

@@ -215,10 +215,8 @@ public sealed partial class CCardSys
         }
         info.equips.ForEach(worn => GetMyCardByID(worn.card_id)?.AddCardEquip(GetCardEquipByGUID(worn.guid)));
         RefreshCardEquipRedPoint();
-        EventSys.Instance.AddHandler(EEventType.CardEquip_ChangedCardEquipOnCard, OnWornGearChanged);
+        EventSys.Instance.AddHandler(Event.CardEquip_ChangedCardEquipOnCard, RefreshCardEquipRedPoint);
     }
-
-    private void OnWornGearChanged(EEventType eventId, object? p1, object? p2) => RefreshCardEquipRedPoint();
 
     private void OnGearCame(SCPackage push)
     {
@@ -229,7 +227,7 @@ public sealed partial class CCardSys
         List<CardEquip> pieces = [.. items.Select(item => new CardEquip(item) { m_isNewGet = true }).Where(CardEquip.CheckCardEquipAvailable)];
         pieces.ForEach(AddToCardEquipBag);
         TaskSys.Instance.ShowGettedRewardItems(pieces.ConvertAll(piece => new RewardItem(piece.m_ID.m_id, 1)), true);
-        EventSys.Instance.AddEvent(EEventType.BagChange, ITEM_TYPE.TYPE_CardEquip);
+        EventSys.Instance.AddEvent(Event.BagChange, ITEM_TYPE.TYPE_CardEquip);
     }
 
     private void OnGearWent(SCPackage push)
@@ -237,7 +235,7 @@ public sealed partial class CCardSys
         if (push.body?.cardEquipDel?.guids is { } guids)
         {
             Discard(guids);
-            EventSys.Instance.AddEvent(EEventType.BagChange, ITEM_TYPE.TYPE_CardEquip);
+            EventSys.Instance.AddEvent(Event.BagChange, ITEM_TYPE.TYPE_CardEquip);
         }
     }
 
@@ -339,7 +337,7 @@ public sealed partial class CCardSys
         private void GearChanged()
         {
             ResetCardEquipCache();
-            EventSys.Instance.AddEvent(EEventType.CardEquip_ChangedCardEquipOnCard, m_id);
+            EventSys.Instance.AddEvent(Event.CardEquip_ChangedCardEquipOnCard, m_id);
         }
     }
 }

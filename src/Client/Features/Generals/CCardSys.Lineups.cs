@@ -10,7 +10,7 @@ public sealed partial class CCardSys
     /// <summary>The members of each lineup, in the order of its slots.</summary>
     public readonly Dictionary<int, List<int>> m_cardTeamList = [];
 
-    /// <summary>By territory.</summary>
+    /// <summary>The generals who defend each territory.</summary>
     public readonly Dictionary<int, List<int>> m_SlgDefenceCardList = [];
 
     private readonly TimeCount m_callCardCD = new(isRealTime: false);
@@ -70,7 +70,7 @@ public sealed partial class CCardSys
     /// <summary>A member who is not owned leaves a gap; null for a lineup that there is not.</summary>
     public List<CCard?>? GetSelectCardInfo(int teamType) => m_cardTeamList.GetValueOrDefault(teamType)?.ConvertAll(GetEnableCardByID);
 
-    /// <summary>Those of the lineup in use.</summary>
+    /// <summary>The generals of the lineup in use.</summary>
     public List<CCard> GetCurrentFightCardInstance() => [.. m_canCallCardLs.Select(GetEnableCardByID).OfType<CCard>()];
 
     public List<CCard> GetMysteryFightCardInstance() => [.. m_mysteryCallCardLs.Select(GetEnableCardByID).OfType<CCard>()];
@@ -84,11 +84,11 @@ public sealed partial class CCardSys
 
     public List<CardBattleState> GetMysteryCardBattleStateLs() => m_mysteryCardBattleStateLs;
 
-    public void HandleCallCard(EEventType eventId, object? p1, object? p2)
+    public void HandleCallCard(int id, SceneActor hero)
     {
-        if (!MapMgr.Instance.CurrentMapIsOnlion && p1 is int id)
+        if (!MapMgr.Instance.CurrentMapIsOnlion)
         {
-            GameStateTool.HandCallCard(id, p2 as SceneActor, ConstantsData.GetValue(EnumConstants.EC_CardCreatureLifeTime));
+            GameStateTool.HandCallCard(id, hero, ConstantsData.GetValue(EnumConstants.EC_CardCreatureLifeTime));
         }
     }
 
@@ -107,7 +107,7 @@ public sealed partial class CCardSys
             }
         }
         m_callCardCD.Value = ConstantsData.GetValue(CooldownConstant) + 0.1;
-        EventSys.Instance.AddEventNow(EEventType.CardCallSucc, card, sceneActor);
+        EventSys.Instance.AddEventNow(Event.CardCallSucc, card, sceneActor);
     }
 
     /// <summary>2 when he defends a territory, 1 when he attacks, else 0.</summary>
@@ -133,7 +133,7 @@ public sealed partial class CCardSys
 
     public CCard? GetHightFightAndCanCall() => _enableCardList.Where(card => card.CheckCanCall()).MaxBy(CombatValue.GetCardCombatByCard);
 
-    /// <summary>Those whose passive skills count for the hero's attributes.</summary>
+    /// <summary>The generals whose passive skills count for the hero's attributes.</summary>
     public List<CCard> GetCombatUseCardLs() => [.. GetEnableCardList().Take(SlotsAt(PlayerLevel))];
 
     private static int SlotsAt(int level) =>

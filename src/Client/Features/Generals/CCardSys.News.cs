@@ -111,7 +111,7 @@ public sealed partial class CCardSys
         m_returnItems.Clear();
     }
 
-    /// <summary>Of several who came together, the next steps forward when the window has closed on the one before.</summary>
+    /// <summary>Of several who came together, shows the next when the window has closed on the one before.</summary>
     internal void AnnounceNext()
     {
         if (_unannounced.Count > 0)
@@ -197,15 +197,12 @@ public sealed partial class CCardSys
         _unannounced.Clear();
     }
 
-    private void OnLeapReturnedItem(EEventType eventId, object? p1, object? p2)
+    private void OnLeapReturnedItem(RewardItem item)
     {
-        if (p1 is RewardItem item)
-        {
-            StoreItemsDelayShow(item);
-        }
+        StoreItemsDelayShow(item);
     }
 
-    private void OnBagChange(EEventType eventId, object? type, object? p2)
+    private void OnBagChange(ITEM_TYPE? type)
     {
         if (type is null or ITEM_TYPE.TYPE_None or ITEM_TYPE.TYPE_CardEquip or ITEM_TYPE.TYPE_CardEquipFragment)
         {
@@ -213,12 +210,12 @@ public sealed partial class CCardSys
         }
     }
 
-    private void OnPlayerLevelUp(EEventType eventId, object? p1, object? p2)
+    private void OnPlayerLevelUp()
     {
         _is_open_card_equip = _is_open_level_card_rune = null;
     }
 
-    private void TellGuide(EEventType eventId, object? p1, object? p2)
+    private void TellGuide()
     {
         const NewPlayerGuideConditionType ObtainCard = NewPlayerGuideConditionType.ObtainCard;
         if (NewPlayerGuideSys.Instance.IsNeedTrigger(ObtainCard))

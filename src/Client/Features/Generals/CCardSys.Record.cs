@@ -18,7 +18,7 @@ public sealed partial class CCardSys
         public CardState? mResCardState;
         public string m_name = "", m_icon = "", m_describ = "";
 
-        /// <summary>From 1 on.</summary>
+        /// <summary>The general's country, from 1 on.</summary>
         public int m_country;
 
         /// <summary>1 is the rarest, 5 the most common.</summary>
@@ -133,7 +133,7 @@ public sealed partial class CCardSys
         public CCard(CCard card, SCCardStarUpRsp rsp)
             : this(card, rsp.id, rsp.star_level, rsp.star_adv, card.m_wakeUpSort, card.m_wakeUpInputTime, card.m_level, card.m_exp) { }
 
-        /// <summary>After an awakening (true), or an infusion towards one.</summary>
+        /// <summary>The general as he is after an awakening (true), or an infusion towards one.</summary>
         public CCard(CCard card, bool wakeORinput)
             : this(card, card.m_wakeUpSort + (wakeORinput ? 1 : 0), wakeORinput ? 0 : card.m_wakeUpInputTime + 1) { }
 

@@ -52,7 +52,7 @@ public sealed partial class CCardSys
         Array.Clear(_card_rune_max_score_by_pos, pos == CardRunePos.Max ? 0 : (int)pos, pos == CardRunePos.Max ? (int)pos : 1);
     }
 
-    /// <summary>One of each kind that the bag holds for a slot.</summary>
+    /// <summary>One rune of each kind that the bag holds for a slot.</summary>
     public List<CardRune> GetListCardRuneFromBagByPos(CardRunePos pos) =>
         m_dic_bag_card_rune_pos.GetValueOrDefault(pos)?.ConvertAll(item => new CardRune(item.m_resItem.ID)) ?? [];
 
@@ -89,7 +89,7 @@ public sealed partial class CCardSys
             {
                 Latest(card).AddCardRune(new(answer.rune_id));
             }
-            EventSys.Instance.AddEvent(EEventType.CardRune_RuneLevelUp, answer.mode, hasRisen ? new List<int> { rune.m_ID, answer.rune_id } : null);
+            EventSys.Instance.AddEvent(Event.CardRune_RuneLevelUp, answer.mode, hasRisen ? new List<int> { rune.m_ID, answer.rune_id } : null);
         });
     }
 
@@ -168,22 +168,20 @@ public sealed partial class CCardSys
         info.runes.ForEach(worn => GetMyCardByID(worn.card_id)?.AddCardRune(new(worn)));
         RefreshRedPoindCardRune();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.BagChange, OnRuneBagChange);
-        events.AddHandler(EEventType.CardRune_ChangedCardRuneOnCard, OnWornRunesChanged);
-        events.AddHandler(EEventType.CardQuaLeap_StateChange, OnWornRunesChanged);
+        events.AddHandler(Event.BagChange, OnRuneBagChange);
+        events.AddHandler(Event.CardRune_ChangedCardRuneOnCard, RefreshRedPoindCardRune);
+        events.AddHandler(Event.CardQuaLeap_StateChange, RefreshRedPoindCardRune);
     }
 
-    private void OnRuneBagChange(EEventType eventId, object? type, object? p2)
+    private void OnRuneBagChange(ITEM_TYPE? type)
     {
         if (type is null or ITEM_TYPE.TYPE_None or ITEM_TYPE.TYPE_CardRune)
         {
             ResetCardRuneCache(CardRunePos.Max);
             RefreshRedPoindCardRune();
-            EventSys.Instance.AddEvent(EEventType.CardRune_BagChange);
+            EventSys.Instance.AddEvent(Event.CardRune_BagChange);
         }
     }
-
-    private void OnWornRunesChanged(EEventType eventId, object? p1, object? p2) => RefreshRedPoindCardRune();
 
     public sealed partial class CCard
     {
@@ -272,7 +270,7 @@ public sealed partial class CCardSys
         private void RunesChanged(CardRunePos pos)
         {
             ResetCardRuneCache();
-            EventSys.Instance.AddEvent(EEventType.CardRune_ChangedCardRuneOnCard, m_id, pos);
+            EventSys.Instance.AddEvent(Event.CardRune_ChangedCardRuneOnCard, m_id, pos);
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
     /// <summary>Stars are paid with the general's own tokens, not with those that fit anybody.</summary>
     public static bool m_isCardDeivl = true;
 
-    /// <summary>The same for awakenings.</summary>
+    /// <summary>Awakenings are paid with the general's own tokens, not with those that fit anybody.</summary>
     public static bool m_isWakeByCardDeivl = true;
 
     /// <summary>The growth panel showed stars last, not awakenings.</summary>
@@ -47,16 +47,16 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
     public void Init()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_Msg_CallCard, HandleCallCard);
-        events.AddHandler(EEventType.CardLeapFailReturnItems, OnLeapReturnedItem);
+        events.AddHandler(Event.UI_Msg_CallCard, HandleCallCard);
+        events.AddHandler(Event.CardLeapFailReturnItems, OnLeapReturnedItem);
         InitSkillIDMap();
         InitCardRealationShipStaticData();
         InitWakeUpSys();
         ResetCardEquip();
         BindDots();
-        events.AddHandler(EEventType.BagChange, OnBagChange);
-        events.AddHandler(EEventType.PlayerLevelUp, OnPlayerLevelUp);
-        events.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
+        events.AddHandler(Event.BagChange, OnBagChange);
+        events.AddHandler(Event.PlayerLevelUp, OnPlayerLevelUp);
+        events.AddHandler(Event.NetReconnectSuccess, OnReconnected);
     }
 
     public void Reset()
@@ -103,7 +103,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
             }
         }
         InitLineups(body);
-        EventSys.Instance.AddHandler(EEventType.OpenedMainCity3DWindow, TellGuide);
+        EventSys.Instance.AddHandler(Event.OpenedMainCity3DWindow, TellGuide);
         CaculateCardList();
         InitCardEquip();
         InitCardRune();
@@ -165,7 +165,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
     public CCardState RefreshCardState(CCard newCard)
     {
         AddEnableCard(newCard);
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
         return GetCCardState(newCard.m_id);
     }
 
@@ -208,7 +208,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         return _enableCardList;
     }
 
-    /// <summary>Those of a country, or with 0 of all, who are not owned yet; the nearest to being summoned first.</summary>
+    /// <summary>The generals of a country, or with 0 of all, who are not owned yet; the nearest to being summoned first.</summary>
     public List<CCard> GetDsbCardList(int country, List<CCard>? list)
     {
         list ??= [];
@@ -238,7 +238,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
 
     public CardSkill? GetResCardSkill(int skillId) => Tables.Find<CardSkill>(skillId);
 
-    /// <summary>As he is before anybody owns him.</summary>
+    /// <summary>A general as he is before anybody owns him.</summary>
     public CCard GetOrgionCardByID(int ID) => new(ID, 1, false, 0, 0, 1, 0, 0, null, null, 0, 0);
 
     public bool CheckCardHasOwnedByID(int cardID) => GetEnableCardByID(cardID) != null;
@@ -305,7 +305,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
     }
 
     /// <summary>Pushes may have been lost with the connection.</summary>
-    private void OnReconnected(EEventType eventId, object? p1, object? p2)
+    private void OnReconnected()
     {
         if (m_hasInit)
         {

@@ -53,7 +53,7 @@ public sealed class CardBuffTipsWindow : GeneralWindow
         base.CreateWindow();
         buffMaxNum = ConstantsData.GetIntValue(CapacityConstant) is not 0 and var capacity ? capacity : UsualCapacity;
         showTime = ConstantsData.GetValue(PauseConstant) is > 0.1f and var pause ? pause : 1;
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ShowBuffTips_New, OnBuff);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ShowBuffTips_New, OnBuff);
     }
 
     protected override void OnFrame()
@@ -72,9 +72,9 @@ public sealed class CardBuffTipsWindow : GeneralWindow
         }
     }
 
-    private void OnBuff(EEventType id, object? p1, object? p2)
+    private void OnBuff(BuffTipType type, BaseBuff? buff)
     {
-        if (p1 is BuffTipType type && p2 is BaseBuff buff)
+        if (buff != null)
         {
             addbuff(type, buff);
         }

@@ -8,7 +8,7 @@ public sealed class CardEquip(CardEquipID id) : IEquatable<CardEquip>
 {
     private const int FirstSlotText = 6100025;
 
-    /// <summary>By the item's <c>pos</c>, from 1 on; their names follow in the same order.</summary>
+    /// <summary>The slots of a general's gear by the item's <c>pos</c>, from 1 on; their names follow in the same order.</summary>
     private static readonly CardEquipPos[] s_slots =
         [CardEquipPos.Helmet, CardEquipPos.Breastplate, CardEquipPos.Trousers, CardEquipPos.Scapula, CardEquipPos.Shoes, CardEquipPos.Weapon];
 

@@ -46,7 +46,7 @@ public sealed class CardRune(int id) : IEquatable<CardRune>
     /// <summary>It is worn, and a better one lies in the bag.</summary>
     public bool m_IsReplaced => m_owner != 0 && m_score < BestInBag;
 
-    /// <summary>By property.</summary>
+    /// <summary>What the rune gives, by property.</summary>
     public Dictionary<int, int> m_dic_attribute => _dic_attribute ??=
         (m_resItem?.Attributes ?? []).Where(each => each is { id: > 0, num: > 0 }).GroupBy(each => each.id)
             .ToDictionary(same => same.Key, same => same.Sum(each => each.num));

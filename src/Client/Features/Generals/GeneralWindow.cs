@@ -19,7 +19,7 @@ public abstract class GeneralWindow : WindowRoot
 
     protected static int? Number(ReadOnlySpan<char> text) => int.TryParse(text, out var number) ? number : null;
 
-    /// <summary>Of a name like "3_country".</summary>
+    /// <summary>The number in front of a name like "3_country".</summary>
     protected static int? LeadingNumber(Node? node) => Number(node?.Name.Split('_')[0]);
 
     protected static string GoldText(int price, string shown) => (PackSys.Instance.GetMoney() < price ? ItemColours.Red : "") + shown;
@@ -62,7 +62,7 @@ public abstract class GeneralWindow : WindowRoot
         PlayTweensInChildren(effect, true);
     }
 
-    /// <summary>Also where it is hidden at the moment.</summary>
+    /// <summary>Writes on a label, also where it is hidden at the moment.</summary>
     protected void Write(Node? parent, string name, string? text) => SetLabel(GetTrans(parent, name), text);
 
     protected void Write(string name, string? text) => SetLabel(GetTrans(name), text);

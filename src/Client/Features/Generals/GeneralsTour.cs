@@ -26,7 +26,7 @@ internal sealed class GeneralsTour : Tour
             Open = _ =>
             {
                 BaseUI.OpenWindow(fujiang_buff_ui_window);
-                EventSys.Instance.AddEventNow(EEventType.UI_Msg_ShowBuffTips_New, BuffTipType.Effect, BuffFactory.GetBuffByType(GreenDragon));
+                EventSys.Instance.AddEventNow(Event.UI_Msg_ShowBuffTips_New, BuffTipType.Effect, BuffFactory.GetBuffByType(GreenDragon));
             },
             ClosesItself = true,
         },

@@ -93,7 +93,7 @@ public sealed class HandleCardGetWindow : WindowRoot
             Surroundings.Scene = Surroundings.Scene with { Fog = true };
         }
         m_isRenderingSettings = false;
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_GetCardWindowClose);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_GetCardWindowClose);
         if (m_currentState is >= NewGeneral and < Pet)
         {
             try

@@ -76,8 +76,9 @@ public sealed class HandleCardRuneWindow : GeneralWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        Array.ForEach([EEventType.CardQuaLeap_StateChange, EEventType.BagChange, EEventType.CardRune_ChangedCardRuneOnCard],
-            id => EventSys.Instance.AddHandler(id, OnEvent));
+        EventSys.Instance.AddHandler(Event.CardQuaLeap_StateChange, Refresh);
+        EventSys.Instance.AddHandler(Event.BagChange, Refresh);
+        EventSys.Instance.AddHandler(Event.CardRune_ChangedCardRuneOnCard, OnGeneralChanged);
         ClickAction_Dic = new()
         {
             [Head] = head => HandleClickHeadItem(Number(head.Name.AsSpan(Head.Length)) ?? curSelectCardIndex),
@@ -113,9 +114,17 @@ public sealed class HandleCardRuneWindow : GeneralWindow
         }
     }
 
-    private void OnEvent(EEventType id, object? p1, object? p2)
+    private void OnGeneralChanged(int general)
     {
-        if (m_open && (id != EEventType.CardRune_ChangedCardRuneOnCard || (p1 is int general && general == Card?.m_id)))
+        if (general == Card?.m_id)
+        {
+            Refresh();
+        }
+    }
+
+    private void Refresh()
+    {
+        if (m_open)
         {
             InitWindowDetail();
         }

@@ -6,7 +6,7 @@ public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
     private const string Entry = "MenuItem_";
     private const int PowerText = 1058, WearText = 185011, TakeOffText = 2619020, WhereText = 6114061, NoEntry = -1, WithWays = 10;
 
-    /// <summary>By kind: the runes of the bag, and samples for a kind of which it has none.</summary>
+    /// <summary>The runes of the bag by kind, and samples for a kind of which it has none.</summary>
     private Dictionary<int, List<CardRune>> cardRuneTypeDic = [], defaultCardRuneTypeDic = [];
     private List<ResRunesortType> sortedList = [];
     private CardRunePos curSelectCardRunePos;
@@ -62,7 +62,7 @@ public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.CardRune_BagChange, OnEvent);
+        EventSys.Instance.AddHandler(Event.CardRune_BagChange, OnRunesChanged);
     }
 
     protected override void OnOpened()

@@ -205,7 +205,7 @@ public sealed partial class HandleCardWindow
         Replay(GetTrans("fx_zhulingchenggong"));
     }
 
-    public void PlayTransformationFX(EEventType eventId, object? p1, object? p2) => Replay(GetTrans("card3dview", "fx_bianshen"));
+    public void PlayTransformationFX() => Replay(GetTrans("card3dview", "fx_bianshen"));
 
     public void HandleCommonBtn()
     {
@@ -482,7 +482,7 @@ public sealed partial class HandleCardWindow
             ShowStep(before, entry, !before.ZhulingOrStar(), isAwakening: false);
         }
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CCardSys.BondDot);
-        EventSys.Instance.AddEvent(EEventType.CardUpstarSuc);
+        EventSys.Instance.AddEvent(Event.CardUpstarSuc);
         DataEyeSys.Instance.SendTarvoEventData("武将升星", $"{before.m_name}{step.star_level}星");
     }
 
@@ -502,7 +502,7 @@ public sealed partial class HandleCardWindow
         }
         if (hasAwakened)
         {
-            EventSys.Instance.AddEvent(EEventType.CardUpstarSuc);
+            EventSys.Instance.AddEvent(Event.CardUpstarSuc);
         }
     }
 

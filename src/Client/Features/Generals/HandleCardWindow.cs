@@ -41,7 +41,7 @@ public sealed partial class HandleCardWindow : GeneralWindow
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
-        EventSys.Instance.AddHandler(EEventType.Mount_Transformation, PlayTransformationFX);
+        EventSys.Instance.AddHandler(Event.Mount_Transformation, PlayTransformationFX);
         if (open)
         {
             m_state = state;
@@ -52,7 +52,7 @@ public sealed partial class HandleCardWindow : GeneralWindow
         else
         {
             (m_selectCard, m_isJumpIn) = (0, false);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
         }
         ShowLevelUpTips(false);
     }
@@ -353,13 +353,14 @@ public sealed partial class HandleCardWindow : GeneralWindow
         m_btnGroup = new(GetTrans("btnGroupRoot"));
         m_switchRedPointTrans = GetTrans("sysRoot", "redPoint");
         (trans_skill_tab, trans_equip_tab, trnas_equip_bag) = (GetTrans("left", "skill_tab"), GetTrans("left", "equip_tab"), GetTrans("equip_bag"));
-        EEventType[] heard =
-        [
-            EEventType.UI_Msg_CardUpdate, EEventType.UI_Msg_RefreshGetUI, EEventType.UI_Msg_ChangeMoneyAnim, EEventType.UI_Msg_GetNewHero,
-            EEventType.PlayerLevelUp,
-            EEventType.CardEquip_UI_OpenSelectEquipWindow, EEventType.CardEquip_ChangedCardEquipOnCard,
-        ];
-        Array.ForEach(heard, id => EventSys.Instance.AddHandler(id, OnEvent));
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_CardUpdate, () => IfChosen(_ => InitCardItemLs(false, false, false)));
+        events.AddHandler(Event.UI_Msg_RefreshGetUI, OnMeans);
+        events.AddHandler(Event.UI_Msg_ChangeMoneyAnim, OnMeans);
+        events.AddHandler(Event.UI_Msg_GetNewHero, () => m_refresh = true);
+        events.AddHandler(Event.PlayerLevelUp, () => IfChosen(_ => ShowGearLock()));
+        events.AddHandler(Event.CardEquip_UI_OpenSelectEquipWindow, () => IfChosen(_ => OpenAndRefreshSelectEquipWindow(true)));
+        events.AddHandler(Event.CardEquip_ChangedCardEquipOnCard, OnGear);
     }
 
     private static string KeyOf(string name) => name switch
@@ -420,36 +421,27 @@ public sealed partial class HandleCardWindow : GeneralWindow
 
     private void ShowGearLock() => SetGray(GetTrans("btn_yq2"), !Generals.IsOpenCardEquip(), false);
 
-    private void OnEvent(EEventType id, object? p1, object? p2)
+    private void IfChosen(Action<CCardSys.CCard> show)
     {
-        m_refresh |= id == EEventType.UI_Msg_GetNewHero;
-        if (!m_open || Card == null)
+        if (m_open && Card is { } card)
         {
-            return;
-        }
-        switch (id)
-        {
-            case EEventType.UI_Msg_CardUpdate:
-                InitCardItemLs(false, false, false);
-                break;
-            case EEventType.UI_Msg_RefreshGetUI or EEventType.UI_Msg_ChangeMoneyAnim:
-                // Gold may have made somebody summonable, or no longer so.
-                InitCardItemLs(false, false, false);
-                ShowState();
-                RefreshItemWin_2();
-                break;
-            case EEventType.PlayerLevelUp:
-                ShowGearLock();
-                break;
-            case EEventType.CardEquip_UI_OpenSelectEquipWindow:
-                OpenAndRefreshSelectEquipWindow(true);
-                break;
-            case EEventType.CardEquip_ChangedCardEquipOnCard:
-                InitCardItemLs(false, false, false);
-                SetFightLable(GetTrans("cardinfo", "label_zdl"), Card.m_combatValue);
-                RefreshRightTabRedPoint();
-                InitCardEquip();
-                break;
+            show(card);
         }
     }
+
+    /// <summary>Gold may have made somebody summonable, or no longer so.</summary>
+    private void OnMeans() => IfChosen(_ =>
+    {
+        InitCardItemLs(false, false, false);
+        ShowState();
+        RefreshItemWin_2();
+    });
+
+    private void OnGear() => IfChosen(card =>
+    {
+        InitCardItemLs(false, false, false);
+        SetFightLable(GetTrans("cardinfo", "label_zdl"), card.m_combatValue);
+        RefreshRightTabRedPoint();
+        InitCardEquip();
+    });
 }

@@ -5,12 +5,12 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
 {
     private const int SkillTab = 0, AttributeTab = 1, TopStar = 5, Slots = 3, Flames = 5, Grades = 3;
 
-    /// <summary>By the kind that the name of a slot holds.</summary>
+    /// <summary>The states of gear, by the number that the name of a slot holds.</summary>
     private static readonly EquipType[] s_gearKinds = [EquipType.Weared, EquipType.Canweared, EquipType.Nolevel, EquipType.CanCombain, EquipType.Nowear];
 
     private readonly List<int> m_unActiveSkill = [];
 
-    /// <summary>For each of those, the skill that an awakening brings and its grade; grade 0 for one of his stars.</summary>
+    /// <summary>The skill that an awakening brings in place of each one, and its grade; grade 0 for one of his stars.</summary>
     private readonly List<(int Skill, int Grade)> m_replaceSkill = [];
     private CCardSys.CCardState m_currentCard;
     private int m_rightState;
@@ -28,7 +28,7 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
         }
     }
 
-    protected override void Closed(int state) => EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+    protected override void Closed(int state) => EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
 
     public override void Click(Node obj)
     {

@@ -12,10 +12,9 @@ public abstract class RuneTipsWindow : GeneralWindow
 
     public override void InitParams(object? parameters) => Parameter = parameters as int? ?? Parameter;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open && (curCard = Generals.GetMyCardByID(GeneralId)) != null)
+        if ((curCard = Generals.GetMyCardByID(GeneralId)) != null)
         {
             OnOpened();
         }
@@ -28,13 +27,21 @@ public abstract class RuneTipsWindow : GeneralWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.CardQuaLeap_StateChange, OnEvent);
-        EventSys.Instance.AddHandler(EEventType.CardRune_ChangedCardRuneOnCard, OnEvent);
+        EventSys.Instance.AddHandler(Event.CardQuaLeap_StateChange, OnGeneralChanged);
+        EventSys.Instance.AddHandler(Event.CardRune_ChangedCardRuneOnCard, OnGeneralChanged);
     }
 
-    protected void OnEvent(EEventType id, object? p1, object? p2)
+    protected void OnGeneralChanged(int general)
     {
-        if (m_open && curCard != null && (id == EEventType.CardRune_BagChange || (p1 is int general && general == curCard.m_id)))
+        if (general == curCard?.m_id)
+        {
+            OnRunesChanged();
+        }
+    }
+
+    protected void OnRunesChanged()
+    {
+        if (m_open && curCard != null)
         {
             InitWindowDetail();
         }

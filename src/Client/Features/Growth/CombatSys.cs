@@ -17,7 +17,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_EnterStatusInfo, EnterChangeFight);
+        EventSys.Instance.AddHandler(Event.UI_Msg_EnterStatusInfo, EnterChangeFight);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, NetBattleChange);
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, NetBattleChange);
     }
@@ -56,13 +56,13 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
     /// <summary>For changes of several steps, in which the hero is weaker for a moment: what he gains is told as one figure.</summary>
     public void CountNextRiseFrom(int value) => _riseFrom = (uint)value;
 
-    private void EnterChangeFight(EEventType id, object? p1, object? p2)
+    private void EnterChangeFight(UnitDetailInfo unit)
     {
         // The entry has waited in the queue: a change that came meanwhile is newer.
-        if (p1 is UnitDetailInfo { areaInfo.m_property: { } hero } && _changedIn < Clock.Frame - 1)
+        if (unit is { areaInfo.m_property: { } hero } && _changedIn < Clock.Frame - 1)
         {
             (m_netCombatValue, _riseFrom) = (hero.fight, null);
-            EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
+            EventSys.Instance.AddEvent(Event.CombatVauleChange);
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
         {
             (old, _riseFrom) = (_riseFrom ?? old, null);
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_AttackCombatValueChange, CombatValue.CombatValueType.TempCombat, new Vector2(old, m_netCombatValue));
-        EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
+        EventSys.Instance.AddEvent(Event.UI_Msg_AttackCombatValueChange, CombatValue.CombatValueType.TempCombat, new Vector2(old, m_netCombatValue));
+        EventSys.Instance.AddEvent(Event.CombatVauleChange);
     }
 }

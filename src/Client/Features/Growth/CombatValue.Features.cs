@@ -10,7 +10,7 @@ public static partial class CombatValue
 
     public static ResCombatGrade? m_rCG { get; private set; }
 
-    /// <summary>As last taken. That of the titles has the rank title in it: the two are rated together.</summary>
+    /// <summary>The power of each feature as last taken. That of the titles has the rank title in it: the two are rated together.</summary>
     internal static int m_equipCombat, m_skillCombat, m_petCombat, m_cardCombat, m_clothesCombat, m_weaponCombat, m_fuwenCombat, m_artifactCombat,
         m_mountsCombat, m_titleCombat;
 
@@ -140,7 +140,7 @@ public static partial class CombatValue
 
     public static EnumCombatGrade GetTouxianCombatGrade() => CaculateCombatGrade(GetTotalTouxianCombat(), CurrentReference?.title ?? 0);
 
-    /// <summary>Without the rank title, which the total adds by itself.</summary>
+    /// <summary>The power of the titles without the rank title, which the total adds by itself.</summary>
     private static int TitlesAlone() => GetTotalTitleCombat() - (isCombatValueChanged ? 0 : m_touxianCombat);
 
     private static ResItem? WeaponRow(bool isMain) =>

@@ -32,7 +32,7 @@ public static partial class CombatValue
 
     public static int GetCurrentTotalDefCombat() => Stored(CombatValueType.DefCombat);
 
-    /// <summary>With the lineup for fights between players in place of the one in use.</summary>
+    /// <summary>The power with the lineup for fights between players in place of the one in use.</summary>
     public static int GetCurrentTotalRTPvpCombat()
     {
         const int PvpLineup = 6;
@@ -66,8 +66,8 @@ public static partial class CombatValue
         CaculateAllComabt();
         if (!m_hasInitAttack)
         {
-            EventSys.Instance.AddHandler(EEventType.UI_Msg_AttackCombatValueChange, HandleChange);
-            EventSys.Instance.AddHandler(EEventType.UI_Msg_LoginOut, (_, _, _) => m_needReCaculateAttack = isCombatValueChanged = true);
+            EventSys.Instance.AddHandler(Event.UI_Msg_AttackCombatValueChange, HandleChange);
+            EventSys.Instance.AddHandler(Event.UI_Msg_LoginOut, () => m_needReCaculateAttack = isCombatValueChanged = true);
             m_hasInitAttack = true;
         }
     }
@@ -82,18 +82,17 @@ public static partial class CombatValue
         return m_combatValueDic.GetValueOrDefault(type);
     }
 
-    private static void HandleChange(EEventType id, object? kind, object? change)
+    private static void HandleChange(CombatValueType type, Vector2 told)
     {
         isCombatValueChanged = true;
-        var type = kind as CombatValueType? ?? CombatValueType.AttackCombat;
         var (old, now) = (m_combatValueDic.GetValueOrDefault(type), 0);
         switch (type)
         {
             case CombatValueType.AttackCombat:
                 CaculateAllComabt();
                 now = m_currentAttackCombat;
-                EventSys.Instance.AddEventNow(EEventType.UI_Msg_CombatCardUpdate);
-                EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateAttackCombatValue);
+                EventSys.Instance.AddEventNow(Event.UI_Msg_CombatCardUpdate);
+                EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateAttackCombatValue);
                 if (old < now)
                 {
                     TaskSys.Instance.SetActivityNeedRefreshWindow(true);
@@ -102,13 +101,13 @@ public static partial class CombatValue
             case CombatValueType.DefCombat:
                 now = m_combatValueDic[type] = CaculateCurrentTotalAttackCombat(type);
                 break;
-            case CombatValueType.TempCombat when change is Vector2 told:
+            case CombatValueType.TempCombat:
                 (old, now) = ((int)told.X, (int)told.Y);
                 break;
         }
         HandleAttackCombatChange(old, now);
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.combatval);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.combatval);
         CaculateAttackCombatValue();
     }
 }

@@ -93,7 +93,7 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
             _fxSwitch = StartRoutine(SetFxState(true));
         }
         Play(true);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshNewCombatValueWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshNewCombatValueWindow);
     }
 
     /// <summary>A talk may begin meanwhile, and has its words below.</summary>

@@ -85,7 +85,7 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
         {
             CAccMgr.Instance.Gift = null;
             TaskSys.Instance.ShowGettedRewardItems(LT.ConvertAll(reward => new RewardItem(reward.id, reward.num)), false);
-            EventSys.Instance.AddEvent(EEventType.PlayerLevelUp, level - 1, level);
+            EventSys.Instance.AddEvent(Event.PlayerLevelUp, level - 1, level);
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, false, Over, parameters: Over);
     }

@@ -59,7 +59,7 @@ public sealed class HandleMessageWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_HandleNewFunctionOpen, HandleRequest);
+        EventSys.Instance.AddHandler(Event.UI_Msg_HandleNewFunctionOpen, HandleRequest);
         m_noticeTrans = GetTrans("notice_root");
         SetActive(m_noticeTrans, false);
     }
@@ -80,8 +80,8 @@ public sealed class HandleMessageWindow : WindowRoot
         }
     }
 
-    private void HandleRequest(EEventType id, object? request, object? target) =>
-        HandleNewFunctionOpen(request as OpenFunctionEffectData ?? new((int)Convert.ToDouble(request, null), target as Node, false));
+    private void HandleRequest(object request, Node? target) =>
+        HandleNewFunctionOpen(request as OpenFunctionEffectData ?? new((int)Convert.ToDouble(request, null), target, false));
 
     private void LightUp(Node? target) => After(0.1f, () =>
     {

@@ -71,7 +71,7 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
         (m_btnGroupScrollItem, m_itemScrollItem) = (Template(m_btnGroupScrollItemName), Template(m_itemScrollItemName));
         m_btnGroupCount = Ways.GetSysNum();
         m_itemScrollItemBtnTitleEffectColor = GetTrans(GetTrans(m_itemScrollItem, "btn_goahead"), "label")?.Get<Label>()?.EffectColor ?? default;
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshNewCombatValueWindow, OnPower);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshNewCombatValueWindow, OnPower);
     }
 
     private static Node Template(string name) => (Node)ResourceMgr.InitAsset(RessType.RT_UIItem, name, RessStorgeType.RST_Never)!;
@@ -224,7 +224,7 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
         GetTrans(button, "label")?.Get<Label>()?.EffectColor = isKnown ? m_itemScrollItemBtnTitleEffectColor : new(24 / 255f, 24 / 255f, 24 / 255f);
     }
 
-    private void OnPower(EEventType eventId, object? param1, object? param2)
+    private void OnPower()
     {
         UpdateTotalFightPower();
         if (m_btnGroupScrollview != null)

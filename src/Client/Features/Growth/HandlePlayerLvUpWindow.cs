@@ -61,7 +61,7 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
             HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Skill, -combo.SkillID);
             Guide(NewPlayerGuideConditionType.ObtaicSkill, combo.SkillID);
         }
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.skill);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.skill);
     }
 
     private static void CheckNewFunction()
@@ -91,8 +91,8 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
         SetLabel(GetTrans("label"), Level);
         power.UpdateMaxPhysical(newMax);
         CheckNewFunction();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshMainWindow);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp, pre, Level);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_PlayerLvUp, pre, Level);
         TaskSys.Instance.SetActivityNeedRequest(true);
         Guide(NewPlayerGuideConditionType.PlayerLevelUp, Level);
         ShowEffects(true);

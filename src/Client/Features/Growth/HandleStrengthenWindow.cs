@@ -75,8 +75,8 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.RedPoint_Strengthen_Grade, OnGrades);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_CloseWindow, OnWindowClosed);
+        EventSys.Instance.AddHandler(Event.RedPoint_Strengthen_Grade, OnGrades);
+        EventSys.Instance.AddHandler(Event.UI_Msg_CloseWindow, OnWindowClosed);
     }
 
     private static int? NumberIn(Node node) => int.TryParse(node.Name.Split('_')[^1], out var number) ? number : null;
@@ -93,7 +93,7 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
 
     private static void SetQualityOf(int item, Node? frame) => SetQulity(frame, TableLoader.Instance.Find<ResItem>(item)?.quality ?? 1);
 
-    private void OnGrades(EEventType eventId, object? param1, object? param2)
+    private void OnGrades()
     {
         if (m_open)
         {
@@ -101,7 +101,7 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
         }
     }
 
-    private void OnWindowClosed(EEventType eventId, object? param1, object? param2)
+    private void OnWindowClosed()
     {
         if (m_open)
         {

@@ -14,7 +14,7 @@ public sealed class HideRedpointSystem : TCoreSystem<HideRedpointSystem>, IReset
     {
         if (m_isOpen.Add((sysName, nodeName)))
         {
-            EventSys.Instance.AddEvent(EEventType.HideRedPointSys_ChangeColor);
+            EventSys.Instance.AddEvent(Event.HideRedPointSys_ChangeColor);
         }
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class OpenFunctionAdvanceSys
 
     private int m_openedLv = Unknown;
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.UI_Msg_InMainCityWindow, (_, _, _) => CheckCanPlayOpenedAnimation());
+    public void Init() => EventSys.Instance.AddHandler(Event.UI_Msg_InMainCityWindow, CheckCanPlayOpenedAnimation);
 
     /// <summary>The announced function that opens next above the hero's level.</summary>
     public ResOpenNewFunctionAdvance? GetNextOpenFunciton() => Version.Instance.CheckIsPrePublish() ? null : GetByIndex();
@@ -43,7 +43,7 @@ public sealed partial class OpenFunctionAdvanceSys
         if (function.luawindow.Length == 0)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.message_ui_window, true);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_HandleNewFunctionOpen, new OpenFunctionEffectData(function.ID, target, true));
+            EventSys.Instance.AddEventNow(Event.UI_Msg_HandleNewFunctionOpen, new OpenFunctionEffectData(function.ID, target, true), null);
         }
     }
 

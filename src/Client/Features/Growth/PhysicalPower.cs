@@ -6,7 +6,7 @@ public sealed class PhysicalPower
     private const int SecondsForPoint = 360;
 
     private int m_byTime;
-    private PowerTime m_powerTime = new(100, SecondsForPoint, 1, 10, EEventType.EventTypeNull);
+    private PowerTime m_powerTime = new(100, SecondsForPoint, 1, 10, null);
 
     public static PhysicalPower Instance { get; } = new();
 
@@ -57,7 +57,7 @@ public sealed class PhysicalPower
 
     public void LoadDate(Power power)
     {
-        m_powerTime = new(power.maxNum, SecondsForPoint, power.num, power.nexttime, EEventType.UI_Msg_ChangeMoneyAnim);
+        m_powerTime = new(power.maxNum, SecondsForPoint, power.num, power.nexttime, Event.UI_Msg_ChangeMoneyAnim);
         (m_byTime, m_MaxBuyTime, m_FinishedLoading) = (power.times, 1, true);
     }
 }

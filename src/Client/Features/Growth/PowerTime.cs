@@ -6,7 +6,7 @@ namespace Client;
 /// <param name="CurValue">Where it stands.</param>
 /// <param name="NextTime">Milliseconds of the running interval that have passed.</param>
 /// <param name="eventType">Raised when it changes.</param>
-public sealed class PowerTime(int MaxValue, int IntervalTime, int CurValue, int NextTime, EEventType eventType)
+public sealed class PowerTime(int MaxValue, int IntervalTime, int CurValue, int NextTime, Event<int>? eventType)
 {
     private const int StaminaOfTopBar = 3;
 
@@ -98,9 +98,9 @@ public sealed class PowerTime(int MaxValue, int IntervalTime, int CurValue, int 
 
     private void Tell()
     {
-        if (eventType != EEventType.EventTypeNull)
+        if (eventType is { } told)
         {
-            EventSys.Instance.AddEventNow(eventType, StaminaOfTopBar);
+            EventSys.Instance.AddEventNow(told, StaminaOfTopBar);
         }
     }
 }

@@ -23,8 +23,8 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.RedPoint_CheckEvent, RefreshRedPoint);
-        EventSys.Instance.AddHandler(EEventType.HideRedPointSys_ChangeColor, (_, _, _) => _news.Renew());
+        EventSys.Instance.AddHandler(Event.RedPoint_CheckEvent, RefreshRedPoint);
+        EventSys.Instance.AddHandler(Event.HideRedPointSys_ChangeColor, () => _news.Renew());
     }
 
     public void Reset()
@@ -254,13 +254,13 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
     {
         if (!string.IsNullOrEmpty(name) && m_graphs.ContainsKey(graph))
         {
-            EventSys.Instance.AddEvent(EEventType.RedPoint_RefreshColor, graph, name);
+            EventSys.Instance.AddEvent(Event.RedPoint_RefreshColor, graph, name);
         }
     }
 
-    private void RefreshRedPoint(EEventType eventId, object? param1, object? param2)
+    private void RefreshRedPoint(RedPointEventType kind)
     {
-        switch (param1 as RedPointEventType?)
+        switch (kind)
         {
             case RedPointEventType.shishi:
                 EpicEquipSys.Instance.RefreshRedPoint();
@@ -278,7 +278,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
                 RefreshRedPoint(MainGraph, "xiangqing");
                 break;
             case RedPointEventType.combatval:
-                EventSys.Instance.AddEventNow(EEventType.RefreshTopModule);
+                EventSys.Instance.AddEventNow(Event.RefreshTopModule);
                 break;
         }
     }

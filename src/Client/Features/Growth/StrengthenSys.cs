@@ -21,7 +21,7 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
     private bool[] isAllRPShow = [];
     private int m_lower_limit;
 
-    /// <summary>By the place in group 0.</summary>
+    /// <summary>The features, by their place in group 0.</summary>
     private enum Feature
     {
         Equipment,
@@ -71,13 +71,13 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
     public void Init()
     {
         InitUIData();
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) =>
+        EventSys.Instance.AddHandler(Event.EnterMainCityAfterLogin, () =>
         {
             CombatValue.isCombatValueChanged = true;
             GetGradeList();
         });
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_AttackCombatValueChange, (_, _, _) => GetGradeList());
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => GetGradeList());
+        EventSys.Instance.AddHandler(Event.UI_Msg_AttackCombatValueChange, GetGradeList);
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, GetGradeList);
         InitVariable();
     }
 
@@ -161,7 +161,7 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
     /// <summary>Some feature has something to do.</summary>
     public bool CheckTiSheng() => isAllRPShow.Take(rightNum).Contains(true);
 
-    /// <summary>The same, or a grade's reward waits.</summary>
+    /// <summary>Some feature has something to do, or a grade's reward waits.</summary>
     public bool isShowStrengthenRP() => isAllRPShow.Contains(true);
 
     public bool CheckGoStrong() => TableLoader.Instance.All<GoStrongerGuide>().Any(HasSomethingToDo);
@@ -342,7 +342,7 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
         if (package.body?.strengthenRewardsInfo is { } states)
         {
             m_grade_list = states.info;
-            EventSys.Instance.AddEvent(EEventType.RedPoint_Strengthen_Grade);
+            EventSys.Instance.AddEvent(Event.RedPoint_Strengthen_Grade);
         }
     }
 }

@@ -32,7 +32,7 @@ public static partial class WrapSys
     public static List<ResOpenNewFunctionAdvance> FuncOpenNoticeSys_GetFuncData() =>
         [.. TableLoader.Instance.All<ResOpenNewFunctionAdvance>().Where(row => row.openadvance == 1).OrderBy(row => row.ConditionLevel)];
 
-    /// <summary>Those still to come, and the main weapon's skills at the levels where nothing else opens.</summary>
+    /// <summary>What is still to open, and the main weapon's skills at the levels where nothing else does.</summary>
     public static List<ResOpenNewFunctionAdvance> FuncOpenNoticeSys_GetNoticeData()
     {
         var notices = FuncOpenNoticeSys_GetFuncData().FindAll(row => row.ConditionLevel > CAccMgr_Level);

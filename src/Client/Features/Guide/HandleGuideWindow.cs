@@ -164,7 +164,7 @@ public sealed class HandleGuideWindow : WindowRoot
     /// <summary>The player is asked first.</summary>
     public void OnSkip()
     {
-        EventSys.Instance.AddEvent(EEventType.GuideUIShowTimeEnd);
+        EventSys.Instance.AddEvent(Event.GuideUIShowTimeEnd);
         SetActive(m_skip, false);
         (m_updateInterval, m_hasSendGuideUIShowTimeEnd) = (0, false);
     }
@@ -209,7 +209,7 @@ public sealed class HandleGuideWindow : WindowRoot
         if (m_targetWindow is { m_open: true, m_currentWindowEnum: TarvoWindowEnum.primary_ui_window }
             && m_targetTrans is { IsDestroyed: false, Active: false, Parent.Name: "xitongwanfa" })
         {
-            EventSys.Instance.AddEventNow(EEventType.OpenAllFunc);
+            EventSys.Instance.AddEventNow(Event.OpenAllFunc);
         }
         if (IsTargetLost())
         {

@@ -49,10 +49,14 @@ public sealed partial class NewPlayerGuideSys
             return;
         }
         (isInNewPlayerGuide, GuildeStepId) = (true, []);
-        foreach (var (id, handler) in FirstFightHandlers())
-        {
-            EventSys.Instance.AddHandler(id, handler);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.PlayerInSceneOver, OnFightBegun);
+        events.AddHandler(Event.SceneTrigger_FinishTalk, OnTalkOver);
+        events.AddHandler(Event.SceneNextMonsterFinish, OnBatchDone);
+        events.AddHandler(Event.UI_Msg_PeerlessEnd, OnPeerlessEnd);
+        events.AddHandler(Event.SceneMoveToNextState, OnFightMoves);
+        events.AddHandler(Event.Black_UI_Window_OnOff, OnDark);
+        events.AddHandler(Event.SkillWarning, OnSkillWarning);
     }
 
     public void ResetFuBenGuide()
@@ -64,10 +68,14 @@ public sealed partial class NewPlayerGuideSys
         }
         isInNewPlayerGuide = false;
         ShowBubble(0);
-        foreach (var (id, handler) in FirstFightHandlers())
-        {
-            EventSys.Instance.RemoveHandleByEventType(id, handler);
-        }
+        var events = EventSys.Instance;
+        events.RemoveHandleByEventType(Event.PlayerInSceneOver, OnFightBegun);
+        events.RemoveHandleByEventType(Event.SceneTrigger_FinishTalk, OnTalkOver);
+        events.RemoveHandleByEventType(Event.SceneNextMonsterFinish, OnBatchDone);
+        events.RemoveHandleByEventType(Event.UI_Msg_PeerlessEnd, OnPeerlessEnd);
+        events.RemoveHandleByEventType(Event.SceneMoveToNextState, OnFightMoves);
+        events.RemoveHandleByEventType(Event.Black_UI_Window_OnOff, OnDark);
+        events.RemoveHandleByEventType(Event.SkillWarning, OnSkillWarning);
         ShowAllUI(true);
     }
 
@@ -142,9 +150,9 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
-    public void InitHorseMatchGuide() => EventSys.Instance.AddHandler(EEventType.CatchEnoughProp, OnEnoughProps);
+    public void InitHorseMatchGuide() => EventSys.Instance.AddHandler(Event.CatchEnoughProp, OnEnoughProps);
 
-    public void ResetHorseMatchGuide() => EventSys.Instance.RemoveHandleByEventType(EEventType.CatchEnoughProp, OnEnoughProps);
+    public void ResetHorseMatchGuide() => EventSys.Instance.RemoveHandleByEventType(Event.CatchEnoughProp, OnEnoughProps);
 
     private static HandlePrimaryWindow? GetPrimaryWindow()
     {
@@ -168,17 +176,10 @@ public sealed partial class NewPlayerGuideSys
     private static void FillRage()
     {
         (ActorManager.Instance.GetHeroActor()?.attributeComponent.creatureData as PlayerData)?.m_rage.SetValue(FullRage);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdatePlayerRage);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_UpdatePlayerRage);
     }
 
-    private (EEventType Id, EventSysCallBack Handler)[] FirstFightHandlers() =>
-    [
-        (EEventType.PlayerInSceneOver, OnFightBegun), (EEventType.SceneTrigger_FinishTalk, OnTalkOver), (EEventType.SceneNextMonsterFinish, OnBatchDone),
-        (EEventType.UI_Msg_PeerlessEnd, OnPeerlessEnd), (EEventType.SceneMoveToNextState, OnFightMoves), (EEventType.Black_UI_Window_OnOff, OnDark),
-        (EEventType.SkillWarning, OnSkillWarning),
-    ];
-
-    private void OnEnoughProps(EEventType eventId, object? param1, object? param2)
+    private void OnEnoughProps()
     {
         TriggerNewPlayerFubenGuide(RaceStep);
         PlayGuideAudio(RaceStep, s_lines[RaceStep]);
@@ -226,27 +227,27 @@ public sealed partial class NewPlayerGuideSys
 
     private void Show(string control, bool show) => PlayUIWinodw?.SetActive(PlayUIWinodw.TryGetTrans(control), show);
 
-    private void OnFightBegun(EEventType eventId, object? param1, object? param2)
+    private void OnFightBegun()
     {
         // Who else hears of it shows some of them again.
         ShowAllUI(false);
         Soon(0.1f, () => ShowAllUI(false));
     }
 
-    private void OnTalkOver(EEventType eventId, object? talk, object? unused)
+    private void OnTalkOver(int talk)
     {
         const int FirstTalk = 30001, SecondTalk = 30003;
-        if (talk is FirstTalk)
+        if (talk == FirstTalk)
         {
             Teach(TalkStep);
         }
-        else if (talk is SecondTalk)
+        else if (talk == SecondTalk)
         {
             Soon(1, () => Teach(LastPeerlessStep, "peerlessRoot"));
         }
     }
 
-    private void OnBatchDone(EEventType eventId, object? pass, object? batch)
+    private void OnBatchDone(int pass, int batch)
     {
         switch (pass, batch)
         {
@@ -266,7 +267,7 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
-    private void OnPeerlessEnd(EEventType eventId, object? param1, object? param2)
+    private void OnPeerlessEnd()
     {
         if (nowStepIndex == 1)
         {
@@ -276,7 +277,7 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
-    private void OnFightMoves(EEventType eventId, object? level, object? unused)
+    private void OnFightMoves(object level)
     {
         if (level is not CBaseGameType { m_state: var state })
         {
@@ -304,16 +305,16 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
-    private void OnDark(EEventType eventId, object? isDark, object? trigger)
+    private void OnDark(bool isDark, ResSceneTrigger trigger)
     {
         const int DarkMoment = 5181;
-        if (isDark is false && trigger is ResSceneTrigger { ID: DarkMoment })
+        if (!isDark && trigger.ID == DarkMoment)
         {
             Teach(WeaponStep, "changeWeaponRoot");
         }
     }
 
-    private void OnSkillWarning(EEventType eventId, object? param1, object? param2)
+    private void OnSkillWarning()
     {
         if (nowStepIndex == 3)
         {

@@ -123,7 +123,7 @@ public sealed partial class NewPlayerGuideSys
         {
             m_curStepID++;
             m_curGuide = next;
-            EventSys.Instance.AddEventNow(EEventType.NewGuideTaskBegin, m_curGuide);
+            EventSys.Instance.AddEventNow(Event.NewGuideTaskBegin, m_curGuide);
             return;
         }
         PushGuideData(m_curGuide.ID, true);
@@ -194,7 +194,7 @@ public sealed partial class NewPlayerGuideSys
         m_guides.RemoveAll(guide => guide.Key == gID);
         m_preSteps.Remove(gID);
         ForceAddTeachModule(gID);
-        EventSys.Instance.AddEventNow(EEventType.NewPlayerGuideEnd, gID);
+        EventSys.Instance.AddEventNow(Event.NewPlayerGuideEnd, gID);
     }
 
     /// <summary>Drops the guides that the player has outgrown.</summary>
@@ -269,7 +269,7 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
-    private static void Fail(ResGuideID? entry, string why) => EventSys.Instance.AddEventNow(EEventType.NewGuideTaskFail, entry, why);
+    private static void Fail(ResGuideID? entry, string why) => EventSys.Instance.AddEventNow(Event.NewGuideTaskFail, entry, why);
 
     private List<NewPlayerGuideModule>? ChainOf(int module) => m_guides.Find(guide => guide.Key == module).Value;
 
@@ -343,7 +343,7 @@ public sealed partial class NewPlayerGuideSys
         {
             AddItem(step);
         }
-        EventSys.Instance.AddEventNow(EEventType.NewGuideTaskBegin, entry);
+        EventSys.Instance.AddEventNow(Event.NewGuideTaskBegin, entry);
         PushGuideData(entry.ID, false);
         OnExecute();
         Halt(step);
@@ -367,7 +367,7 @@ public sealed partial class NewPlayerGuideSys
             step.End();
             m_lock = false;
             m_canUpdateTimeForSkip |= NextEntry() != null;
-            EventSys.Instance.AddEventNow(EEventType.NewGuideTaskComplete, entry);
+            EventSys.Instance.AddEventNow(Event.NewGuideTaskComplete, entry);
             SetTimes(step);
             SetNextStep();
             needsAnew = true;
@@ -415,7 +415,7 @@ public sealed partial class NewPlayerGuideSys
             AddItem(step);
         }
         PushGuideData(m_curGuide.ID, false);
-        EventSys.Instance.AddEventNow(EEventType.NewGuideTaskBegin, m_curGuide);
+        EventSys.Instance.AddEventNow(Event.NewGuideTaskBegin, m_curGuide);
         Halt(step);
     }
 

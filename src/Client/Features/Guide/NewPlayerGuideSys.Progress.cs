@@ -59,7 +59,7 @@ public sealed partial class NewPlayerGuideSys
         if (isPull)
         {
             CheckGuideByLevel(SetCanBeTriggeredData);
-            EventSys.Instance.AddEvent(EEventType.NewPlayerSysInitFinished);
+            EventSys.Instance.AddEvent(Event.NewPlayerSysInitFinished);
         }
         else
         {
@@ -125,7 +125,7 @@ public sealed partial class NewPlayerGuideSys
 
     public ResGuide? GetGuide(ResGuideID ID) => m_tableDatas.GetValueOrDefault(ID.ModuleID)?.Find(row => row.ID.Equals(ID));
 
-    /// <summary>Its first entry.</summary>
+    /// <summary>The first entry of a guide.</summary>
     public ResGuide? GetGuide(int moduleID) => GetGuide(new ResGuideID(1, moduleID));
 
     public int GetMaxModuleStepID(int moduleID) => m_tableDatas.GetValueOrDefault(moduleID)?.Max(row => row.ID.ID) ?? 0;

@@ -7,7 +7,7 @@ public sealed partial class NewPlayerGuideSys
 {
     public NewPlayerGuideModule? GetCurGuide() => m_curGuide;
 
-    /// <summary>Its number; 0 while none runs.</summary>
+    /// <summary>The number of the guide that runs; 0 for none.</summary>
     public int GetCurModule() => m_curGuide?.ID?.ModuleID ?? 0;
 
     /// <summary>A step shows something to the player now.</summary>

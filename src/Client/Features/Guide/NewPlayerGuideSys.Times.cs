@@ -55,7 +55,7 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
-    /// <summary>The same, of whichever step shows now.</summary>
+    /// <summary>What the step that shows now points at has gone, or is covered.</summary>
     internal void GiveUpShownStep()
     {
         if (npgs != null)
@@ -105,7 +105,7 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
-    private void OnChangeState(EEventType eventId, object? state, object? unused)
+    private void OnChangeState(EGameStateType state)
     {
         if (state is not EGameStateType.LoadingState && CurStep?.CheckScene() == NewPlayerGuideCheckResult.SceneError)
         {

@@ -42,10 +42,10 @@ public sealed partial class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, 
             return;
         }
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => CheckGuideByLevel(SetCanBeTriggeredData));
-        events.AddHandler(EEventType.GuideUIShowTimeEnd, (_, _, _) => OnGuideUIShowTimeEnd());
-        events.AddHandler(EEventType.EnterStateFinish, OnChangeState);
-        events.AddHandler(EEventType.EndCreateScene, (_, _, _) => OnSceneCreated());
+        events.AddHandler(Event.PlayerLevelUp, () => CheckGuideByLevel(SetCanBeTriggeredData));
+        events.AddHandler(Event.GuideUIShowTimeEnd, OnGuideUIShowTimeEnd);
+        events.AddHandler(Event.EnterStateFinish, OnChangeState);
+        events.AddHandler(Event.EndCreateScene, OnSceneCreated);
     }
 
     /// <summary>Nothing of a player's guides stays in memory, and nothing of them on the screen.</summary>

@@ -32,7 +32,7 @@ public sealed partial class GuildSys
 
     public void CheckCanApplyRedPoint()
     {
-        Events.AddEvent(EEventType.UI_Msg_handleRedPointOfGongHui);
+        Events.AddEvent(Event.UI_Msg_handleRedPointOfGongHui);
         RefreshRedPoint(1);
     }
 
@@ -146,13 +146,13 @@ public sealed partial class GuildSys
             case GuildMenuType.XiWu:
                 GameAnalyzeSys.Instance.AddDataPacket(1204060);
                 BaseUI.ShowTips(ChoosePartnerText);
-                Events.AddEvent(EEventType.UI_Msg_OpenGuildMemberWindow);
+                Events.AddEvent(Event.UI_Msg_OpenGuildMemberWindow);
                 break;
             case GuildMenuType.Hongbao:
                 BaseUI.OpenWindow(TarvoWindowEnum.hongbao_ui_window, 1);
                 break;
             case GuildMenuType.Kaohuo:
-                Events.AddEvent(EEventType.StartGuildKaohuo);
+                Events.AddEvent(Event.StartGuildKaohuo);
                 break;
             case GuildMenuType.Richang when DailySys.Instance.CheckIsFinished(DailyTasks):
                 BaseUI.ShowTips(EnumText.ET_DoneToday);

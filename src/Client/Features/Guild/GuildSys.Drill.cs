@@ -5,7 +5,7 @@ public sealed partial class GuildSys
 {
     private const int FirstSpot = 907207, SpotCount = 907208, SpotRadius = 907209, LevelGap = 907201, AbsentText = 2512024;
 
-    /// <summary>So many seconds are waited for the partner, and again for the start.</summary>
+    /// <summary>How many seconds are waited for the partner, and again for the start.</summary>
     private const float DrillPatience = 75;
 
     private List<Possition> m_xiwuArea = [];
@@ -168,9 +168,9 @@ public sealed partial class GuildSys
         }
     }
 
-    private void OnInitXiWuData(EEventType id, object? p1, object? p2) => PullGuildXiWuData(null);
+    private void OnInitXiWuData() => PullGuildXiWuData(null);
 
-    private void RefreshRoastTime(EEventType id, object? p1, object? p2)
+    private void RefreshRoastTime()
     {
         if (m_data.m_guildInfo is { roast_times: > 0 } guild)
         {
@@ -210,11 +210,11 @@ public sealed partial class GuildSys
         }
         m_curXiwuState = XiwuState.Start;
         LockHero(false);
-        Events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Xiwu);
+        Events.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Xiwu, null);
         LockHero(true);
         TarvoWindowMgr.Instance?.CloseAllWindowExceptWindow("guildxiwu_progress_ui_window", true);
         BaseUI.OpenWindow(TarvoWindowEnum.primary_ui_window);
-        Events.AddEventNow(EEventType.OpenXiwuProgress);
+        Events.AddEventNow(Event.OpenXiwuProgress);
     }
 
     private void OnXiwuInterrupt(SCPackage msg)

@@ -11,7 +11,7 @@ public sealed partial class GuildSys
 
     private const int StandingUp = 3;
 
-    /// <summary>On the real clock; 0 for none.</summary>
+    /// <summary>When the feast of peaches ends, on the real clock; 0 for none.</summary>
     public long PeachPartyEndTime => (long)m_data.m_peachPartyEndTime;
 
     public bool IsOpenPeachPartyFunction() =>
@@ -63,7 +63,7 @@ public sealed partial class GuildSys
     {
         (m_curState, m_isWarned) = (StandingUp, false);
         TimerSys.Instance.RemoveTimerEvt(m_evtId);
-        Events.AddEventNow(EEventType.GuildEatOnePeachFinish, false);
+        Events.AddEventNow(Event.GuildEatOnePeachFinish, false);
         Close(TarvoWindowEnum.task_collection_ui_window);
     }
 

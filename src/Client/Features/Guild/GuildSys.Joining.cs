@@ -121,7 +121,7 @@ public sealed partial class GuildSys
     public void PullGuildApprovals(NetMsgCallBack? onPulled) => Send(CS_CMD.CS_LOGIC_CMD_GUILD_APPLICANTS, new(), answer =>
     {
         m_data.m_guildApplicants = answer.body?.guildApplicantsRsp?.applicants ?? [];
-        Events.AddEvent(EEventType.Guild_PullGuildApproval);
+        Events.AddEvent(Event.Guild_PullGuildApproval);
         CheckCanApplyRedPoint();
         onPulled?.Invoke(answer);
     }, "pull guild approvals failed");
@@ -286,7 +286,7 @@ public sealed partial class GuildSys
     {
         DelApplicant(rid);
         RefreshApprovalList(false);
-        Events.AddEvent(EEventType.Guild_ApprovalApply);
+        Events.AddEvent(Event.Guild_ApprovalApply);
     }
 
     private void OnAllDecided(SCPackage answer)
@@ -298,7 +298,7 @@ public sealed partial class GuildSys
             return;
         }
         window.RefreshApprovalScrollView(m_data.m_guildApplicants, m_data.m_selfInfo, false);
-        Events.AddEvent(EEventType.Guild_OneKeyReject);
+        Events.AddEvent(Event.Guild_OneKeyReject);
     }
 
     private void OnBeInvitedToJoinGuild(SCPackage msg)
@@ -328,7 +328,7 @@ public sealed partial class GuildSys
         {
             AddApplicant(applicant);
             ShowApprovalList(true);
-            Events.AddEvent(EEventType.Guild_NewApplicant);
+            Events.AddEvent(Event.Guild_NewApplicant);
         }
     }
 
@@ -338,7 +338,7 @@ public sealed partial class GuildSys
         {
             DelApplicant(gone.rid);
             ShowApprovalList(true);
-            Events.AddEvent(EEventType.Guild_DelApplicant);
+            Events.AddEvent(Event.Guild_DelApplicant);
         }
     }
 

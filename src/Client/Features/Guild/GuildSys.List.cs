@@ -265,7 +265,7 @@ public sealed partial class GuildSys
         {
             ZhujiuRanks = ranking.rank_datas;
             ZhujiuSelfRank = ZhujiuRanks.Find(entry => entry.gid == m_data.m_guildID);
-            Events.AddEvent(EEventType.UI_Msg_RefreshZhujiuRank);
+            Events.AddEvent(Event.UI_Msg_RefreshZhujiuRank);
         }
     }
 

@@ -136,7 +136,7 @@ public sealed partial class GuildSys
         if (gid > 0)
         {
             ShowEnterGuildTip(name);
-            Events.AddEvent(EEventType.Guild_StatusChange, true);
+            Events.AddEvent(Event.Guild_StatusChange, true);
         }
     }
 
@@ -229,7 +229,7 @@ public sealed partial class GuildSys
         }
         ShowMemberList();
         RefreshGuildManageWindow();
-        Events.AddEvent(EEventType.Guild_Transfer);
+        Events.AddEvent(Event.Guild_Transfer);
         CheckCanApplyRedPoint();
     }
 
@@ -251,7 +251,7 @@ public sealed partial class GuildSys
             SyncMemberAttribute(attr);
             ShowMemberList();
             ShowMainPageList();
-            Events.AddEventNow(EEventType.RefreshAskHelpWindow, msg.body.guildHelpTaskListRsp, -1);
+            Events.AddEventNow(Event.RefreshAskHelpWindow, msg.body.guildHelpTaskListRsp, -1);
         }
     }
 
@@ -263,7 +263,7 @@ public sealed partial class GuildSys
         }
         (guild.level, guild.exp, guild.week_exp) = (push.level, push.exp, push.week_exp);
         RefreshGuildManageWindow();
-        Events.AddEvent(EEventType.Guild_ChangeGuildLevel);
+        Events.AddEvent(Event.Guild_ChangeGuildLevel);
         // A board that is told in the middle of a throw would put the marker at its goal, and the throw would be walked twice.
         if (canClick)
         {
@@ -290,8 +290,8 @@ public sealed partial class GuildSys
     {
         if (m_data.m_guildInfo is { } guild && msg.body?.guildRenamePushRsp is { } push)
         {
-            Events.AddEvent(EEventType.Guild_RenameGuild, guild.name = push.newname);
-            Events.AddEvent(EEventType.UpdatePlayerInSceneLabel);
+            Events.AddEvent(Event.Guild_RenameGuild, guild.name = push.newname);
+            Events.AddEvent(Event.UpdatePlayerInSceneLabel, null);
         }
     }
 
@@ -300,7 +300,7 @@ public sealed partial class GuildSys
         if (msg.body?.guildAddexpvalidPushRsp?.valid is { } valid)
         {
             KeepQuota(valid);
-            Events.AddEvent(EEventType.Guild_CanGainExpMemberChanged);
+            Events.AddEvent(Event.Guild_CanGainExpMemberChanged);
         }
     }
 }

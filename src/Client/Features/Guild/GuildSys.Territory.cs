@@ -119,7 +119,7 @@ public sealed partial class GuildSys
         {
             m_data.m_guildInfo?.buildings.Add(built);
         }
-        Events.AddEvent(EEventType.UI_Msg_UpdateGuildBuildInfo, 0, 0);
-        Events.AddEvent(EEventType.Guild_RefreshBuildings);
+        Events.AddEvent(Event.UI_Msg_UpdateGuildBuildInfo, 0, 0);
+        Events.AddEvent(Event.Guild_RefreshBuildings);
     }
 }

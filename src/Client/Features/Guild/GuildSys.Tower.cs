@@ -47,8 +47,8 @@ public sealed partial class GuildSys
             SetWindow<HandleGuildTreasureTowerWindow>(TarvoWindowEnum.guild_treasuretower_ui_window, false)?.ClearDelegate();
             return;
         }
-        Events.RemoveHandleByEventType(EEventType.NetReconnectSuccess, HandleReconnectSuccess);
-        Events.AddHandler(EEventType.NetReconnectSuccess, HandleReconnectSuccess);
+        Events.RemoveHandleByEventType(Event.NetReconnectSuccess, HandleReconnectSuccess);
+        Events.AddHandler(Event.NetReconnectSuccess, HandleReconnectSuccess);
         var level = ConstantsData.GetIntValue(EnumConstants.EC_GuildTreasureTowerOpenLv);
         if (m_data.m_guildInfo is not { } guild || guild.level < level)
         {
@@ -276,13 +276,13 @@ public sealed partial class GuildSys
 
     public void CheckTreasureRedPoint()
     {
-        Events.AddEvent(EEventType.UI_Msg_handleRedPointOfGongHui);
+        Events.AddEvent(Event.UI_Msg_handleRedPointOfGongHui);
         RefreshRedPoint(2);
     }
 
     private HandleGuildTreasureTowerWindow? OpenTower() => GetGuildTreasureTowerWindow() is { m_open: true } window ? window : null;
 
-    private void HandleReconnectSuccess(EEventType eventID, object? p1, object? p2)
+    private void HandleReconnectSuccess()
     {
         if (m_data.m_guildInfo != null)
         {

@@ -70,14 +70,14 @@ public sealed partial class GuildSys
 
     public void GetWildWarState(long iWarId, int iGuildId) =>
         ReqGetWarState(iWarId, iGuildId,
-            answer => Events.AddEventNow(EEventType.UI_Msg_UpdateWildWarStateInfo, m_WildWarStateInfo = answer.body?.guildWildWarStateAck));
+            answer => Events.AddEventNow(Event.UI_Msg_UpdateWildWarStateInfo, m_WildWarStateInfo = answer.body?.guildWildWarStateAck));
 
     public void ReqGetWarState(long iWarId, int iGuildId, NetMsgCallBack onSend) =>
         SendAboutWar(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_REQ_STATE, new() { guildWildWarReqState = new() { war_id = iWarId, gid = iGuildId } }, onSend);
 
     public void GetMyWildWarEnableInfo() =>
         ReqMyGuildWarEnableInfo(answer =>
-            Events.AddEventNow(EEventType.UI_Msg_UpdateWildWarEnableInfo, m_MyWildWarEnableInfo = answer.body?.guildWildWarReqEnableInfoAck));
+            Events.AddEventNow(Event.UI_Msg_UpdateWildWarEnableInfo, m_MyWildWarEnableInfo = answer.body?.guildWildWarReqEnableInfoAck));
 
     public void ReqMyGuildWarEnableInfo(NetMsgCallBack onSend) => SendAboutWar(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_REQ_ENABLE_INFO, new(), onSend);
 
@@ -110,7 +110,7 @@ public sealed partial class GuildSys
         if (msg.body?.guildWildWarWarringStates is { } wars)
         {
             m_MyGuildWaringStates = wars.states;
-            Events.AddEvent(EEventType.UI_Msg_UpdateGuildWildWar);
+            Events.AddEvent(Event.UI_Msg_UpdateGuildWildWar);
         }
     }
 

@@ -47,7 +47,7 @@ public sealed partial class GuildSys
         (guildWindow.m_onMemberItemClicked, guildWindow.m_onHeadClicked) = (MemberOperation, ShowWatchUI);
     }
 
-    public void OnOpenedGuildMenuWindow(EEventType id, object? p1, object? p2)
+    public void OnOpenedGuildMenuWindow()
     {
         if (GetGuildMenuWindow() != null)
         {
@@ -236,7 +236,7 @@ public sealed partial class GuildSys
         RefreshGuildManageWindow();
     }
 
-    private void HandleShowNotice(EEventType id, object? p1, object? p2) => HandleTimeErrorWindow.WhenAnswered(RemindOfCities);
+    private void HandleShowNotice() => HandleTimeErrorWindow.WhenAnswered(RemindOfCities);
 
     private void RemindOfCities()
     {

@@ -36,13 +36,13 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         InitLogTextMap();
         InitGuildDonateTable();
         InitGuildMount();
-        Events.AddHandler(EEventType.PlayerLevelUp, OnPlayerLevelUp);
-        Events.AddHandler(EEventType.UI_Msg_OpenGuildMenuWindow, OnOpenedGuildMenuWindow);
-        Events.AddHandler(EEventType.UpdateOtherPlayerInfo, OnOtherPlayerInfo);
-        Events.AddHandler(EEventType.UI_Msg_initXiWuData, OnInitXiWuData);
-        Events.AddHandler(EEventType.RefreshRoastTime, RefreshRoastTime);
-        Events.AddHandler(EEventType.EnterMainCityAfterLogin, HandleShowNotice);
-        Events.AddHandler(EEventType.SysResetEvt5AM, OnNewDay);
+        Events.AddHandler(Event.PlayerLevelUp, OnPlayerLevelUp);
+        Events.AddHandler(Event.UI_Msg_OpenGuildMenuWindow, OnOpenedGuildMenuWindow);
+        Events.AddHandler(Event.UpdateOtherPlayerInfo, OnOtherPlayerInfo);
+        Events.AddHandler(Event.UI_Msg_initXiWuData, OnInitXiWuData);
+        Events.AddHandler(Event.RefreshRoastTime, RefreshRoastTime);
+        Events.AddHandler(Event.EnterMainCityAfterLogin, HandleShowNotice);
+        Events.AddHandler(Event.SysResetEvt5AM, OnNewDay);
         RegisterPushes();
         InitGuildRedPoint();
     }
@@ -152,7 +152,7 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
             RefreshGuildMainWindow(m_guilds, false);
             onPulled?.Invoke();
         }, PageSize, 0);
-        Events.AddEvent(EEventType.UI_Msg_handleRedPointOfGongHui);
+        Events.AddEvent(Event.UI_Msg_handleRedPointOfGongHui);
         RefreshRedPoint(0);
     });
 
@@ -226,7 +226,7 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
     public void OnHaveGuild()
     {
         ResetGuildData();
-        Events.AddEventNow(EEventType.DT_JoinGuild);
+        Events.AddEventNow(Event.DT_JoinGuild);
         PullGuildID(static _ => { });
     }
 
@@ -246,8 +246,8 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         _awaitsRecord = false;
         _hasWholeLog = false;
         CheckCanApplyRedPoint();
-        Events.AddEvent(EEventType.UpdatePlayerInSceneLabel);
-        Events.AddEvent(EEventType.Guild_StatusChange, false);
+        Events.AddEvent(Event.UpdatePlayerInSceneLabel, null);
+        Events.AddEvent(Event.Guild_StatusChange, false);
     }
 
     public void ReqGuildAddExpValid() => Send(
@@ -307,8 +307,8 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
             Close(TarvoWindowEnum.guild_create_ui_window);
             ShowGuildMenuWindow(true);
         }
-        Events.AddEvent(EEventType.UpdatePlayerInSceneLabel);
-        Events.AddEvent(EEventType.Guild_ChangeGuildLevel);
+        Events.AddEvent(Event.UpdatePlayerInSceneLabel, null);
+        Events.AddEvent(Event.Guild_ChangeGuildLevel);
     }
 
     private void PullOpenTower()
@@ -321,7 +321,7 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
 
     private void KeepQuota(AddExpValid valid) => (m_data.m_addExpValid ??= [])[valid.source] = valid;
 
-    private void OnPlayerLevelUp(EEventType id, object? p1, object? p2)
+    private void OnPlayerLevelUp()
     {
         if (IsEligible())
         {
@@ -329,16 +329,16 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         }
     }
 
-    private void OnOtherPlayerInfo(EEventType id, object? who, object? news)
+    private void OnOtherPlayerInfo(SceneActor actor, SCAreaUpdateModelInfo news)
     {
-        if (who is SceneActor actor && news is SCAreaUpdateModelInfo { model: { } model } update)
+        if (news is { model: { } model } update)
         {
             actor.SendActorComponentEvent(new ActorUpdateGuildEvent(model.guildName ?? "", model.gid));
-            Events.AddEventNow(EEventType.UpdatePlayerInSceneLabel, update.rid);
+            Events.AddEventNow(Event.UpdatePlayerInSceneLabel, update.rid);
         }
     }
 
-    private void OnNewDay(EEventType id, object? p1, object? p2)
+    private void OnNewDay()
     {
         if (m_data.m_guildInfo != null)
         {

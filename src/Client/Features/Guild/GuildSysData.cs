@@ -18,7 +18,7 @@ public sealed class GuildSysData
     /// <summary>How many members have earned guild experience today, by <see cref="GuildActivity"/>.</summary>
     public Dictionary<int, AddExpValid>? m_addExpValid;
 
-    /// <summary>On the clock of real time.</summary>
+    /// <summary>When the feast of peaches ends, on the clock of real time.</summary>
     public float m_peachPartyEndTime;
 
     public void Reset()

@@ -62,7 +62,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         _approvals ??= MakeScroll("approval_scroll_view_root", 410, Template("guildApprovalItem1"));
         if (TarvoWindowMgr.Instance?.m_isRecovering == true)
         {
-            Guilds.OnOpenedGuildMenuWindow(default, null, null);
+            Guilds.OnOpenedGuildMenuWindow();
         }
         Guilds.SetMenuUIWinow(true);
         ShowTab(state);
@@ -188,10 +188,10 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
     {
         base.CreateWindow();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_Msg_handleRedPointOfGongHui, OnNews);
-        events.AddHandler(EEventType.Guild_RefreshBuildings, OnNews);
-        events.AddHandler(EEventType.Guild_RenameGuild, OnNews);
-        events.AddHandler(EEventType.UI_Msg_OpenGuildMemberWindow, OnNews);
+        events.AddHandler(Event.UI_Msg_handleRedPointOfGongHui, () => IfOpen(RefreshMenuScrollView));
+        events.AddHandler(Event.Guild_RefreshBuildings, () => IfOpen(initGuildBuildItem));
+        events.AddHandler(Event.Guild_RenameGuild, name => IfOpen(() => RefreshGuildName(name ?? Guilds.GetGuildName())));
+        events.AddHandler(Event.UI_Msg_OpenGuildMemberWindow, ShowMembers);
         m_datas = [.. Tables.All<ResGuildActivity>()
             .Where(row => row.order > 0 && !(row.ID == (int)GuildMenuType.Hongbao && Version.Instance.CheckIsPrePublish())).OrderBy(row => row.order)];
     }
@@ -262,25 +262,6 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         if (parameters is int jump)
         {
             (guilBuildingParam, guildBuilding, boolJump) = (jump, jump % 100, true);
-        }
-    }
-
-    private void OnNews(EEventType id, object? what, object? about)
-    {
-        switch (id)
-        {
-            case EEventType.UI_Msg_OpenGuildMemberWindow:
-                OpenWindow(TarvoWindowEnum.guild_menu_ui_window, 1);
-                break;
-            case EEventType.UI_Msg_handleRedPointOfGongHui when m_open:
-                RefreshMenuScrollView();
-                break;
-            case EEventType.Guild_RefreshBuildings when m_open:
-                initGuildBuildItem();
-                break;
-            case EEventType.Guild_RenameGuild when m_open:
-                RefreshGuildName(what as string ?? Guilds.GetGuildName());
-                break;
         }
     }
 
@@ -400,4 +381,6 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
             }
         }
     }
+
+    private void ShowMembers() => OpenWindow(TarvoWindowEnum.guild_menu_ui_window, 1);
 }

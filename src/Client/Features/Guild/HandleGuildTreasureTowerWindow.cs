@@ -169,7 +169,7 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
     {
         base.CreateWindow();
         SetUIElement();
-        EventSys.Instance.AddHandler(EEventType.Guild_CanGainExpMemberChanged, OnQuotaChanged);
+        EventSys.Instance.AddHandler(Event.Guild_CanGainExpMemberChanged, SetLimitLabel);
     }
 
     protected override bool MayClick(Node obj) => m_leftStep <= 0 && base.MayClick(obj);
@@ -227,8 +227,6 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
             GetTrans("saiziCam")?.Get<Camera>()?.FieldOfView = 75;
         }
     }
-
-    private void OnQuotaChanged(EEventType id, object? p1, object? p2) => SetLimitLabel();
 
     private void SetLimitLabel()
     {

@@ -31,8 +31,8 @@ public sealed class NewGuildDonateWindow : GuildWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.Guild_ChangeGuildLevel, OnGuildGrew);
-        EventSys.Instance.AddHandler(EEventType.Guild_CanGainExpMemberChanged, OnGuildGrew);
+        EventSys.Instance.AddHandler(Event.Guild_ChangeGuildLevel, OnGuildGrew);
+        EventSys.Instance.AddHandler(Event.Guild_CanGainExpMemberChanged, OnGuildGrew);
     }
 
     public override void Click(Node obj)
@@ -49,7 +49,7 @@ public sealed class NewGuildDonateWindow : GuildWindow
 
     private static void SetUILabelEffectColor(Node? label, bool isGray) => SetLabelOutLine(label, isGray ? GetColor(24, 24, 24) : GetColor(105, 27, 7));
 
-    private void OnGuildGrew(EEventType id, object? p1, object? p2)
+    private void OnGuildGrew()
     {
         if (m_open && m_state == 1)
         {

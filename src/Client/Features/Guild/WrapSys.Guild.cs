@@ -60,7 +60,7 @@ public static partial class WrapSys
     {
         if (iTime > 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateWildStateUpdateTime, iTime);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateWildStateUpdateTime, iTime);
         }
     }, 1);
 
@@ -121,7 +121,7 @@ public static partial class WrapSys
         void Walk()
         {
             BaseUI.AddNavTarget(name);
-            EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(spot, null, 0.5f, SceneNavType.Manual));
+            EventSys.Instance.AddEvent(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(spot, null, 0.5f, SceneNavType.Manual));
         }
     }
 

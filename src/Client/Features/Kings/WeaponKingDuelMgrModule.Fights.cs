@@ -53,7 +53,7 @@ public sealed partial class WeaponKingDuelMgrModule
         ActorOf(felled)?.SendStateEvent(FailEvent.Default);
         IsGoOutOfArena = true;
         TimerSys.Instance.AddFrameEvtByLeftFrame(PVPSys.Instance.RefreshPVPCamp, 1);
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_DuelStateFinish, felled != own);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_DuelStateFinish, felled != own);
         TimerSys.Instance.AddTimerEventByLeftTime(() => LeaveStage(felled), EndPause);
     }
 
@@ -66,7 +66,7 @@ public sealed partial class WeaponKingDuelMgrModule
         }
         ReviveSys.Instance.SetReviveState(hero, false);
         m_isOnArena = false;
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_DuelOutofArena);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_DuelOutofArena);
         EnableOrDisableSkill(true);
         TransferPlayerToOutside();
         UpdateDuelArenaHp();
@@ -130,7 +130,7 @@ public sealed partial class WeaponKingDuelMgrModule
     private void BeginWaiting()
     {
         WeaponKingDuelState = DuelState.Waitting;
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_BeginDuelWaiting);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_BeginDuelWaiting);
         m_IsEnterArena = m_IsDuelBegin = m_IsReqDuelOnline = false;
     }
 
@@ -140,7 +140,7 @@ public sealed partial class WeaponKingDuelMgrModule
         {
             if (rid != CAccMgr.Instance.RID && ActorOf(rid) is { } actor)
             {
-                EventSys.Instance.AddEventNow(EEventType.WeaponKing_ShowActorModel, actor);
+                EventSys.Instance.AddEventNow(Event.WeaponKing_ShowActorModel, actor);
             }
         }
     }
@@ -177,7 +177,7 @@ public sealed partial class WeaponKingDuelMgrModule
             IsGoOutOfArena = false;
             EnableOrDisableSkill(false);
         }
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_BeginDuel);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_BeginDuel);
         BaseUI.ShowTips(Text(BeginsText, GetDuelStateLabel()));
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.encounter_list_ui_window, false);
         m_currentPlayers.ForEach(player => player.arenaState = ArenaState.On);
@@ -218,7 +218,7 @@ public sealed partial class WeaponKingDuelMgrModule
             if (player.rid != CAccMgr.Instance.RID && ActorOf(player.rid) is { } actor)
             {
                 EventSys.Instance.AddEventNow(
-                    EEventType.WeaponKing_UpdateArenaHp, actor, (!IsPlayerOnDuel || IsGoOutOfArena) && player.arenaState == ArenaState.On);
+                    Event.WeaponKing_UpdateArenaHp, actor, (!IsPlayerOnDuel || IsGoOutOfArena) && player.arenaState == ArenaState.On);
             }
         }
     }
@@ -243,8 +243,8 @@ public sealed partial class WeaponKingDuelMgrModule
         {
             BaseUI.ShowTips(Text(LostText, GetDuelStateLabel()));
         }
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_DuelOutofArena);
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_DuelStateFinish, !hasLost);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_DuelOutofArena);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_DuelStateFinish, !hasLost);
         if (Hero is { } hero)
         {
             ReviveSys.Instance.SetReviveState(hero, false);
@@ -279,7 +279,7 @@ public sealed partial class WeaponKingDuelMgrModule
         if (ActorOf(push.rid) is { } actor)
         {
             ReviveSys.Instance.SetReviveState(actor, false);
-            EventSys.Instance.AddEventNow(EEventType.WeaponKing_UpdateArenaHp, actor, false);
+            EventSys.Instance.AddEventNow(Event.WeaponKing_UpdateArenaHp, actor, false);
             PVPSys.Instance.RefreshPVPCamp(actor);
         }
     }
@@ -305,11 +305,11 @@ public sealed partial class WeaponKingDuelMgrModule
         var (maps, events) = (MapMgr.Instance, EventSys.Instance);
         (maps.m_DefaltCamAngles, maps.m_DefaltCamDistance, maps.m_DefaltVisualType) =
             (FollowCamera.m_OriginEulerAngles, FollowCamera.m_OriginDistanceToTarget, FollowCamera.m_VisualType);
-        events.AddEventNow(EEventType.WeaponKing_SwitchState, WeaponKingEvent.EnterMeleeFinish);
-        events.AddEventNow(EEventType.WeaponKing_SwitchState, WeaponKingEvent.EnterDuelWaiting);
-        events.AddEventNow(EEventType.WeaponKing_SendMsgToState, body.weaponOfKingDuelInfo);
+        events.AddEventNow(Event.WeaponKing_SwitchState, WeaponKingEvent.EnterMeleeFinish, null);
+        events.AddEventNow(Event.WeaponKing_SwitchState, WeaponKingEvent.EnterDuelWaiting, null);
+        events.AddEventNow(Event.WeaponKing_SendMsgToState, body.weaponOfKingDuelInfo, null);
         Hero?.SendActorComponentEvent(default(ActorRefreshSkillEvent));
         Hero?.SendActorComponentEvent(new ClearAttackEvent(true, -1));
-        events.AddEventNow(EEventType.WeaponKing_ResetEncounterState);
+        events.AddEventNow(Event.WeaponKing_ResetEncounterState);
     }
 }

@@ -200,7 +200,7 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
         }
     }
 
-    public void RemoveDuelArenaHpItem() => EventSys.Instance.AddEventNow(EEventType.WeaponKing_RemoveArenaHpItem);
+    public void RemoveDuelArenaHpItem() => EventSys.Instance.AddEventNow(Event.WeaponKing_RemoveArenaHpItem);
 
     public string GetDuelStateLabel()
     {
@@ -239,7 +239,7 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
         if (m_parentInstance?.IsInWeaponKingCampaign == true)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.encounter_list_ui_window, true);
-            EventSys.Instance.AddEventNow(EEventType.WeaponKing_ShowEncounterInfo);
+            EventSys.Instance.AddEventNow(Event.WeaponKing_ShowEncounterInfo);
         }
     }
 

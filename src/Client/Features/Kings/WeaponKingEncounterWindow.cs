@@ -59,8 +59,8 @@ public sealed class WeaponKingEncounterWindow : WindowRoot
         InitEncounterLineInfo(GetTrans("line", "round16"), m_roundOf16EncounterLineInfos);
         InitEncounterLineInfo(GetTrans("line", "final8"), m_final8EncounterLineInfos);
         InitEncounterLineInfo(GetTrans("line", "semiFinal"), m_semiFinalEncounterLineInfos);
-        EventSys.Instance.AddHandler(EEventType.WeaponKing_ResetEncounterState, OnReset);
-        EventSys.Instance.AddHandler(EEventType.WeaponKing_ShowEncounterInfo, OnShow);
+        EventSys.Instance.AddHandler(Event.WeaponKing_ResetEncounterState, ResetEncounterState);
+        EventSys.Instance.AddHandler(Event.WeaponKing_ShowEncounterInfo, ShowEncounterInfo);
 
         List<Node> Slots(string column) => [.. GetTrans(column)?.Children ?? []];
     }
@@ -106,10 +106,6 @@ public sealed class WeaponKingEncounterWindow : WindowRoot
             && int.TryParse(group, out var now)
             ? encounterInfo?.Find(info => (info.preGroupId, info.groupId) == (before, now)) : null;
     }
-
-    private void OnReset(EEventType id, object? p1, object? p2) => ResetEncounterState();
-
-    private void OnShow(EEventType id, object? p1, object? p2) => ShowEncounterInfo();
 
     private void ReadTexts()
     {

@@ -43,7 +43,7 @@ public sealed partial class WeaponKingMeleeMgrModule
             }
         }
         PVPSys.Instance.RefreshPVPCamp();
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchCamp);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_SwitchCamp);
     }
 
     public void HandleKillPeople(SCWeaponOfKingUpdatePush? push)
@@ -66,8 +66,8 @@ public sealed partial class WeaponKingMeleeMgrModule
                 actor.SendActorComponentEvent(new ActorAddLoclBuffEvent(
                     new() { m_fromActor = actor, m_targetActor = actor, m_buffId = buff, m_causeType = BuffCauseType.Other }));
             }
-            EventSys.Instance.AddEventNow(EEventType.ActorNameShowOrHide, actor, false);
-            EventSys.Instance.AddEventNow(EEventType.ActorOutShowHpBar, actor);
+            EventSys.Instance.AddEventNow(Event.ActorNameShowOrHide, actor, false);
+            EventSys.Instance.AddEventNow(Event.ActorOutShowHpBar, actor);
         }
         SetPlayerDeadOrAlive(rid, true);
         if (killer_rid != NoKiller)
@@ -93,8 +93,8 @@ public sealed partial class WeaponKingMeleeMgrModule
             {
                 PlayReviveFx(actor);
             }
-            EventSys.Instance.AddEventNow(EEventType.ActorNameShowOrHide, actor, true);
-            EventSys.Instance.AddEventNow(CheckIsEnemy(rid) ? EEventType.ActorInShowHpBar : EEventType.ActorOutShowHpBar, actor);
+            EventSys.Instance.AddEventNow(Event.ActorNameShowOrHide, actor, true);
+            EventSys.Instance.AddEventNow(CheckIsEnemy(rid) ? Event.ActorInShowHpBar : Event.ActorOutShowHpBar, actor);
         }
         SetPlayerDeadOrAlive(rid, false);
         if (rid == CAccMgr.Instance.RID)
@@ -142,7 +142,7 @@ public sealed partial class WeaponKingMeleeMgrModule
                 ActorManager.Instance.GetHeroActor()?.attributeComponent.SetHealth(1);
             }
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_WeaponKing_Refresh_MeleeStateChange);
+        EventSys.Instance.AddEventNow(Event.UI_WeaponKing_Refresh_MeleeStateChange);
     }
 
     private static void EnableOrDisableSkill(bool isForbidden)
@@ -161,7 +161,7 @@ public sealed partial class WeaponKingMeleeMgrModule
     {
         if (Find(dead_rid) is { } felled && Find(killer_rid) is { } killer)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_WeaponKing_Refresh_MeleeKillOrGetKilled, new DeadInfoNotify(felled, killer));
+            EventSys.Instance.AddEventNow(Event.UI_WeaponKing_Refresh_MeleeKillOrGetKilled, new DeadInfoNotify(felled, killer));
         }
     }
 

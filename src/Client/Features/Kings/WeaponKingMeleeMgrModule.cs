@@ -85,8 +85,8 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
         logic.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_WEAPON_OF_KING_MIX_RANK_UPDATE_PUSH, OnRank);
         area.RegPvpPush(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_TEAM_CHANGE, HandleChangeMeleeCamp);
         area.RegPvpPush(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_REVIVE_PUSH, OnRevived);
-        events.AddHandler(EEventType.BeforePlayerLeaveScene, OnPlayerLeaves);
-        events.AddHandler(EEventType.ActorCreate, OnActorCreated);
+        events.AddHandler(Event.BeforePlayerLeaveScene, OnPlayerLeaves);
+        events.AddHandler(Event.ActorCreate, HandleActorInServerSight);
     }
 
     public void DisableModule() { }
@@ -138,7 +138,7 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
         if (player.rid == CAccMgr.Instance.RID)
         {
             m_Hero = player;
-            EventSys.Instance.AddEventNow(EEventType.UI_WeaponKing_Refresh_MeleeInfo);
+            EventSys.Instance.AddEventNow(Event.UI_WeaponKing_Refresh_MeleeInfo);
         }
     }
 
@@ -157,7 +157,7 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
                 hasSend = false;
                 if (answer.body?.weaponOfKingMixRank is { } ranks)
                 {
-                    EventSys.Instance.AddEventNow(EEventType.WeaponKing_SendMsgToState, ranks, WeaponKingState.MeleeStart);
+                    EventSys.Instance.AddEventNow(Event.WeaponKing_SendMsgToState, ranks, WeaponKingState.MeleeStart);
                 }
             },
             failCallBack: () => hasSend = false, notConnectCB: () => hasSend = false);
@@ -181,21 +181,19 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
         }
     }
 
-    private void OnPlayerLeaves(EEventType id, object? rid, object? unused)
+    private void OnPlayerLeaves(long player)
     {
-        if (rid is long player && m_parentInstance?.IsInWeaponKingCampaign == true)
+        if (m_parentInstance?.IsInWeaponKingCampaign == true)
         {
             RemoveActorMeleeBuffByRID(player);
         }
     }
 
-    private void OnActorCreated(EEventType id, object? actor, object? unused) => HandleActorInServerSight(actor as SceneActor);
-
     private void HandleChangeMeleeRoom(SCPackage package)
     {
         if (package.body is { } body)
         {
-            EventSys.Instance.AddEventNow(EEventType.WeaponKing_SendMsgToState, body.weaponOfKingMixInfo);
+            EventSys.Instance.AddEventNow(Event.WeaponKing_SendMsgToState, body.weaponOfKingMixInfo, null);
         }
     }
 
@@ -204,7 +202,7 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
         if (package.body?.weaponOfKingTeamChange is { list: [{ members: { } members }, ..] } change)
         {
             MeleeResetTime = change.reset_times;
-            EventSys.Instance.AddEventNow(EEventType.WeaponKing_SendMsgToState, members, WeaponKingState.MeleeStart);
+            EventSys.Instance.AddEventNow(Event.WeaponKing_SendMsgToState, members, WeaponKingState.MeleeStart);
         }
     }
 

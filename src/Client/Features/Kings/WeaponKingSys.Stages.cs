@@ -49,7 +49,7 @@ public sealed partial class WeaponKingSys
         }
     }
 
-    private void _OnEnterMainCityAfterLogin(EEventType id, object? p1, object? p2)
+    private void _OnEnterMainCityAfterLogin()
     {
         InitFSM();
         var (logic, area) = (CNetSys.Instance, MapNetSys.Instance);
@@ -61,24 +61,17 @@ public sealed partial class WeaponKingSys
         logic.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_WEAPON_OF_KING_ROLE_NUM_LESS_PUSH, OnServerPushWeaponKingSignUpFinish);
     }
 
-    private void HandleSwitchState(EEventType id, object? p1, object? p2)
-    {
-        // Scripts know events by their numbers.
-        if ((p1 is WeaponKingEvent or int ? (WeaponKingEvent?)Convert.ToInt32(p1, null) : null) is { } happened)
-        {
-            m_fsm?.Fire(happened, p2);
-        }
-    }
+    private void HandleSwitchState(WeaponKingEvent happened, object? state) => m_fsm?.Fire(happened, state);
 
-    private void HandleSendMsg(EEventType id, object? p1, object? p2)
+    private void HandleSendMsg(object? news, WeaponKingState? wanted)
     {
-        if (p2 is WeaponKingState state)
+        if (wanted is { } state)
         {
-            m_fsm?.SendMsg(p1, true, state);
+            m_fsm?.SendMsg(news, true, state);
         }
         else
         {
-            m_fsm?.SendMsg(p1);
+            m_fsm?.SendMsg(news);
         }
     }
 
@@ -380,8 +373,8 @@ public sealed partial class WeaponKingSys
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.bingqi_result_ui_window, true, 0, parameters: results);
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchState, EnterDuelFinish);
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchState, BattleFinish);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_SwitchState, EnterDuelFinish, null);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_SwitchState, BattleFinish, null);
         m_duelMgrModule.SetDuelFinishState();
         TimerSys.Instance.AddTimerEventByLeftTime(m_duelMgrModule.ShowBracket, Pause);
     }

@@ -47,10 +47,10 @@ public sealed partial class WeaponKingSys : TCoreSystem<WeaponKingSys>, IInitial
         m_duelMgrModule.SetParent(this);
         m_syncStateModule.SetParent(this);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, _OnEnterMainCityAfterLogin);
-        events.AddHandler(EEventType.WeaponKing_SwitchState, HandleSwitchState);
-        events.AddHandler(EEventType.WeaponKing_SendMsgToState, HandleSendMsg);
-        events.AddHandler(EEventType.MapNetReconnectSuccess, (_, _, _) => SyncActivityState());
+        events.AddHandler(Event.EnterMainCityAfterLogin, _OnEnterMainCityAfterLogin);
+        events.AddHandler(Event.WeaponKing_SwitchState, HandleSwitchState);
+        events.AddHandler(Event.WeaponKing_SendMsgToState, HandleSendMsg);
+        events.AddHandler(Event.MapNetReconnectSuccess, SyncActivityState);
         InitConfig();
     }
 

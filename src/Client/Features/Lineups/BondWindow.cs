@@ -38,7 +38,7 @@ public abstract class BondWindow : LineupWindow
         const int Closed = 1702002;
         if (obj.Name == "btn_close")
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshNewCombatValueWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshNewCombatValueWindow);
             GameAnalyzeSys.Instance.AddDataPacket(Closed);
         }
         else if (obj.Name is "step1" or "step2" or "step3")

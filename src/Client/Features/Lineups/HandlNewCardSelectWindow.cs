@@ -86,7 +86,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
                 CloseSelf();
                 if (kind is "fight_btn" or "confirm_btn")
                 {
-                    EventSys.Instance.AddEvent(EEventType.ChangePhalanx);
+                    EventSys.Instance.AddEvent(Event.ChangePhalanx);
                 }
                 break;
             case "country" when m_btnGroup.ClickButton(obj):
@@ -110,7 +110,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
     {
         base.CreateWindow();
         m_btnGroup = new(GetTrans("btnGroupRoot"));
-        EventSys.Instance.AddHandler(EEventType.ChangePhalanxCard, OnFormationChanged);
+        EventSys.Instance.AddHandler(Event.ChangePhalanxCard, OnFormationChanged);
     }
 
     private static void SendLineup(int type, List<int> members, Action? refused, Action saved)
@@ -125,7 +125,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
                 if (type == Generals.m_useTeamId)
                 {
                     Generals.SetUseTeamId(type);
-                    EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateCardTeam);
+                    EventSys.Instance.AddEvent(Event.UI_Msg_UpdateCardTeam);
                 }
                 saved();
             },
@@ -150,7 +150,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
             () => refused());
     }
 
-    private void OnFormationChanged(EEventType id, object? param1, object? param2)
+    private void OnFormationChanged()
     {
         if (m_open && IsFormation)
         {
@@ -211,7 +211,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
         var type = m_selfOpenState;
         if (IsFormation)
         {
-            EventSys.Instance.AddEventNow(EEventType.SaveSetCard, 1, m_curCardlist = members);
+            EventSys.Instance.AddEventNow(Event.SaveSetCard, 1, m_curCardlist = members);
             return;
         }
         if (m_hasWaitCall)
@@ -239,7 +239,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
             {
                 Refresh(false);
             }
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_CardUpdate, type, toldTerritory);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_CardUpdate, type, toldTerritory);
         }
     }
 

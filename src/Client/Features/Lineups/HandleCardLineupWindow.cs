@@ -66,7 +66,7 @@ public sealed class HandleCardLineupWindow : LineupWindow
             SendNetRequest(CS_CMD.CS_LOGIC_CMD_CARD_CHANGE_TEAM, new() { cardchangeTeam = new() { tid = pos + BeforeFirst } }, _ =>
             {
                 Generals.SetUseTeamId(pos + BeforeFirst);
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateCardTeam);
+                EventSys.Instance.AddEvent(Event.UI_Msg_UpdateCardTeam);
                 InitSelectBtnState(pos, true);
             });
         }

@@ -56,10 +56,10 @@ public sealed partial class PhalanxSys
 
     public int GetPhalanxKindCount() => m_stateAuxInfo.Count;
 
-    /// <summary>Those that are met; when none is, the first.</summary>
+    /// <summary>The suits whose conditions are met; when none is, the first.</summary>
     public List<StateInfo> GetPhalanxUIWindowStateList() => [.. (m_curStateList ?? []).Where((state, index) => state.m_isFit || index == 0)];
 
-    /// <summary>Its name with the count, its condition, and what it gives.</summary>
+    /// <summary>A suit's name with the count, its condition, and what it gives.</summary>
     public List<string> GetPhalanxInfoText(StateInfo state)
     {
         var (suit, grey) = (state.Row, state.m_isFit ? "" : "[a8a8a8]");
@@ -71,7 +71,7 @@ public sealed partial class PhalanxSys
         ];
     }
 
-    /// <summary>Those of the hero, or of another player.</summary>
+    /// <summary>The buffs of the hero's formation, or of another player's.</summary>
     public List<int> GetBuffs(DetailInfo? info = null)
     {
         var states = info == null && IsEligible() ? m_curStateList ?? [] : [];
@@ -93,7 +93,7 @@ public sealed partial class PhalanxSys
         return sum;
     }
 
-    /// <summary>By attribute type; in the row, attack stands before health.</summary>
+    /// <summary>What the formation gives by attribute type; in the row, attack stands before health.</summary>
     public void GetCurPhalanxAttr(out Dictionary<int, int> basic, out Dictionary<int, int> fiveElements)
     {
         (basic, fiveElements) = ((GetCurPhalanx()?.attr ?? []).Index()
@@ -123,7 +123,7 @@ public sealed partial class PhalanxSys
     /// <summary>How far a formation meets a suit.</summary>
     public sealed class StateInfo(ResPhalanxSuits row)
     {
-        /// <summary>So many of its generals pass.</summary>
+        /// <summary>How many of the suit's generals pass.</summary>
         public int m_fitNum;
 
         /// <summary>The next suit of the same tab.</summary>

@@ -35,11 +35,11 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     {
         m_stateAuxInfo = GetStateTableData();
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, CCardSys.FormationDot, CheckPhalanxRedPoint);
-        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, OnGrown);
-        EventSys.Instance.AddHandler(EEventType.CardUpstarSuc, OnGrown);
-        EventSys.Instance.AddHandler(EEventType.CardAdvSuc, (_, _, _) => Recompute());
-        EventSys.Instance.AddHandler(EEventType.OneKeySetCard, (_, sign, _) => Place(sign, Generals.GetEnableCardList().ConvertAll(card => card.m_id)));
-        EventSys.Instance.AddHandler(EEventType.SaveSetCard, (_, sign, ids) => Place(sign, ids as List<int> ?? []));
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, OnGrown);
+        EventSys.Instance.AddHandler(Event.CardUpstarSuc, OnGrown);
+        EventSys.Instance.AddHandler(Event.CardAdvSuc, Recompute);
+        EventSys.Instance.AddHandler(Event.OneKeySetCard, sign => Place(sign, Generals.GetEnableCardList().ConvertAll(card => card.m_id)));
+        EventSys.Instance.AddHandler(Event.SaveSetCard, Place);
     }
 
     public void Reset()
@@ -163,7 +163,7 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
                 return;
             }
             callback?.Invoke(answer);
-            EventSys.Instance.AddEventNow(EEventType.UpgradePhalanxPosSuc);
+            EventSys.Instance.AddEventNow(Event.UpgradePhalanxPosSuc);
         },
         failed, needPopErrWindow: needPopError);
 
@@ -197,7 +197,7 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     {
         if (Apply(step))
         {
-            EventSys.Instance.AddEvent(EEventType.UpgradePhalanxPosSuc);
+            EventSys.Instance.AddEvent(Event.UpgradePhalanxPosSuc);
         }
     }
 
@@ -213,13 +213,13 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
                 m_data.spaces.AddRange(placed.spaces);
                 Recompute();
                 callback?.Invoke(answer);
-                EventSys.Instance.AddEvent(EEventType.ChangePhalanxCard);
+                EventSys.Instance.AddEvent(Event.ChangePhalanxCard);
                 RefreshRedPoint();
             }
         });
     }
 
-    private void OnGrown(EEventType id, object? param1, object? param2)
+    private void OnGrown()
     {
         if (IsEligible())
         {
@@ -227,9 +227,9 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         }
     }
 
-    private void Place(object? sign, List<int> generals)
+    private void Place(int sign, List<int> generals)
     {
-        if (sign is 1)
+        if (sign == 1)
         {
             ChangePhalanxCard([.. Enumerable.Range(0, m_curPhalanxPosCount)
                 .Select(i => new setCardArgs { space_id = i + 1, card_id = generals.ElementAtOrDefault(i) })], null);

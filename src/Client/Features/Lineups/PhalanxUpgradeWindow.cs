@@ -4,7 +4,7 @@ namespace Client;
 public sealed class PhalanxUpgradeWindow : LineupWindow
 {
     private const int Run = 10, LacksItem = 10;
-    private const string Event = "阵法强化", StepSound = "UI/UI_zhenfa";
+    private const string Upgrade = "阵法强化", StepSound = "UI/UI_zhenfa";
 
     private static readonly string[] s_soulEffects = ["fx_white_bao", "fx_green_bao", "fx_blue_bao", "fx_purple_bao", "fx_red_bao"];
 
@@ -106,18 +106,16 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, OnBagChanged);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshGetUI, RefreshItemCost);
     }
 
     private static int GainOf(Before before, SCPhalanxSpaceUpRsp step) => (step.level > before.Level ? before.Need : 0) - before.Exp + step.exp;
 
     private static void Report()
     {
-        DataEyeSys.Instance.SendCustomEvent(Event);
-        DataEyeSys.Instance.SendTarvoEventData(Event, Event);
+        DataEyeSys.Instance.SendCustomEvent(Upgrade);
+        DataEyeSys.Instance.SendTarvoEventData(Upgrade, Upgrade);
     }
-
-    private void OnBagChanged(EEventType id, object? param1, object? param2) => RefreshItemCost();
 
     private void OnOKClicked()
     {

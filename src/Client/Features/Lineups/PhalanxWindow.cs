@@ -72,7 +72,7 @@ public sealed class PhalanxWindow : LineupWindow
                 OpenWindow(TarvoWindowEnum.phalanx_information_ui_window);
                 break;
             case "btn1":
-                EventSys.Instance.AddEvent(EEventType.OneKeySetCard, 1);
+                EventSys.Instance.AddEvent(Event.OneKeySetCard, 1);
                 break;
             case var name when name == "btn2" || name.StartsWith("item", StringComparison.Ordinal):
                 handoldCombatValue = oldCombatValue;
@@ -88,14 +88,12 @@ public sealed class PhalanxWindow : LineupWindow
         base.CreateWindow();
         InitPhalanxPosMap(m_posCountDic);
         (_basics, _elements) = (GetTrans("attrScrollViewRoot", "title"), GetTrans("attrScrollViewRoot", "title2"));
-        EventSys.Instance.AddHandler(EEventType.UpgradePhalanxPosSuc, OnChanged);
-        EventSys.Instance.AddHandler(EEventType.ChangePhalanxCard, OnChanged);
-        EventSys.Instance.AddHandler(EEventType.ChangePhalanx, OnPicked);
+        EventSys.Instance.AddHandler(Event.UpgradePhalanxPosSuc, Refresh);
+        EventSys.Instance.AddHandler(Event.ChangePhalanxCard, Refresh);
+        EventSys.Instance.AddHandler(Event.ChangePhalanx, OnPicked);
     }
 
-    private void OnChanged(EEventType id, object? param1, object? param2) => Refresh();
-
-    private void OnPicked(EEventType id, object? param1, object? param2)
+    private void OnPicked()
     {
         if (handoldCombatValue != Unknown && handoldCombatValue != oldCombatValue)
         {

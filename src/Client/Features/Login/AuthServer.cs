@@ -22,16 +22,16 @@ public sealed class AuthServer
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.PlayerLoginSuc, OnLogined);
-        EventSys.Instance.AddHandler(EEventType.PlayerLoginToSvr, PlayerLoginToSvr);
-        EventSys.Instance.AddHandler(EEventType.OnSelectServer, SelectServer);
+        EventSys.Instance.AddHandler(Event.PlayerLoginSuc, OnLogined);
+        EventSys.Instance.AddHandler(Event.PlayerLoginToSvr, PlayerLoginToSvr);
+        EventSys.Instance.AddHandler(Event.OnSelectServer, SelectServer);
     }
 
     public void Reset() => EventSys.Instance.RemoveHander(this);
 
     public void Release() => EventSys.Instance.RemoveHander(this);
 
-    private void OnLogined(EEventType eventId, object? param1, object? param2)
+    private void OnLogined()
     {
         m_curWindow = TarvoWindowEnum.login_ui_window;
         TarvoWindowMgr.Instance?.SetWindowStatus(m_curWindow, RessType.RT_CommonWindow, true, LoginWindow.SignedIn);
@@ -39,7 +39,7 @@ public sealed class AuthServer
         SetLoginedWindow(CNetSys.Instance.GetServerPageID(m_selServer?.sid ?? 0));
     }
 
-    private void SelectServer(EEventType eventId, object? sid, object? pageID)
+    private void SelectServer(int sid, int pageID)
     {
         if (CNetSys.Instance.GetServerList() is not { Count: > 0 })
         {
@@ -52,7 +52,7 @@ public sealed class AuthServer
             m_selServer = CNetSys.Instance.GetServerList()?.FindLast(server => server.sid == id) ?? m_selServer;
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(m_curWindow, RessType.RT_CommonWindow, true, LoginWindow.SignedIn);
-        SetLoginedWindow(pageID as int? ?? 0);
+        SetLoginedWindow(pageID);
     }
 
     private void SetLoginedWindow(int pageID)
@@ -73,7 +73,7 @@ public sealed class AuthServer
         window.InitServerView(m_selServer);
     }
 
-    private void PlayerLoginToSvr(EEventType eventId, object? param1, object? param2) =>
+    private void PlayerLoginToSvr() =>
         CNetSys.Instance.LoginByDebug(m_selServer?.sid ?? 0, OnConnected, NetCallBack, false, true);
 
     private static void NetCallBack(SCPackage msg) { }
@@ -103,13 +103,13 @@ public sealed class AuthServer
             (map.m_PreMapID, map.m_PrePossition) = (SafeMap, safe);
         }
         map.m_FirstEnterFubenMap = account.pworld_id;
-        EventSys.Instance.AddEventNow(EEventType.DataEyeLogin);
+        EventSys.Instance.AddEventNow(Event.DataEyeLogin);
         CSvrConfigSys.Instance.InitData(msg);
         DataEyeSys.Instance.UpdateReportedEvtDataFromSvr(static () =>
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.reconnect_ui_window, false);
             ReportLogin();
-            EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvrSuc);
+            EventSys.Instance.AddEventNow(Event.PlayerLoginToSvrSuc);
         });
     }
 
@@ -121,7 +121,7 @@ public sealed class AuthServer
         {
             case CS_ERRNO.ERRNO_NO_CREATE_USER:
                 ReportLogin();
-                EventSys.Instance.AddEventNow(EEventType.DataEyeLogin);
+                EventSys.Instance.AddEventNow(Event.DataEyeLogin);
                 GoOnWithoutHero();
                 CAccMgr.Instance.UID = msg.body?.accInfoRsp?.uid ?? 0;
                 CSvrConfigSys.Instance.InitData(msg);
@@ -160,10 +160,10 @@ public sealed class AuthServer
     private static void ReportLogin()
     {
         var loginType = QVSDKMgr.Instance.GetPlayerLoginType();
-        EventSys.Instance.AddEventNow(EEventType.DT_LoginSuccess, loginType);
+        EventSys.Instance.AddEventNow(Event.DT_LoginSuccess, loginType);
         if (Version.Instance.CheckIsPersia())
         {
-            EventSys.Instance.AddEventNow(EEventType.DT_FirstLoginSuccess, loginType);
+            EventSys.Instance.AddEventNow(Event.DT_FirstLoginSuccess, loginType);
         }
     }
 }

@@ -166,7 +166,7 @@ public sealed partial class HandleCreateWindow
 
     private void PlayShow(Node model, string camera)
     {
-        EventSys.Instance.AddEventNow(EEventType.CameraPlayAnimation, camera, camera.Contains("shuangdao") ? 0.9f : 0.95f);
+        EventSys.Instance.AddEventNow(Event.CameraPlayAnimation, camera, camera.Contains("shuangdao") ? 0.9f : 0.95f);
         if (model.Get<Animator>() is { } animator)
         {
             animator.Culling = AnimatorCulling.Always;

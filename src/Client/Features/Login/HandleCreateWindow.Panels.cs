@@ -105,7 +105,7 @@ public sealed partial class HandleCreateWindow
         SetActive(GetTrans(GetTrans(button), "unselect"), !isSelected);
     }
 
-    private void PlayBackAnimtion(EEventType eventId, object? param1, object? param2)
+    private void PlayBackAnimtion()
     {
         m_isPlaying = false;
         RestHero();

@@ -41,7 +41,7 @@ public sealed partial class HandleCreateWindow : WindowRoot
     protected override void Opened(int state)
     {
         SetMultiTouch(true);
-        EventSys.Instance.AddEventNow(EEventType.DT_EnterCreateRoleScene);
+        EventSys.Instance.AddEventNow(Event.DT_EnterCreateRoleScene);
         m_MaxOpenWeapon = TableLoader.Instance.All<ResCharacterCreate>().Length;
         int[] offered = [.. Enumerable.Range(1, m_MaxOpenWeapon).Where(n => TableLoader.Instance.Find<ResWeaponSeries>(n) is { UnlockLevel: <= 1 })];
         m_weapon = offered.Length > 0 ? offered[Dice.Shared.Range(0, offered.Length)] : 1;
@@ -150,7 +150,7 @@ public sealed partial class HandleCreateWindow : WindowRoot
         InitWindowDetail(false, false, false);
     }
 
-    /// <summary>The same again shows its skill once more.</summary>
+    /// <summary>Chooses a weapon. The same one again shows its skill once more.</summary>
     public void SelectWeapon(int weapon)
     {
         if (weapon > m_MaxOpenWeapon)
@@ -210,10 +210,10 @@ public sealed partial class HandleCreateWindow : WindowRoot
         {
             ScatterNewcomers(account.position);
         }
-        EventSys.Instance.AddEventNow(EEventType.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_CreateCharactor);
-        EventSys.Instance.AddEventNow(EEventType.CreateCharacterSuc);
-        EventSys.Instance.AddEventNow(EEventType.DT_CreateRoleSuccess);
-        EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvrSuc);
+        EventSys.Instance.AddEventNow(Event.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_CreateCharactor);
+        EventSys.Instance.AddEventNow(Event.CreateCharacterSuc);
+        EventSys.Instance.AddEventNow(Event.DT_CreateRoleSuccess);
+        EventSys.Instance.AddEventNow(Event.PlayerLoginToSvrSuc);
         ServerUserDataMgr.Instance.SendToUData(ServerUserDataMgr.ServerDataType.UserIsRegetered, "true");
         CAccMgr.Instance.SendCreateRole();
         GameAnalyzeSys.Instance.AddDataPacket(CreatedPacket);
@@ -242,7 +242,7 @@ public sealed partial class HandleCreateWindow : WindowRoot
     {
         base.PreCreateWindow();
         RegisterModule(ModuleType.CameraControllModuleType, "creame_Btn");
-        EventSys.Instance.AddHandler(EEventType.NewRole_CameraAnimationFinish, PlayBackAnimtion);
+        EventSys.Instance.AddHandler(Event.NewRole_CameraAnimationFinish, PlayBackAnimtion);
         DataEyeSys.Instance.SendOnlyOneTimeCustomEvent(FirstSeen);
         DataEyeSys.Instance.SendOnlyOneTimeTarvoEventData(DataEyeSys.Newcomer, FirstSeen);
         VellinEventData.SendOnlyOneTimeEventStepToServer(FirstSeenStep);

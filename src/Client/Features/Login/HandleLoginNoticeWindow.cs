@@ -87,7 +87,7 @@ public sealed class HandleLoginNoticeWindow : WindowRoot
 
     protected override void Opened(int state)
     {
-        EventSys.Instance.AddEventNow(EEventType.DT_Announcement);
+        EventSys.Instance.AddEventNow(Event.DT_Announcement);
         InitWindowDetail();
     }
 

@@ -75,6 +75,6 @@ public sealed class HandleTermWindow : WindowRoot
         }
         CloseSelf();
         Settings.Set(Accepted, 1);
-        EventSys.Instance.AddEvent(EEventType.OpenQVSDKLoginWindow);
+        EventSys.Instance.AddEvent(Event.OpenQVSDKLoginWindow);
     }
 }

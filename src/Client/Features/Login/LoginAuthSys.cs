@@ -24,10 +24,10 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
         }
         m_hasInit = true;
         InitServerMgr();
-        EventSys.Instance.AddHandler(EEventType.PlayerLogin, PlayerLogin);
-        EventSys.Instance.AddHandler(EEventType.PlayerLoginFail, (_, _, _) => m_isReqestingLogin = false);
-        EventSys.Instance.AddHandler(EEventType.PlayerLoginToSvrSuc, OnPlayerLoginToSvrSuc);
-        EventSys.Instance.AddHandler(EEventType.OpenCreateCharacterWindow, ShowCreateCharacterWindow);
+        EventSys.Instance.AddHandler(Event.PlayerLogin, PlayerLogin);
+        EventSys.Instance.AddHandler(Event.PlayerLoginFail, () => m_isReqestingLogin = false);
+        EventSys.Instance.AddHandler(Event.PlayerLoginToSvrSuc, OnPlayerLoginToSvrSuc);
+        EventSys.Instance.AddHandler(Event.OpenCreateCharacterWindow, ShowCreateCharacterWindow);
     }
 
     public void Reset() { }
@@ -36,7 +36,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
 
     public void OpenCreateState() { }
 
-    public void ShowCreateCharacterWindow(EEventType eventId, object? param1, object? param2) { }
+    public void ShowCreateCharacterWindow() { }
 
     /// <summary>A made-up name that may be used.</summary>
     public string GetRandomName(AuthCharacter.RandNameType randType) => AuthCharacter.GetRandChrName(randType);
@@ -83,7 +83,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.create_role_ui_window, true);
             return;
         }
-        EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.CreateCharacterState);
+        EventSys.Instance.AddEvent(Event.ChangeGameState, EGameStateType.CreateCharacterState, null);
     }
 
     private static void StartGoFight()
@@ -123,7 +123,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
         asMgr.Init();
     }
 
-    private void PlayerLogin(EEventType eventId, object? userName, object? loginType)
+    private void PlayerLogin(string userName, string loginType)
     {
         if (m_isReqestingLogin || GameStateMgr.Instance.GetCurStateType() != EGameStateType.LoginState)
         {
@@ -132,7 +132,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
         m_isReqestingLogin = true;
         CNetSys.Instance.NetStateConnect.m_isForceOut = false;
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, RessType.RT_CommonWindow, true, 3);
-        CNetSys.Instance.LoginByDebugDir(userName as string ?? "", loginType as string ?? "", OnLogined);
+        CNetSys.Instance.LoginByDebugDir(userName, loginType, OnLogined);
         TimerSys.Instance.AddTimerEventByLeftTime(() => m_isReqestingLogin = false, SignInPatience);
     }
 
@@ -142,14 +142,14 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
         NetworkInspectionSys.AddContent("login suc");
         m_isReqestingLogin = false;
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
-        EventSys.Instance.AddEvent(EEventType.PlayerLoginSuc);
+        EventSys.Instance.AddEvent(Event.PlayerLoginSuc);
         if (Version.Instance.CheckIsEuropeAndAmerica())
         {
-            EventSys.Instance.AddEvent(EEventType.OnRefreshSelectServerWindow);
+            EventSys.Instance.AddEvent(Event.OnRefreshSelectServerWindow);
         }
     }
 
-    private void OnPlayerLoginToSvrSuc(EEventType eventId, object? param1, object? param2)
+    private void OnPlayerLoginToSvrSuc()
     {
         StartGoToMap();
         ResourceAccessLimitSys.Instance.RequestFlag_HasGetCard();
@@ -169,7 +169,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
             {
                 if (!CAccMgr.Instance.m_isKickedOff)
                 {
-                    EventSys.Instance.AddEvent(EEventType.EnterMainCityAfterLogin);
+                    EventSys.Instance.AddEvent(Event.EnterMainCityAfterLogin);
                 }
             },
             // He stands there already, whatever the land asks of newcomers by now.

@@ -47,11 +47,11 @@ public sealed partial class LoginWindow
 
     private void ShowSignedIn()
     {
-        EventSys.Instance.AddEventNow(EEventType.DT_BeforeLogin);
+        EventSys.Instance.AddEventNow(Event.DT_BeforeLogin);
         IGAWMgr.InitNaverCafe();
         if (Settings.GetInt("IsFirstTimeEnterServerWindow") == 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.DT_FirstBeforeLogin);
+            EventSys.Instance.AddEventNow(Event.DT_FirstBeforeLogin);
         }
         ReportOnce("IsFirstTimeEnterServerWindow", "进入选择服务器界面");
         ShowAccCenterBtn();

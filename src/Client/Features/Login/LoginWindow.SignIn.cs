@@ -172,10 +172,10 @@ public sealed partial class LoginWindow
     private void SignIn(string loginType)
     {
         ReportOnce("IsFirstTimeSeeVellin", "首次弹出SDK");
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, m_userName, loginType);
+        EventSys.Instance.AddEvent(Event.PlayerLogin, m_userName, loginType);
     }
 
-    private void HandleAutoLoginFail(EEventType eventId, object? param1, object? param2)
+    private void HandleAutoLoginFail()
     {
         SetActive(m_currentRootTrans, true);
         SetActive(GetTrans(m_currentRootTrans, "Login"), true);

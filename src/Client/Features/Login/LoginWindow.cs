@@ -132,10 +132,10 @@ public sealed partial class LoginWindow : WindowRoot
     {
         base.CreateWindow();
         InitServerGroups();
-        EventSys.Instance.AddHandler(EEventType.PlayerLoginFail, HandleAutoLoginFail);
-        EventSys.Instance.AddHandler(EEventType.OpenQVSDKLoginWindow, (_, _, _) => InitSDKRoot());
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_LoginOut, (_, _, _) => WhenOpen(OnClickPlayCenter));
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_LoginIn, (_, _, _) => WhenOpen(LoginSrv));
+        EventSys.Instance.AddHandler(Event.PlayerLoginFail, HandleAutoLoginFail);
+        EventSys.Instance.AddHandler(Event.OpenQVSDKLoginWindow, InitSDKRoot);
+        EventSys.Instance.AddHandler(Event.UI_Msg_LoginOut, () => WhenOpen(OnClickPlayCenter));
+        EventSys.Instance.AddHandler(Event.UI_Msg_LoginIn, () => WhenOpen(LoginSrv));
         ShowEdition();
     }
 
@@ -194,8 +194,8 @@ public sealed partial class LoginWindow : WindowRoot
         HandleLoginNoticeWindow.m_noticeList.Clear();
         m_whiteLimit = false;
         m_loginUseTime = 0;
-        EventSys.Instance.AddEventNow(EEventType.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_Regist);
-        EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
+        EventSys.Instance.AddEventNow(Event.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_Regist);
+        EventSys.Instance.AddEventNow(Event.PlayerLoginToSvr);
         while (IsHere() && m_loginUseTime < EnterPatience && !m_whiteLimit && !CAccMgr.Instance.HasPlayer)
         {
             m_loginUseTime += Clock.Delta;

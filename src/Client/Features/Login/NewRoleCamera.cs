@@ -17,7 +17,7 @@ public sealed class NewRoleCamera : Component
     public float m_orginRadius = 0.75f;
     public float m_PushOrPullSpeed = 1;
 
-    /// <summary>From 0, where it begins, to 1, near the hero.</summary>
+    /// <summary>How far the camera has come: from 0, where it begins, to 1, near the hero.</summary>
     private float m_curProcess;
 
     private bool m_isPlaying;
@@ -52,8 +52,8 @@ public sealed class NewRoleCamera : Component
     {
         m_animator = Node.GetBelow<Animator>(withInactive: true);
         m_capsuleCollider = Scenes.Find("Player_pos")?.Get<CapsuleCollider>();
-        EventSys.Instance.AddHandler(EEventType.PushOrPullCamera, HandlePushOrDrag);
-        EventSys.Instance.AddHandler(EEventType.CameraPlayAnimation, HandlePlayAnimation);
+        EventSys.Instance.AddHandler(Event.PushOrPullCamera, HandlePushOrDrag);
+        EventSys.Instance.AddHandler(Event.CameraPlayAnimation, HandlePlayAnimation);
     }
 
     protected override void OnDestroyed() => EventSys.Instance?.RemoveHander(this);
@@ -62,32 +62,28 @@ public sealed class NewRoleCamera : Component
     {
         if (Input.Wheel != 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel * FightInput.WheelStep);
+            EventSys.Instance.AddEventNow(Event.PushOrPullCamera, Input.Wheel * FightInput.WheelStep);
         }
         if (m_isPlaying && IsIdle)
         {
             m_isPlaying = false;
-            EventSys.Instance.AddEventNow(EEventType.NewRole_CameraAnimationFinish);
+            EventSys.Instance.AddEventNow(Event.NewRole_CameraAnimationFinish);
         }
     }
 
-    private void HandlePlayAnimation(EEventType eventId, object? animation, object? end)
+    private void HandlePlayAnimation(string name, float end)
     {
-        if (animation is not string name)
-        {
-            return;
-        }
         m_animator?.Play(name, 0.01f);
-        (m_currentAnimation, m_curProcess, m_animationNornal) = (name, 0, end as float? ?? 1);
+        (m_currentAnimation, m_curProcess, m_animationNornal) = (name, 0, end);
         TimerSys.Instance.AddFrameEvtByLeftFrame(() => m_isPlaying = true, 1);
         MoveToRotaion();
     }
 
-    private void HandlePushOrDrag(EEventType eventId, object? amount, object? unused)
+    private void HandlePushOrDrag(float amount)
     {
-        if (IsIdle && FollowCamera.NumberOf(amount) is { } way)
+        if (IsIdle)
         {
-            m_curProcess += way * m_PushOrPullSpeed;
+            m_curProcess += amount * m_PushOrPullSpeed;
             MoveToRotaion();
         }
     }

@@ -83,7 +83,7 @@ public sealed partial class SelectServerWindow : WindowRoot
     {
         var id = nodeName == "svrItemLast" ? -1 : NumberAfter(nodeName, "_") ?? -1;
         CloseSelf();
-        EventSys.Instance.AddEvent(EEventType.OnSelectServer, id, m_pageID);
+        EventSys.Instance.AddEvent(Event.OnSelectServer, id, m_pageID);
     }
 
     /// <summary>Goes to another region, counted from 1.</summary>
@@ -120,7 +120,7 @@ public sealed partial class SelectServerWindow : WindowRoot
         net.ClearServers();
         QVSDKMgr.Instance.Logout();
         net.setCurServer(group.name);
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, net.m_stClientData.name, QVSDKParam.m_strLoginAuto);
+        EventSys.Instance.AddEvent(Event.PlayerLogin, net.m_stClientData.name, QVSDKParam.m_strLoginAuto);
     }
 
     protected override void CreateWindow()
@@ -130,8 +130,8 @@ public sealed partial class SelectServerWindow : WindowRoot
         m_lastLoginServerTran = GetTrans(m_myServerTran, "lastLogin_server_item");
         SetActive(m_myServerTran, false);
         InitServerGroups();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_LoginOut, (_, _, _) => m_isChoosePageFlag = true);
-        EventSys.Instance.AddHandler(EEventType.OnRefreshSelectServerWindow, (_, _, _) =>
+        EventSys.Instance.AddHandler(Event.UI_Msg_LoginOut, () => m_isChoosePageFlag = true);
+        EventSys.Instance.AddHandler(Event.OnRefreshSelectServerWindow, () =>
         {
             if (m_open)
             {

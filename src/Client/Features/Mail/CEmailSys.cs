@@ -191,7 +191,7 @@ public sealed partial class CEmailSys : TCoreSystem<CEmailSys>, IInitializeable,
     {
         if (checkRedPoint())
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_EmailNewMsg, mNotReaded);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_EmailNewMsg, mNotReaded);
         }
     }
 
@@ -212,7 +212,7 @@ public sealed partial class CEmailSys : TCoreSystem<CEmailSys>, IInitializeable,
         }
         if (removeList.Count > 0)
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_Emaildrop);
+            EventSys.Instance.AddEvent(Event.UI_Msg_Emaildrop);
         }
     }
 }

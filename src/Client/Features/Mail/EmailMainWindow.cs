@@ -96,7 +96,7 @@ public sealed class EmailMainWindow : WindowRoot
             if (mail is { m_textId: CEmailSys.CEmailItem.ThaiReceipt, m_selectParaList: [_, var bought, ..] }
                 && Version.Instance.CheckIsThailand() && int.TryParse(bought, out var product))
             {
-                EventSys.Instance.AddEventNow(EEventType.DT_Pay, CIAPSys.Instance.GetDiamondByID(product));
+                EventSys.Instance.AddEventNow(Event.DT_Pay, CIAPSys.Instance.GetDiamondByID(product));
             }
             if (mail.m_dropItemList.Count > 0)
             {
@@ -125,7 +125,7 @@ public sealed class EmailMainWindow : WindowRoot
                 if (answer?.head?.errno == (int)CS_ERRNO.ERRNO_MAIL_NO_THIS_MAIL)
                 {
                     request.mails.ForEach(mail => Mailbox.removeReadEmailId(mail.id));
-                    EventSys.Instance.AddEvent(EEventType.UI_Msg_Emaildrop);
+                    EventSys.Instance.AddEvent(Event.UI_Msg_Emaildrop);
                 }
             });
     }
@@ -143,8 +143,8 @@ public sealed class EmailMainWindow : WindowRoot
         m_limitScrollviewTrans = GetTrans("scrollviewRoot")!;
         right_root = GetTrans("right");
         noEamilTrans = GetTrans("ico_noemail");
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_Emaildrop, handleEmailDrop);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_EmailNewMsg, OnNewLetter);
+        EventSys.Instance.AddHandler(Event.UI_Msg_Emaildrop, handleEmailDrop);
+        EventSys.Instance.AddHandler(Event.UI_Msg_EmailNewMsg, OnNewLetter);
         m_limitScrollView = TarvoLimitScrollView.GetOrAddLimitScr(m_limitScrollviewTrans);
         m_limitScrollView.Init(
             m_limitScrollviewTrans, m_emailItem, RefreshEmailItem, SelectEmailItem, UnSelectEmailItem, new(340, 92), new(1, 5),
@@ -154,8 +154,8 @@ public sealed class EmailMainWindow : WindowRoot
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.UI_Msg_Emaildrop, handleEmailDrop);
-        EventSys.Instance?.RemoveHandleByEventType(EEventType.UI_Msg_EmailNewMsg, OnNewLetter);
+        EventSys.Instance?.RemoveHandleByEventType(Event.UI_Msg_Emaildrop, handleEmailDrop);
+        EventSys.Instance?.RemoveHandleByEventType(Event.UI_Msg_EmailNewMsg, OnNewLetter);
         m_isDestory = true;
     }
 
@@ -175,7 +175,7 @@ public sealed class EmailMainWindow : WindowRoot
         Mailbox.RefreshRedPoint();
         if (!open)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_EmailNewMsg, Mailbox.getNotReadedMail());
+            EventSys.Instance.AddEventNow(Event.UI_Msg_EmailNewMsg, Mailbox.getNotReadedMail());
         }
     }
 
@@ -196,7 +196,7 @@ public sealed class EmailMainWindow : WindowRoot
         m_limitScrollView.SelectIndex = Mailbox.GetSortEmailListIndexByID(state);
     }
 
-    private void handleEmailDrop(EEventType id, object? param1, object? param2)
+    private void handleEmailDrop()
     {
         if (m_open)
         {
@@ -205,7 +205,7 @@ public sealed class EmailMainWindow : WindowRoot
     }
 
     /// <summary>It lies above the others, and the one that is being read stays open.</summary>
-    private void OnNewLetter(EEventType id, object? count, object? unused)
+    private void OnNewLetter()
     {
         if (m_open)
         {
@@ -274,7 +274,7 @@ public sealed class EmailMainWindow : WindowRoot
         else
         {
             Mailbox.RefreshRedPoint();
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_EmailNewMsg, Mailbox.getNotReadedMail());
+            EventSys.Instance.AddEventNow(Event.UI_Msg_EmailNewMsg, Mailbox.getNotReadedMail());
         }
     }
 }

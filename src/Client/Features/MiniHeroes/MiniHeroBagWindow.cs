@@ -30,7 +30,7 @@ public sealed class MiniHeroBagWindow : WindowRoot
     protected override void Closed(int state)
     {
         m_data = null;
-        EventSys.Instance.AddEvent(EEventType.MiniHeroRefreshRedPointInMainWindow);
+        EventSys.Instance.AddEvent(Event.MiniHeroRefreshRedPointInMainWindow);
     }
 
     public override void Click(Node obj)
@@ -73,9 +73,9 @@ public sealed class MiniHeroBagWindow : WindowRoot
         x.m_resItem.quality == y.m_resItem.quality ? y.m_resItem.ID - x.m_resItem.ID : y.m_resItem.quality - x.m_resItem.quality;
 
     /// <summary>One for all windows of this kind: while none shows a mini hero, it does nothing.</summary>
-    private static void OnEquipItem(EEventType id, object? param1, object? param2)
+    private static void OnEquipItem(WeaponBagItem item)
     {
-        if (m_data != null && param1 is WeaponBagItem item)
+        if (m_data != null)
         {
             Minis.EquipTravelGear(m_data, item);
         }
@@ -89,11 +89,11 @@ public sealed class MiniHeroBagWindow : WindowRoot
 
     private void InitRegisters()
     {
-        EventSys.Instance.AddHandler(EEventType.MiniHeroEquipChange, OnEquipChange);
-        EventSys.Instance.AddHandler(EEventType.MiniHeroEquipItem, OnEquipItem);
+        EventSys.Instance.AddHandler(Event.MiniHeroEquipChange, OnEquipChange);
+        EventSys.Instance.AddHandler(Event.MiniHeroEquipItem, OnEquipItem);
     }
 
-    private void OnEquipChange(EEventType id, object? param1, object? param2)
+    private void OnEquipChange()
     {
         if (m_open)
         {

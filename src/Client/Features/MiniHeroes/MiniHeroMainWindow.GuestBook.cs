@@ -185,7 +185,7 @@ public sealed partial class MiniHeroMainWindow
         }
     }
 
-    private void OnNewMessage(EEventType id, object? param1, object? param2)
+    private void OnNewMessage()
     {
         RefreshMessageNum();
         if (m_MiniHeroMessageScrollView != null && m_messageAreaTrans?.Active == true)

@@ -311,27 +311,27 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
     private void RegisterHandler()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.MiniHeroNewAdd, OnNewAdd);
-        events.AddHandler(EEventType.ActiveStateChange, OnActiveChange);
-        events.AddHandler(EEventType.MiniHeroTravelStateChange, OnChange);
-        events.AddHandler(EEventType.MIniHeroNameChanged, OnChange);
-        events.AddHandler(EEventType.MIniHeroGotNewMessage, OnNewMessage);
-        events.AddHandler(EEventType.MiniHeroRewardUpdated, OnReward);
-        events.AddHandler(EEventType.MIniHeroOpenRewardWindow, OnOpenReward);
-        events.AddHandler(EEventType.MiniHeroRefreshRedPointInMainWindow, OnRefreshRedPoint);
-        events.AddHandler(EEventType.MiniHeroDivorce, OnDivorce);
+        events.AddHandler(Event.MiniHeroNewAdd, OnNewAdd);
+        events.AddHandler(Event.ActiveStateChange, OnActiveChange);
+        events.AddHandler(Event.MiniHeroTravelStateChange, OnChange);
+        events.AddHandler(Event.MIniHeroNameChanged, OnChange);
+        events.AddHandler(Event.MIniHeroGotNewMessage, OnNewMessage);
+        events.AddHandler(Event.MiniHeroRewardUpdated, OnReward);
+        events.AddHandler(Event.MIniHeroOpenRewardWindow, OnOpenReward);
+        events.AddHandler(Event.MiniHeroRefreshRedPointInMainWindow, RefreshRedPoint);
+        events.AddHandler(Event.MiniHeroDivorce, OnDivorce);
     }
 
-    private void OnNewAdd(EEventType id, object? param1, object? param2)
+    private void OnNewAdd()
     {
         InitData();
         InitHeadList();
     }
 
     /// <summary>Each handler draws only what is seen; opening the window draws all of it.</summary>
-    private void OnActiveChange(EEventType id, object? param1, object? param2) => Redraw(isReset: true);
+    private void OnActiveChange() => Redraw(isReset: true);
 
-    private void OnChange(EEventType id, object? param1, object? param2) => Redraw(isReset: false);
+    private void OnChange() => Redraw(isReset: false);
 
     private void Redraw(bool isReset)
     {
@@ -342,19 +342,17 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
         }
     }
 
-    private void OnReward(EEventType id, object? param1, object? param2) => Minis.CheckHasRewards();
+    private void OnReward() => Minis.CheckHasRewards();
 
-    private void OnOpenReward(EEventType id, object? param1, object? param2)
+    private void OnOpenReward(MiniHeroSys.MiniHeroData data)
     {
-        if (m_isOpenWindow && param1 is MiniHeroSys.MiniHeroData data)
+        if (m_isOpenWindow)
         {
             Minis.OpenRewardCheckWindow(data);
         }
     }
 
-    private void OnRefreshRedPoint(EEventType id, object? param1, object? param2) => RefreshRedPoint();
-
-    private void OnDivorce(EEventType id, object? param1, object? param2)
+    private void OnDivorce()
     {
         if (m_isOpenWindow)
         {

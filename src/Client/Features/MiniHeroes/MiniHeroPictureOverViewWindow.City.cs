@@ -197,7 +197,7 @@ public sealed partial class MiniHeroPictureOverViewWindow
                 InitPictureAttrInfo();
                 PlayLevelUpEffect();
             }
-            EventSys.Instance.AddEvent(EEventType.MiniHeroRefreshRedPointInMainWindow);
+            EventSys.Instance.AddEvent(Event.MiniHeroRefreshRedPointInMainWindow);
         });
     }
 

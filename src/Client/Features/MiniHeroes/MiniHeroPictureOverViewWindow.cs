@@ -71,7 +71,7 @@ public sealed partial class MiniHeroPictureOverViewWindow : WindowRoot
     {
         base.CreateWindow();
         InitTrans();
-        EventSys.Instance.AddHandler(EEventType.MiniHeroPicWindowRefresh, HandleRefreshPicWindow);
+        EventSys.Instance.AddHandler(Event.MiniHeroPicWindowRefresh, HandleRefreshPicWindow);
     }
 
     private void InitTrans()
@@ -223,9 +223,9 @@ public sealed partial class MiniHeroPictureOverViewWindow : WindowRoot
 
     private int GetCityCollectNum(int cityID) => m_curMiniHero?.pictureList.Count(picture => picture.belongCities == cityID) ?? 0;
 
-    private void HandleRefreshPicWindow(EEventType id, object? param1, object? param2)
+    private void HandleRefreshPicWindow(long cardGuid)
     {
-        if (m_open && param1 is > 0L and var guid && ShowsCity && m_curMiniHero?.miniHeroID?.guid == (long)guid)
+        if (m_open && cardGuid > 0 && ShowsCity && m_curMiniHero?.miniHeroID?.guid == cardGuid)
         {
             RefreshScrollView();
             GetMiniHeroData();

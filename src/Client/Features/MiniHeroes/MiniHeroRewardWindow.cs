@@ -27,14 +27,14 @@ public sealed class MiniHeroRewardWindow : WindowRoot
 
     protected override void Opened(int state)
     {
-        EventSys.Instance.AddHandler(EEventType.MiniHeroNoReward, OnNoReward);
+        EventSys.Instance.AddHandler(Event.MiniHeroNoReward, OnNoReward);
         RefreshWindow();
     }
 
     protected override void Closed(int state)
     {
         m_curMiniHeroGuid = 0;
-        EventSys.Instance.RemoveHandleByEventType(EEventType.MiniHeroNoReward, OnNoReward);
+        EventSys.Instance.RemoveHandleByEventType(Event.MiniHeroNoReward, OnNoReward);
     }
 
     public override void Click(Node obj)
@@ -57,7 +57,7 @@ public sealed class MiniHeroRewardWindow : WindowRoot
         (m_NormalRewardTrans, m_specialRewardTrans) = (GetTrans("part1"), GetTrans("part2"));
     }
 
-    private static void OnNoReward(EEventType id, object? param1, object? param2) =>
+    private static void OnNoReward() =>
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.MiniHeroRewardWindow, false);
 
     private void RefreshWindow()

@@ -49,7 +49,7 @@ public sealed partial class MiniHeroSys
         const int FullOfFoodText = 6200014, FullOfItemsText = 6200015;
         if (item.m_travelEquip != null && CheckCurMiniHeroGearHasEmptyByType(hero, item.m_type))
         {
-            SendEquipItemReq(hero, item.m_travelEquip, null, static () => Events.AddEvent(EEventType.MiniHeroEquipChange));
+            SendEquipItemReq(hero, item.m_travelEquip, null, static () => Events.AddEvent(Event.MiniHeroEquipChange));
         }
         else if (item.m_type is Food or Gear)
         {

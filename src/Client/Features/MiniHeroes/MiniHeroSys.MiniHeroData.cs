@@ -9,7 +9,7 @@ public sealed partial class MiniHeroSys
         /// <summary>The parent who adopted it.</summary>
         public MasterData? master;
 
-        /// <summary>The other one, if they are married.</summary>
+        /// <summary>The second parent, if they are married.</summary>
         public MasterData? partner;
 
         /// <summary>It lives in the house, and may go on journeys.</summary>
@@ -38,10 +38,10 @@ public sealed partial class MiniHeroSys
         /// <summary>The guest book, oldest first.</summary>
         public List<SCTravelMsg> messageList = [];
 
-        /// <summary>Those of them that tell of affinity.</summary>
+        /// <summary>The messages that tell of affinity.</summary>
         public List<SCTravelMsg> aff_messageList = [];
 
-        /// <summary>One of a kind that nobody owns.</summary>
+        /// <summary>A mini hero of a kind, whom nobody owns.</summary>
         public MiniHeroData(ResTravelMonster row) => resData = TableLoader.Instance.Find<ResTravelMonster>(row.ID);
 
         public MiniHeroData(SCTravelCardInfo netInfo)

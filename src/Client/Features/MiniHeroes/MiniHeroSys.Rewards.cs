@@ -29,7 +29,7 @@ public sealed partial class MiniHeroSys
         {
             UpdateReward(rewards);
         }
-        Events.AddEvent(EEventType.MiniHeroRewardUpdated);
+        Events.AddEvent(Event.MiniHeroRewardUpdated);
     }
 
     public bool CheckMiniHeroHasRewards(long guid) => m_rewardDic.ContainsKey(guid);
@@ -39,10 +39,10 @@ public sealed partial class MiniHeroSys
     {
         if (m_rewardDic.Keys.Select(GetMiniHeroByGuid).FirstOrDefault(owned => owned != null) is { } next)
         {
-            Events.AddEvent(EEventType.MIniHeroOpenRewardWindow, next);
+            Events.AddEvent(Event.MIniHeroOpenRewardWindow, next);
             return;
         }
-        Events.AddEvent(EEventType.MiniHeroNoReward);
+        Events.AddEvent(Event.MiniHeroNoReward);
         NoticeSys.Instance.ClearNoticeByType(NoticeType.MiniHero);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class MiniHeroSys
         if (push.body?.travelCardInfo is { } card)
         {
             UpdateMiniHeroPicData(card);
-            Events.AddEvent(EEventType.MiniHeroPicWindowRefresh, card.guid);
+            Events.AddEvent(Event.MiniHeroPicWindowRefresh, card.guid);
         }
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
 
     private readonly List<MiniHeroData> _m_MiniHeroList = [];
 
-    /// <summary>The one that the open windows are about.</summary>
+    /// <summary>The mini hero that the open windows are about.</summary>
     private MiniHeroData? m_curMiniHero;
 
     public List<MiniHeroData> m_MiniHeroList => _m_MiniHeroList;
@@ -36,7 +36,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_TRAVEL_RENAME_CARD, OnRenamed);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TRAVEL_REWARDS_GET, OnPicturesStored);
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_TRAVEL_PIC_LEVEL_UP, OnPictureRaised);
-        Events.AddHandler(EEventType.MiniHeroGotoAdopt, HandleGoToAdopt);
+        Events.AddHandler(Event.MiniHeroGotoAdopt, HandleGoToAdopt);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "younghero", CheckPrimaryIconShowRedPoint);
         NoticeSys.Instance.RegisterCBByType(NoticeType.MiniHero, OnNoticeAccepted, null, null, true, "", "");
     }
@@ -88,7 +88,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
     public void InitMiniHeroData(int startIndex)
     {
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TRAVEL_DATA, new() { travelData = new() { start = startIndex } }, OnData);
-        Events.AddEvent(EEventType.MiniHeroDivorce);
+        Events.AddEvent(Event.MiniHeroDivorce);
     }
 
     public void SendAdoptReq(int id, LuaFunction? func) =>
@@ -112,7 +112,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
             {
                 GetMiniHeroByGuid(card.guid)?.equipList = [];
             }
-            Events.AddEvent(EEventType.ActiveStateChange);
+            Events.AddEvent(Event.ActiveStateChange);
             cb?.Call();
         });
 
@@ -144,7 +144,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
             cb?.Invoke();
         });
 
-    private static void HandleGoToAdopt(EEventType id, object? param1, object? param2)
+    private static void HandleGoToAdopt()
     {
         const int AdoptionTask = 502600;
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.MiniHeroMain_ui_window, false);
@@ -193,7 +193,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
         {
             _m_MiniHeroList.Add(new(card));
         }
-        Events.AddEvent(EEventType.MiniHeroNewAdd);
+        Events.AddEvent(Event.MiniHeroNewAdd);
     }
 
     private void HandleMiniHeroStateChange(SCPackage push)
@@ -211,7 +211,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
                 (line.rid == owned.master?.rid ? owned.master : owned.partner)?.affinity = line.affinity;
             }
         }
-        Events.AddEvent(EEventType.MiniHeroTravelStateChange);
+        Events.AddEvent(Event.MiniHeroTravelStateChange);
     }
 
     private void OnActivated(SCPackage push)
@@ -219,7 +219,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
         if (push.body?.travelCardInfo is { } card && GetMiniHeroByGuid(card.guid) is { } owned)
         {
             owned.isActive = card.active;
-            Events.AddEvent(EEventType.ActiveStateChange);
+            Events.AddEvent(Event.ActiveStateChange);
         }
     }
 
@@ -236,7 +236,7 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
         if (GetMiniHeroByGuid(guid) is { } owned)
         {
             owned.name = card.name ?? "";
-            Events.AddEvent(EEventType.MIniHeroNameChanged);
+            Events.AddEvent(Event.MIniHeroNameChanged);
         }
     }
 
@@ -260,6 +260,6 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
         {
             owned.aff_messageList.Add(message);
         }
-        Events.AddEvent(EEventType.MIniHeroGotNewMessage);
+        Events.AddEvent(Event.MIniHeroGotNewMessage);
     }
 }

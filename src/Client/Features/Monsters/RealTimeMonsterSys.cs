@@ -22,10 +22,10 @@ public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IIniti
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.Battle_Kill_Actor, (_, actor, _) => ReportKill(actor));
-        EventSys.Instance.AddHandler(EEventType.ActorDestroy, (_, actor, _) => OnDestroyed(actor));
-        EventSys.Instance.AddHandler(EEventType.CreateSinglePlotMonster, (_, keys, isLast) => CreateBatch(keys as List<ResRTMonsterID> ?? [], isLast is true));
-        EventSys.Instance.AddHandler(EEventType.LeaveSinglePlot, (_, _, _) => m_SinglePlotMonsterCount = 0);
+        EventSys.Instance.AddHandler(Event.Battle_Kill_Actor, ReportKill);
+        EventSys.Instance.AddHandler(Event.ActorDestroy, OnDestroyed);
+        EventSys.Instance.AddHandler(Event.CreateSinglePlotMonster, CreateBatch);
+        EventSys.Instance.AddHandler(Event.LeaveSinglePlot, () => m_SinglePlotMonsterCount = 0);
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_ENTER_PUSH, OnList);
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_RTMONSTER_REFRESH_PUSH, OnList);
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_RTMONSTER_FINISH_PUSH, OnFinish);
@@ -45,9 +45,9 @@ public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IIniti
 
     private static List<ResRTMonster> RowsOf(int monsterId) => [.. TableLoader.Instance.All<ResRTMonster>().Where(row => row.monsterID == monsterId)];
 
-    private static RTMonsterBaseData? DataOf(object? actor) => (actor as SceneActor)?.GetActorComponent<ActorRTMonsterComponent>()?.m_rtObjectData;
+    private static RTMonsterBaseData? DataOf(SceneActor actor) => actor.GetActorComponent<ActorRTMonsterComponent>()?.m_rtObjectData;
 
-    private static void ReportKill(object? actor)
+    private static void ReportKill(SceneActor actor)
     {
         if (DataOf(actor) is { m_IsSinglePlot: false } data)
         {
@@ -77,7 +77,7 @@ public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IIniti
         m_SinglePlotMonsterCount += keys.Count(key => GetResRTMonster(key) is { } row && Create(key, SceneSys.Instance.GetSerailID(row.monsterID)));
     }
 
-    private void OnDestroyed(object? actor)
+    private void OnDestroyed(SceneActor actor)
     {
         if (DataOf(actor) is not { } data)
         {
@@ -89,7 +89,7 @@ public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IIniti
         }
         if (data.m_IsSinglePlot && m_SinglePlotMonsterCount > 0 && --m_SinglePlotMonsterCount == 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.SinglePlotBatchMonsterDead, m_IsLastBatch);
+            EventSys.Instance.AddEventNow(Event.SinglePlotBatchMonsterDead, m_IsLastBatch);
         }
     }
 

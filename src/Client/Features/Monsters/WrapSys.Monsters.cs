@@ -31,7 +31,7 @@ public static partial class WrapSys
         {
             BaseUI.AddNavTarget(target.monsterName);
             EventSys.Instance.AddEventNow(
-                EEventType.DORNIK2_PlayerGotoPos,
+                Event.DORNIK2_PlayerGotoPos,
                 new SceneNavRequest(new(target.bornPos0.x, target.bornPos0.y, target.bornPos0.z), Hunt, 1.5f, SceneNavType.Manual));
         }
 

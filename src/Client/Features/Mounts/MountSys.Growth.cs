@@ -53,9 +53,9 @@ public partial class MountSys
             {
                 mount.adv_zhulin++;
                 ReloadMountDataList();
-                EventSys.Instance.AddEventNow(EEventType.MountDataChanged);
+                EventSys.Instance.AddEventNow(Event.MountDataChanged);
             }
-            EventSys.Instance.AddEventNow(EEventType.MountZhulingSucceed);
+            EventSys.Instance.AddEventNow(Event.MountZhulingSucceed, null);
         });
 
     public void StartAdvanceMount(int mountId) => CNetSys.Instance.SendNetMsg(
@@ -66,7 +66,7 @@ public partial class MountSys
                 Report(LevelEvent(next));
                 mount.adv_time = TimerSys.Instance.GetCurrentDateTime() + (next.Time * 60L);
                 ReloadMountDataList();
-                EventSys.Instance.AddEvent(EEventType.MountDataChanged);
+                EventSys.Instance.AddEvent(Event.MountDataChanged);
             }
         });
 
@@ -123,8 +123,8 @@ public partial class MountSys
             m_needRemoceID.ForEach(RemoveTimeCounter);
             m_needRemoceID.Clear();
             WrapSys.MountSys_ReloadMountDataList();
-            EventSys.Instance.AddEventNow(EEventType.MountDataChanged);
-            EventSys.Instance.AddEventNow(EEventType.MountJinjieSucceed);
+            EventSys.Instance.AddEventNow(Event.MountDataChanged);
+            EventSys.Instance.AddEventNow(Event.MountJinjieSucceed);
         }
         SweepInvitations();
     }
@@ -159,8 +159,8 @@ public partial class MountSys
                 mount.equip.RemoveAll(piece => piece.pos == pos);
                 mount.equip.Add(new() { id = equipId, pos = pos });
                 ReloadMountDataList();
-                EventSys.Instance.AddEvent(EEventType.MountDataChanged);
-                EventSys.Instance.AddEvent(EEventType.MountEquipSet, equipId, pos);
+                EventSys.Instance.AddEvent(Event.MountDataChanged);
+                EventSys.Instance.AddEvent(Event.MountEquipSet, equipId, pos);
                 func?.Invoke();
             }
         });
@@ -177,8 +177,8 @@ public partial class MountSys
             {
                 (mount.awake_level, mount.awake_process) = isWake ? (mount.awake_level + 1, 0) : (mount.awake_level, mount.awake_process + 1);
                 ReloadMountDataList();
-                EventSys.Instance.AddEventNow(EEventType.MountDataChanged);
-                EventSys.Instance.AddEventNow(isWake ? EEventType.MountWakeSucceed : EEventType.MountZhulingSucceed, isWake ? mount : null);
+                EventSys.Instance.AddEventNow(Event.MountDataChanged);
+                EventSys.Instance.AddEventNow(isWake ? Event.MountWakeSucceed : Event.MountZhulingSucceed, isWake ? mount : null);
             }
         });
 
@@ -211,7 +211,7 @@ public partial class MountSys
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_CHANGE_SKILL, new() { mountChangeSkill = wish }, _ =>
         {
             SkillID = skill;
-            EventSys.Instance.AddEvent(EEventType.MountDataChanged);
+            EventSys.Instance.AddEvent(Event.MountDataChanged);
             cb?.Invoke();
         });
     }
@@ -277,8 +277,8 @@ public partial class MountSys
     {
         RemoveTimeCounter(new(mount.id, mount.adv));
         ReloadMountDataList();
-        EventSys.Instance.AddEvent(EEventType.MountDataChanged);
-        EventSys.Instance.AddEvent(EEventType.MountJinjieSucceed);
+        EventSys.Instance.AddEvent(Event.MountDataChanged);
+        EventSys.Instance.AddEvent(Event.MountJinjieSucceed);
     }
 
     private void AddNotice(int id, int level, string clock)
@@ -300,14 +300,14 @@ public partial class MountSys
         }
         if (m_ownMounts.RemoveAll(trial => trial.id == mount.id) > 0)
         {
-            EventSys.Instance.AddEvent(EEventType.Mount_timeout, true);
+            EventSys.Instance.AddEvent(Event.Mount_timeout, true);
             ChangeRideState(false, true, null);
             InitShangZhenMounts();
         }
         m_ownMounts.Add(mount);
         if (mount.id == ConstantsData.GetIntValue(EnumConstants.EC_LentMount))
         {
-            EventSys.Instance.AddEvent(EEventType.BuyMount);
+            EventSys.Instance.AddEvent(Event.BuyMount);
         }
         if (GetMountForId_Level(mount.id, 1) is not { } row)
         {
@@ -326,11 +326,11 @@ public partial class MountSys
     private void Welcome(MountInfo mount)
     {
         ReloadMountDataList();
-        EventSys.Instance.AddEvent(EEventType.MountDataChanged);
+        EventSys.Instance.AddEvent(Event.MountDataChanged);
         ShowNewMount(mount);
     }
 
-    private void OnBagChange(EEventType eventId, object? param1, object? param2)
+    private void OnBagChange()
     {
         if (lastCheckRedPointTime <= 0 && IsOpen)
         {

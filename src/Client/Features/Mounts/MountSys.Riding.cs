@@ -180,7 +180,7 @@ public partial class MountSys
             hero.SendActorComponentEvent(new ChangeMountEvent(shown, playFx, false));
             if (shown?.id > ResMount.LastBeast)
             {
-                EventSys.Instance.AddEvent(EEventType.Mount_Transformation);
+                EventSys.Instance.AddEvent(Event.Mount_Transformation);
             }
         }
         SendRidePkg(isRide, () =>
@@ -188,7 +188,7 @@ public partial class MountSys
             (m_isRide, m_riddenMount) = (isRide, record);
             cb?.Invoke();
         });
-        EventSys.Instance.AddEvent(EEventType.MountRefreshRide);
+        EventSys.Instance.AddEvent(Event.MountRefreshRide);
     }
 
     public void SendRidePkg(bool isRide, Action? callback)
@@ -256,7 +256,7 @@ public partial class MountSys
             () =>
             {
                 SetInRoster(mount, !joins);
-                EventSys.Instance.AddEvent(EEventType.MountDataChanged);
+                EventSys.Instance.AddEvent(Event.MountDataChanged);
             });
     }
 
@@ -274,7 +274,7 @@ public partial class MountSys
         var followDifferent = IsFollowerDifferent(known.m_followers, model.followers);
         if (followDifferent)
         {
-            EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider, update.rid);
+            EventSys.Instance.AddEventNow(Event.Mount_RemoveRider, update.rid);
         }
         known.TakeFollowers(model);
         ChangeMount(player, model.mount, followDifferent);
@@ -324,7 +324,7 @@ public partial class MountSys
         if (player.m_IsHero)
         {
             m_isRide = newMount != null;
-            EventSys.Instance.AddEvent(EEventType.MountStateChanged);
+            EventSys.Instance.AddEvent(Event.MountStateChanged);
         }
     }
 
@@ -396,7 +396,7 @@ public partial class MountSys
         m_isTransform = m_isRide && ActiveRow?.Type == ResMount.Transformation;
         m_transformationID = m_isTransform ? m_riddenMount!.id : 0;
         Hero?.SendActorComponentEvent(new ChangeMountEvent(m_isRide ? ActiveModelMount : null, false, false));
-        EventSys.Instance.AddEvent(EEventType.MountRefreshRide);
+        EventSys.Instance.AddEvent(Event.MountRefreshRide);
     }
 
     private void SetInRoster(MountInfo mount, bool isIn)
@@ -435,16 +435,16 @@ public partial class MountSys
             }
         }
         ReloadMountDataList();
-        EventSys.Instance.AddEvent(EEventType.MountDataChanged);
+        EventSys.Instance.AddEvent(Event.MountDataChanged);
         if (needTips)
         {
             BaseUI.ShowTips(hasJoined ? JoinedText : LeftText);
         }
     }
 
-    private void OnBeginEnterMap(EEventType eventId, object? mapId, object? kind)
+    private void OnBeginEnterMap(int _, enPworldMapType type)
     {
-        if (kind is enPworldMapType type && !CanRideMountInMap(type) && ShowsMount == true)
+        if (!CanRideMountInMap(type) && ShowsMount == true)
         {
             // Nobody is asked, nor told that a load or a feast has chosen his mount.
             PickAndChange(false, false, null);

@@ -159,7 +159,7 @@ public partial class MountSys
         {
             MapMgr.Instance.WhenFree(() =>
             {
-                EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider);
+                EventSys.Instance.AddEventNow(Event.Mount_RemoveRider, null);
                 m_mountOwnerId = jump.rid;
                 if (!MapSwitchRule.Instance.CheckEnterMapLevel((int)jump.scene_id))
                 {
@@ -175,7 +175,7 @@ public partial class MountSys
     internal void LeaveSeat()
     {
         (m_mountOwnerId, m_mountOwner) = (0, null);
-        EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider);
+        EventSys.Instance.AddEventNow(Event.Mount_RemoveRider, null);
         Hero?.SendActorComponentEvent(new AttachActorEvent(null));
     }
 
@@ -205,9 +205,9 @@ public partial class MountSys
         }
     }
 
-    private void OnEndCreateScene(EEventType eventId, object? param1, object? param2) => m_mountOwner = null;
+    private void OnEndCreateScene() => m_mountOwner = null;
 
-    private void OnBeforePlayerLeaveScene(EEventType eventId, object? rid, object? param2)
+    private void OnBeforePlayerLeaveScene(long rid)
     {
         if (m_mountOwnerId > 0 && m_mountOwnerId.Equals(rid))
         {

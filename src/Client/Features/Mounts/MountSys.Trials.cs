@@ -40,7 +40,7 @@ public partial class MountSys
             return;
         }
         ClearTryoutMount(msg);
-        EventSys.Instance.AddEvent(EEventType.Mount_timeout, true);
+        EventSys.Instance.AddEvent(Event.Mount_timeout, true);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.mount_ui_window, false);
         ShowInTown(new(trial.mount_id, trial.mount_level), HandleTryoutWindow.Expired);
     }

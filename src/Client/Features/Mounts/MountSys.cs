@@ -20,10 +20,10 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
     {
         ReloadMountDataList();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.BeginEnterMap, OnBeginEnterMap);
-        events.AddHandler(EEventType.EndCreateScene, OnEndCreateScene);
-        events.AddHandler(EEventType.BagChange, OnBagChange);
-        events.AddHandler(EEventType.BeforePlayerLeaveScene, OnBeforePlayerLeaveScene);
+        events.AddHandler(Event.BeginEnterMap, OnBeginEnterMap);
+        events.AddHandler(Event.EndCreateScene, OnEndCreateScene);
+        events.AddHandler(Event.BagChange, OnBagChange);
+        events.AddHandler(Event.BeforePlayerLeaveScene, OnBeforePlayerLeaveScene);
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_UPDATE_MODEL_INFO, OnPlayerMountChange);
         var net = CNetSys.Instance;
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_MOUNT_INFO, InitData);
@@ -169,7 +169,7 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
         if (body.mountSampleExpirePush != null)
         {
             SwitchAllShangZhenMounts(true, 0);
-            EventSys.Instance.AddEvent(EEventType.Mount_timeout, false);
+            EventSys.Instance.AddEvent(Event.Mount_timeout, false);
         }
     }
 

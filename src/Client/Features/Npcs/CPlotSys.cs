@@ -28,8 +28,8 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.CheckPlotTrigger, OnLevelTrigger);
-        EventSys.Instance.AddHandler(EEventType.KZT_TALK_TO_NPC_TASK, OnTalkTrigger);
+        EventSys.Instance.AddHandler(Event.CheckPlotTrigger, OnLevelTrigger);
+        EventSys.Instance.AddHandler(Event.KZT_TALK_TO_NPC_TASK, OnTalkTrigger);
     }
 
     public void Reset()
@@ -100,16 +100,16 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
         (m_isPlayingPlot, _told) = (true, plot.ID);
         Clock.TimeScale = 1;
         UITempDataPool.InsetData(EnumUITempData.ETD_PlotTalkID, plot.ID);
-        EventSys.Instance.AddEventNow(EEventType.ChangeTarget, doNotChangeTarget ? 2 : 1, type);
-        EventSys.Instance.AddEventNow(EEventType.ImageEffectEnd, 0);
-        EventSys.Instance.AddEventNow(EEventType.KZT_NPC_TALK_START, plot.ID);
+        EventSys.Instance.AddEventNow(Event.ChangeTarget, doNotChangeTarget ? 2 : 1, type);
+        EventSys.Instance.AddEventNow(Event.ImageEffectEnd, 0);
+        EventSys.Instance.AddEventNow(Event.KZT_NPC_TALK_START, plot.ID);
     }
 
     /// <summary>A story has been told to its end.</summary>
     public void SendPlayPlot(int id, int type)
     {
         m_isPlayingPlot = false;
-        EventSys.Instance.AddEventNow(EEventType.ScenePlotOver, type);
+        EventSys.Instance.AddEventNow(Event.ScenePlotOver, type);
         if (m_hasPlayedPlotIDLs is not { } played)
         {
             return;
@@ -175,22 +175,19 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
             return;
         }
         m_needPlayPlotDic[(PlotTriggerType)plot.condition] = plot;
-        EventSys.Instance.AddEventNow(EEventType.KZT_TALK_TO_NPC_TASK, (PlotTriggerType)plot.condition, doNotChangeTarget);
+        EventSys.Instance.AddEventNow(Event.KZT_TALK_TO_NPC_TASK, (PlotTriggerType)plot.condition, doNotChangeTarget);
     }
 
-    private void OnLevelTrigger(EEventType eventId, object? kind, object? unused)
+    private void OnLevelTrigger(PlotTriggerType type)
     {
-        if (kind is PlotTriggerType type && CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben)
+        if (CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben)
         {
             HandlePlotTrigger(type, false);
         }
     }
 
-    private void OnTalkTrigger(EEventType eventId, object? kind, object? doNotChangeTarget)
+    private void OnTalkTrigger(PlotTriggerType type, bool doNotChangeTarget)
     {
-        if (kind is PlotTriggerType type)
-        {
-            HandlePlotTrigger(type, doNotChangeTarget is true);
-        }
+        HandlePlotTrigger(type, doNotChangeTarget);
     }
 }

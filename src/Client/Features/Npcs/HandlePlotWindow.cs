@@ -2,7 +2,7 @@ namespace Client;
 
 /// <summary>
 /// Tells a story a line at a time: the hero from the left, everybody else from the right. Whoever opens it leaves the story's id under
-/// <see cref="EnumUITempData.ETD_PlotTalkID"/>, and hears of its end by <see cref="EEventType.NPC_TALK_FINISH"/>.
+/// <see cref="EnumUITempData.ETD_PlotTalkID"/>, and hears of its end by <see cref="Event.NPC_TALK_FINISH"/>.
 /// </summary>
 public sealed partial class HandlePlotWindow : WindowRoot
 {
@@ -51,9 +51,9 @@ public sealed partial class HandlePlotWindow : WindowRoot
         else
         {
             base.InitWindow(false, state);
-            EventSys.Instance?.AddEventNow(EEventType.CloseNPCTalk);
+            EventSys.Instance?.AddEventNow(Event.CloseNPCTalk);
         }
-        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_LockActBtn, open);
+        EventSys.Instance?.AddEventNow(Event.UI_Msg_LockActBtn, open);
     }
 
     public override void Click(Node obj)
@@ -258,12 +258,12 @@ public sealed partial class HandlePlotWindow : WindowRoot
     private void End()
     {
         var (events, plot) = (EventSys.Instance, m_plot);
-        events.AddEventNow(EEventType.PlotEnd);
+        events.AddEventNow(Event.PlotEnd);
         InitWindow(false, 0);
         Array.ForEach([.. Node.FindDeep("cardModelRoot")?.Children ?? []], model => model.DestroyNow());
         StopRoutines();
         CPlotSys.Instance.SendPlayPlot(plot.ID, plot.condition);
-        events.AddEventNow(EEventType.NPC_TALK_FINISH, plot.ID);
-        events.AddEventNow(EEventType.SceneTrigger_FinishTalk, plot.ID);
+        events.AddEventNow(Event.NPC_TALK_FINISH, plot.ID);
+        events.AddEventNow(Event.SceneTrigger_FinishTalk, plot.ID);
     }
 }

@@ -54,7 +54,7 @@ public sealed class PlotBubbleSys : TCoreSystem<PlotBubbleSys>, IInitializeable,
         if (!queue.TryDequeue(out var id))
         {
             _removals.Remove(npc);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_RemoveBubbleMsg, npc, false);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_RemoveBubbleMsg, npc, false);
             return;
         }
         if (TableLoader.Instance.Find<ResPlotBubble>(id) is not { type: Emoji or Words } row)
@@ -63,7 +63,14 @@ public sealed class PlotBubbleSys : TCoreSystem<PlotBubbleSys>, IInitializeable,
         }
         // The end of what he said before must not take this line away.
         TimerSys.Instance.RemoveTimerEvt(_removals.GetValueOrDefault(npc, None));
-        EventSys.Instance.AddEventNow(row.type == Words ? EEventType.UI_Msg_AddOrUpdateBubbleMsg : EEventType.UI_Msg_ShowPlotBubble, npc, row.context);
+        if (row.type == Words)
+        {
+            EventSys.Instance.AddEventNow(Event.UI_Msg_AddOrUpdateBubbleMsg, npc, row.context);
+        }
+        else
+        {
+            EventSys.Instance.AddEventNow(Event.UI_Msg_ShowPlotBubble, npc, row.context);
+        }
         _removals[npc] = TimerSys.Instance.AddTimerEventByLeftTime(() => AddBubbles(npc, queue), row.lifeTime / 1000f);
     }
 

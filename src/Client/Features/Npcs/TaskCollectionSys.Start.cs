@@ -118,8 +118,8 @@ public partial class TaskCollectionSys
     public void PlayCollectAction(ResSceneCollection collection)
     {
         const int OwnSkill = 60000;
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack,
-            collection.collectSkill == OwnSkill ? SkillMessageType.SpecificCollect : SkillMessageType.Collect);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_Attack,
+            collection.collectSkill == OwnSkill ? SkillMessageType.SpecificCollect : SkillMessageType.Collect, null);
     }
 
     /// <param name="collectionTime">How often it is heard.</param>
@@ -148,7 +148,7 @@ public partial class TaskCollectionSys
 
     private static void Halt(SceneActor hero)
     {
-        EventSys.Instance.AddEventNow(EEventType.Rarove_Msg_StopSearchPath, 1);
+        EventSys.Instance.AddEventNow(Event.Rarove_Msg_StopSearchPath, 1);
         if (hero.GetActorComponent<ActorAIComponent>() != null)
         {
             hero.SendActorComponentEvent(new ActorAIEvent(false));
@@ -189,10 +189,10 @@ public partial class TaskCollectionSys
     }
 
     /// <summary>The hero has come to something.</summary>
-    private void ShowSceneObjectActBtn(EEventType eventId, object? p1, object? p2)
+    private void ShowSceneObjectActBtn(SceneObjectType kind, SceneActor? creature)
     {
-        if (ActorManager.Instance.GetHeroActor() is not { ActiveState: not DeadState } || p1 is not (SceneObjectType.Collection or SceneObjectType.RTMonster)
-            || p2 is not SceneActor { attributeComponent.sceneTableData.m_sceneColliection: { } row } actor || !IsCollectionInTask(row)
+        if (ActorManager.Instance.GetHeroActor() is not { ActiveState: not DeadState } || kind is not (SceneObjectType.Collection or SceneObjectType.RTMonster)
+            || creature is not { attributeComponent.sceneTableData.m_sceneColliection: { } row } actor || !IsCollectionInTask(row)
             || actor.GetActorComponent<ActorCollectionComponent>() == null || MarriageSys.Instance.InParade)
         {
             return;

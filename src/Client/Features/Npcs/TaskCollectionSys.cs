@@ -34,7 +34,7 @@ public sealed partial class TaskCollectionSys : TCoreSystem<TaskCollectionSys>, 
         ActorManager.Instance.GetActorByID(m_targetCollection_seq) is SceneActor actor && m_targetCollectComponent != null
         && actor.GetActorComponent<ActorCollectionComponent>() == m_targetCollectComponent ? actor : null;
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.OnTriggerCollection, ShowSceneObjectActBtn);
+    public void Init() => EventSys.Instance.AddHandler(Event.OnTriggerCollection, ShowSceneObjectActBtn);
 
     public void Release() => EventSys.Instance?.RemoveHander(this);
 

@@ -170,8 +170,8 @@ public partial class TaskCollectionWindow
             }
         }
         AudioSys.Instance.PlayEffect("UI/UI_caiji_finish");
-        EventSys.Instance.AddEvent(EEventType.SceneCollectionDone, row);
-        EventSys.Instance.AddEventNow(EEventType.SceneCollectionDone, data);
+        EventSys.Instance.AddEvent(Event.SceneCollectionDone, row);
+        EventSys.Instance.AddEventNow(Event.SceneCollectionDone, data);
         if (isAutoCollection)
         {
             RestartAI();
@@ -242,7 +242,7 @@ public partial class TaskCollectionWindow
         if (row.textAfterCollect.Length > 0)
         {
             OpenWindow(TarvoWindowEnum.msgeverywhere_ui_window, 1);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_NoticeText, row.textAfterCollect, 1);
+            EventSys.Instance.AddEvent(Event.UI_Msg_NoticeText, row.textAfterCollect, 1);
         }
         if (row.collType == DoneTold)
         {
@@ -265,9 +265,9 @@ public partial class TaskCollectionWindow
         m_closeTimer = None;
     }
 
-    private void HandleInterruptCollection(EEventType eventId, object? param1, object? wasStruck) => InterruptCollection(wasStruck is true);
+    private void HandleInterruptCollection(bool _, bool wasStruck) => InterruptCollection(wasStruck);
 
-    private void HandleBeAttacked(EEventType eventId, object? param1, object? param2)
+    private void HandleBeAttacked()
     {
         if (isInCollecting && m_curCollection is { collectBreakTimes: > 0 } row && ++m_breakTime >= row.collectBreakTimes)
         {

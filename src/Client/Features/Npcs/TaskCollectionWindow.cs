@@ -62,7 +62,7 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         InitWindowDetial();
         if (m_open)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_LockActBtn, true);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_LockActBtn, true);
             AutoCollection();
         }
         m_lastCloseState = 0;
@@ -217,11 +217,11 @@ public sealed partial class TaskCollectionWindow : WindowRoot
     {
         base.CreateWindow();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_Msg_InterruptCollection, HandleInterruptCollection);
-        events.AddHandler(EEventType.OnTriggerCollection, ShowSceneObjectActBtn);
-        events.AddHandler(EEventType.UI_Msg_BeAttacked, HandleBeAttacked);
-        events.AddHandler(EEventType.BagChange, HandleBagChange);
-        events.AddHandler(EEventType.EndCreateScene, HandleResetParam);
+        events.AddHandler(Event.UI_Msg_InterruptCollection, HandleInterruptCollection);
+        events.AddHandler(Event.OnTriggerCollection, ShowSceneObjectActBtn);
+        events.AddHandler(Event.UI_Msg_BeAttacked, HandleBeAttacked);
+        events.AddHandler(Event.BagChange, HandleBagChange);
+        events.AddHandler(Event.EndCreateScene, HandleResetParam);
         m_informationTrans = GetTrans("paomadeng");
         m_scheduleTrans = GetTrans("actionSchedule");
         m_resultTrans = GetTrans("collectResult");
@@ -266,7 +266,7 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         else
         {
             EndDraw();
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_LockActBtn, false);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_LockActBtn, false);
             CancelClose();
         }
     }
@@ -300,10 +300,10 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         && (row.sceneID is TaskCollectionSys.FromArea or OpenAnywhereScene
             || Vector3.Distance(ActorManager.Instance.GetHeroPos(), point.viewComponent.position) <= (row.bornPos.ElementAtOrDefault(2)?.x ?? 0) + 1);
 
-    private void HandleResetParam(EEventType eventId, object? param1, object? param2) => m_lastCloseState = 0;
+    private void HandleResetParam() => m_lastCloseState = 0;
 
     /// <summary>The hero has left a point.</summary>
-    private void ShowSceneObjectActBtn(EEventType eventId, object? kind, object? point)
+    private void ShowSceneObjectActBtn(SceneObjectType kind)
     {
         if (m_open && kind is SceneObjectType.None && !isInCollecting)
         {
@@ -311,7 +311,7 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         }
     }
 
-    private void HandleBagChange(EEventType eventId, object? param1, object? param2)
+    private void HandleBagChange()
     {
         if (m_open && !isInCollecting)
         {

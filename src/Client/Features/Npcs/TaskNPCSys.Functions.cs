@@ -29,7 +29,7 @@ public partial class TaskNPCSys
                 break;
             case NpcFuncType.LeaveBattle:
                 MapMgr.Instance.GoToMap(function.param1, JingZhouBattleSys.Instance.StopAIwhileTeleport());
-                EventSys.Instance.AddEventNow(EEventType.JingZhouBattle_Exit_SafeZone);
+                EventSys.Instance.AddEventNow(Event.JingZhouBattle_Exit_SafeZone);
                 break;
             case NpcFuncType.Propose:
                 EndTalk(true);
@@ -61,7 +61,7 @@ public partial class TaskNPCSys
         {
             HandleErrorWindow.m_contentStr = TextData.GetText(EnterText, TextData.GetText(EnumText.ET_NotAtThisHour + wanted));
             HandleErrorWindow.m_okCallBack = (_, _) => MutexSys.Instance.ResolveSysMutex(
-                MutexFlag.OnlineFuben, () => EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchState, WeaponKingEvent.SignUpStart, wanted));
+                MutexFlag.OnlineFuben, () => EventSys.Instance.AddEventNow(Event.WeaponKing_SwitchState, WeaponKingEvent.SignUpStart, wanted));
             HandleErrorWindow.OpenInTurn(1);
             return;
         }
@@ -148,7 +148,7 @@ public partial class TaskNPCSys
         if (FollowCamera.m_VisualType != VisualType.DefaultVisual && ActorManager.Instance.GetHeroActor() is { } hero)
         {
             FollowCamera.m_OriginEulerAngles = FollowCamera.m_OriginEulerAngles with { Y = hero.viewComponent.EulerAngle.Y };
-            EventSys.Instance.AddEventNow(EEventType.ResetMainCamera, false);
+            EventSys.Instance.AddEventNow(Event.ResetMainCamera, false);
         }
     }
 }

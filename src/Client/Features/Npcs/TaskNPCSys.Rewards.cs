@@ -76,7 +76,7 @@ public partial class TaskNPCSys
     private static List<Reward> Multiply(List<tarvo_resource.Item> items, List<float> factors, float more) =>
         [.. items.Select((item, i) => new Reward { id = item.id, num = (int)(more * (item.num * factors.ElementAtOrDefault(i))) })];
 
-    /// <summary>Without lines, those of the task's row.</summary>
+    /// <summary>Shows what a task gives; without lines, those of its row.</summary>
     private void ShowRewards(Task task, List<Reward>? lines)
     {
         if (lines == null)

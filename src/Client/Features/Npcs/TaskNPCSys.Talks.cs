@@ -79,7 +79,7 @@ public partial class TaskNPCSys
         {
             showRewardWindow = false;
             TaskNPCWindow.ReceiveTalkTaskRewardSilently(id);
-            EventSys.Instance.AddEvent(EEventType.Rarove_Msg_RefreshRedPoint);
+            EventSys.Instance.AddEvent(Event.Rarove_Msg_RefreshRedPoint);
         },
         is_cbk_after_error_window: true);
 
@@ -88,17 +88,17 @@ public partial class TaskNPCSys
     private void RegisterEvents()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.KZT_NPC_TALK_START, HandleTalkStart);
-        events.AddHandler(EEventType.NPC_TALK_FINISH, HandleTalkFinish);
-        events.AddHandler(EEventType.KZT_UPDATE_LAST_MAINLINE, HandleFinishedTasks);
-        events.AddHandler(EEventType.LoadingStateFinish, HandleFinishedTasks);
-        events.AddHandler(EEventType.NetReconnectSuccess, HandleReconnected);
+        events.AddHandler(Event.KZT_NPC_TALK_START, HandleTalkStart);
+        events.AddHandler(Event.NPC_TALK_FINISH, HandleTalkFinish);
+        events.AddHandler(Event.KZT_UPDATE_LAST_MAINLINE, HandleFinishedTasks);
+        events.AddHandler(Event.LoadingStateFinish, HandleFinishedTasks);
+        events.AddHandler(Event.NetReconnectSuccess, HandleReconnected);
     }
 
     /// <summary>The story needs the whole picture.</summary>
-    private void HandleTalkStart(EEventType eventId, object? plotId, object? unused)
+    private void HandleTalkStart(int id)
     {
-        if (IsInTown && plotId is int id)
+        if (IsInTown)
         {
             m_currentTalkID = id;
             if (taskNPCWindow != null)
@@ -108,7 +108,7 @@ public partial class TaskNPCSys
         }
     }
 
-    private void HandleTalkFinish(EEventType eventId, object? param1, object? param2)
+    private void HandleTalkFinish()
     {
         if (IsInTown)
         {
@@ -122,7 +122,7 @@ public partial class TaskNPCSys
     }
 
     /// <summary>A finished task may have a story to tell once the hero is back in town.</summary>
-    private void HandleFinishedTasks(EEventType eventId, object? param1, object? param2)
+    private void HandleFinishedTasks()
     {
         const int StoryAfterwards = 64;
         if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState)
@@ -137,7 +137,7 @@ public partial class TaskNPCSys
         }
     }
 
-    private void HandleReconnected(EEventType eventId, object? param1, object? param2)
+    private void HandleReconnected()
     {
         if (m_sendedReq is not ((int)CS_CMD.CS_LOGIC_CMD_TASK_TALKED or (int)CS_CMD.CS_LOGIC_CMD_TASK_INFO))
         {
@@ -149,7 +149,7 @@ public partial class TaskNPCSys
         {
             m_sendedReq = NoRequest;
             TaskSys.Instance.InitTask(answer);
-            HandleFinishedTasks(default, null, null);
+            HandleFinishedTasks();
         });
     }
 }

@@ -65,7 +65,7 @@ public partial class TaskNPCSys
         return true;
     }
 
-    /// <summary>The same for the first task that he waits for.</summary>
+    /// <summary>Takes back the first task that a townsman waits for; false when he waits for none.</summary>
     public bool HandleCommitTask(int npcID)
     {
         if (TaskSys.Instance.GetNeedCommitTaskInfoByNPC(npcID) is not { } task)
@@ -119,7 +119,7 @@ public partial class TaskNPCSys
         {
             tween.StartFromHere();
             tween.Restart();
-            EventSys.Instance.AddEvent(EEventType.Rarove_Msg_HidenAllLabel, true);
+            EventSys.Instance.AddEvent(Event.Rarove_Msg_HidenAllLabel, true);
         }
     }
 
@@ -131,7 +131,7 @@ public partial class TaskNPCSys
             tween.To = tween.Node.Parent;
             tween.Restart();
             TimerSys.Instance.AddTimerEventByLeftTime(
-                static () => EventSys.Instance.AddEvent(EEventType.Rarove_Msg_HidenAllLabel, false), SecondsBack);
+                static () => EventSys.Instance.AddEvent(Event.Rarove_Msg_HidenAllLabel, false), SecondsBack);
         }
     }
 

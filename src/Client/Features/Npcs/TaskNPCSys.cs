@@ -78,8 +78,8 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         }
         targetNPC = actor;
         actor.SendActorComponentEvent(new NPCSelectedEvent(true));
-        EventSys.Instance.AddEvent(EEventType.KZT_LOOK_AT_NPC, actor);
-        EventSys.Instance.AddEventNow(EEventType.Rarove_Msg_StopSearchPath, 1);
+        EventSys.Instance.AddEvent(Event.KZT_LOOK_AT_NPC, actor);
+        EventSys.Instance.AddEventNow(Event.Rarove_Msg_StopSearchPath, 1);
         gotoNPCid = npcId;
 
         List<TaskNPCWindow.NPCDialogButton> buttons = [];
@@ -134,7 +134,7 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
             if (task.hastask != 0 && task.hastask == WrapSys.QuizzSys_CompetitionId)
             {
                 (WrapSys.QuizzSys_taskstatus, WrapSys.QuizzSys_taskID) = (tasks.GetParentTask(task), task.ID);
-                buttons.Add(new("", "", static () => EventSys.Instance.AddEventNow(EEventType.InitInfo_Start, "QuizzSys"), task.ID));
+                buttons.Add(new("", "", static () => EventSys.Instance.AddEventNow(Event.InitInfo_Start, "QuizzSys"), task.ID));
                 canRunAlone = true;
             }
         }

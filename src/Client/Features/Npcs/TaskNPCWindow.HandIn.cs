@@ -21,7 +21,7 @@ public partial class TaskNPCWindow
         tasks.AddToCommitTask(commitId);
         tasks.RemoveCommittedTask(commitId, false);
         TaskHandIn.FetchSkillPoints(commitId);
-        EventSys.Instance.AddEvent(EEventType.Rarove_Msg_RefreshRedPoint);
+        EventSys.Instance.AddEvent(Event.Rarove_Msg_RefreshRedPoint);
         if (townsmen.showRewardWindow && tasks.mainLine is { m_state: not TaskStateType.TST_Unknow })
         {
             townsmen.AfterTaskCommit(null, commitId);

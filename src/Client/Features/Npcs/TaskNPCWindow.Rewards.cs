@@ -75,7 +75,7 @@ public partial class TaskNPCWindow
         m_rewardItemPrevView ??= ResourceMgr.InitAsset(RessType.RT_UIItem, "taskRewardItemPreView", RessStorgeType.RST_Never) as Node;
     }
 
-    /// <summary>For a template that has a row of currencies in place of the slots.</summary>
+    /// <summary>Lists the currencies of a reward, in a template that has a row of them in place of the slots.</summary>
     public void SetupRewardCurrencySection(string baseName, CombinedItemList list)
     {
         SetActive(TryGetTrans("currency"), true);
@@ -86,7 +86,7 @@ public partial class TaskNPCWindow
         });
     }
 
-    /// <summary>The same for all else.</summary>
+    /// <summary>Lists all of a reward that is no currency.</summary>
     public void SetupRewardItemSection(string baseName, CombinedItemList list)
     {
         SetActive(TryGetTrans("equip"), true);

@@ -51,7 +51,7 @@ public partial class TaskNPCWindow
         StartCountdown("btn_main", GoOnText, needCount);
     }
 
-    /// <summary>The same for a task that is done.</summary>
+    /// <summary>Says what a townsman says to a task that is done, and offers to hand it in.</summary>
     public void SetupCommitTalkInfo(string taskName, string taskChat, int appearLvl, bool needCount)
     {
         Say(taskName, taskChat);

@@ -39,12 +39,12 @@ public sealed partial class TaskNPCWindow : WindowRoot
         base.InitWindow(open, state);
         if (!open)
         {
-            EventSys.Instance.AddEventNow(EEventType.CloseNpcClickFx);
+            EventSys.Instance.AddEventNow(Event.CloseNpcClickFx);
             GetTrans("bg2")?.Get<Tween>()?.Play();
-            EventSys.Instance.AddEventNow(EEventType.CloseNPCTalk);
+            EventSys.Instance.AddEventNow(Event.CloseNPCTalk);
         }
         m_leftCoundDownTime = ConstantsData.GetIntValue(EnumConstants.EC_TalkCountdown);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LockActBtn, open);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LockActBtn, open);
     }
 
     /// <summary>Makes it ready for the next talk.</summary>

@@ -18,11 +18,11 @@ public sealed class TipNpcUIWindow : WindowRoot
         }
         else
         {
-            EventSys.Instance.AddEventNow(EEventType.CloseNpcClickFx);
+            EventSys.Instance.AddEventNow(Event.CloseNpcClickFx);
             GetTrans("bg2")?.Get<Tween>()?.Play();
-            EventSys.Instance.AddEventNow(EEventType.ShowTeamInvite);
+            EventSys.Instance.AddEventNow(Event.ShowTeamInvite);
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LockActBtn, open);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LockActBtn, open);
     }
 
     public override void Click(Node obj)

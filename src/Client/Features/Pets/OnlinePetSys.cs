@@ -108,12 +108,12 @@ public sealed class OnlinePetSys : TCoreSystem<OnlinePetSys>, IInitializeable, I
     {
         if (PetSys.Instance.m_PetActor is { } pet)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_AddOrUpdateBubbleMsg, pet, line);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_AddOrUpdateBubbleMsg, pet, line);
             TimerSys.Instance.AddTimerEventByLeftTime(RemoveBubble, BubbleSeconds);
         }
     }
 
-    private static void RemoveBubble() => EventSys.Instance.AddEventNow(EEventType.UI_Msg_RemoveBubbleMsg, PetSys.Instance.m_PetActor, false);
+    private static void RemoveBubble() => EventSys.Instance.AddEventNow(Event.UI_Msg_RemoveBubbleMsg, PetSys.Instance.m_PetActor, false);
 
     private static void OnPetMove(SCPackage msg)
     {
@@ -156,7 +156,7 @@ public sealed class OnlinePetSys : TCoreSystem<OnlinePetSys>, IInitializeable, I
         if (!string.IsNullOrEmpty(push.name))
         {
             attributes.creatureData.m_name = info.name = push.name;
-            EventSys.Instance.AddEventNow(EEventType.UpdatePlayerInSceneLabel, push.seq);
+            EventSys.Instance.AddEventNow(Event.UpdatePlayerInSceneLabel, push.seq);
             return;
         }
         Replace(info.inborn_skills, push.inborn_skills);

@@ -51,7 +51,7 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
             _m_petData = value;
             if (!isSame)
             {
-                EventSys.Instance.AddEventNow(EEventType.CurPetChange);
+                EventSys.Instance.AddEventNow(Event.CurPetChange);
             }
         }
     }
@@ -95,11 +95,11 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
         m_aptitudeCof.AddRange(Enumerable.Range(FirstBorderConstant, 3).Select(id => ConstantsData.GetValue(id) / 1000));
         standardAptitude = ConstantsData.GetValue(StandardConstant);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.RefreshFightPetData, OnRefresh);
-        events.AddHandler(EEventType.InitFightPetData, OnInit);
-        events.AddHandler(EEventType.PetDead, PetDeadHandle);
-        events.AddHandler(EEventType.PetSummon, OnSummon);
-        events.AddHandler(EEventType.petUpPush, OnPetUpPush);
+        events.AddHandler(Event.RefreshFightPetData, OnRefresh);
+        events.AddHandler(Event.InitFightPetData, OnInit);
+        events.AddHandler(Event.PetDead, PetDeadHandle);
+        events.AddHandler(Event.PetSummon, OnSummon);
+        events.AddHandler(Event.petUpPush, OnPetUpPush);
     }
 
     public void Update()
@@ -250,13 +250,13 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
         }
     }
 
-    private void OnInit(EEventType type, object? first, object? second) => InitDataFromLuaSystem(isFirstInit: true);
+    private void OnInit() => InitDataFromLuaSystem(isFirstInit: true);
 
-    private void OnRefresh(EEventType type, object? key, object? second)
+    private void OnRefresh(long key)
     {
-        if (Convert.ToDouble(key, CultureInfo.InvariantCulture) is >= 1 and var one)
+        if (key >= 1)
         {
-            UpdatePetByID((long)one);
+            UpdatePetByID(key);
         }
         else
         {
@@ -264,18 +264,18 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
         }
     }
 
-    private void OnSummon(EEventType type, object? petId, object? second)
+    private void OnSummon(int petId)
     {
         m_isSummonFromBagChange = true;
-        PetSummonReq((int)petId!);
+        PetSummonReq(petId);
     }
 
-    private void OnPetUpPush(EEventType type, object? task, object? time) =>
-        PetUpPush(new() { task_id = int.Parse($"{task}", CultureInfo.InvariantCulture), time = int.Parse($"{time}", CultureInfo.InvariantCulture) });
+    private void OnPetUpPush(int task, int time) =>
+        PetUpPush(new() { task_id = task, time = time });
 
-    private void PetDeadHandle(EEventType type, object? seq, object? second)
+    private void PetDeadHandle(long id)
     {
-        if (seq is long id && m_petData is { m_isNetInfo: false } pet && pet.seq == id && m_PetActor?.m_SerialID == id)
+        if (m_petData is { m_isNetInfo: false } pet && pet.seq == id && m_PetActor?.m_SerialID == id)
         {
             SetClientPet(false);
         }

@@ -50,11 +50,11 @@ public sealed class PrimaryPetModule : ModuleRoot
         _slots.Clear();
         _slots.AddRange(open_level.Select((_, index) => GetTrans(_lineup, Slot + index)).OfType<Node>());
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.CurPetChange, OnPetChange);
-        events.AddHandler(EEventType.PlayerLevelUp, OnLevelUp);
-        events.AddHandler(EEventType.UI_Msg_taskBtnState, OnTaskPanel);
-        events.AddHandler(EEventType.UI_Msg_UpdateCreatureHP, OnHealth);
-        events.AddHandler(EEventType.RefreshFightPetData, OnPetsChanged);
+        events.AddHandler(Event.CurPetChange, OnPetChange);
+        events.AddHandler(Event.PlayerLevelUp, ShowOrHide);
+        events.AddHandler(Event.UI_Msg_taskBtnState, OnTaskPanel);
+        events.AddHandler(Event.UI_Msg_UpdateCreatureHP, OnHealth);
+        events.AddHandler(Event.RefreshFightPetData, OnPetsChanged);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -226,7 +226,7 @@ public sealed class PrimaryPetModule : ModuleRoot
         }
     }
 
-    private void OnPetChange(EEventType type, object? first, object? second)
+    private void OnPetChange()
     {
         RefreshButton();
         if (Pets.m_petData is { } pet && _banner != null)
@@ -247,17 +247,15 @@ public sealed class PrimaryPetModule : ModuleRoot
         }
     }
 
-    private void OnLevelUp(EEventType type, object? first, object? second) => ShowOrHide();
-
-    private void OnHealth(EEventType type, object? actor, object? second)
+    private void OnHealth(SceneActor hurt)
     {
-        if (actor is SceneActor hurt && hurt.m_SerialID == Pets.m_petData?.seq)
+        if (hurt.m_SerialID == Pets.m_petData?.seq)
         {
             RefreshHealth();
         }
     }
 
-    private void OnPetsChanged(EEventType type, object? first, object? second)
+    private void OnPetsChanged()
     {
         if (_lineup is { Active: true })
         {
@@ -265,9 +263,9 @@ public sealed class PrimaryPetModule : ModuleRoot
         }
     }
 
-    private void OnTaskPanel(EEventType type, object? flag, object? second)
+    private void OnTaskPanel(bool isOpen)
     {
-        if (flag is bool isOpen && Map == enPworldMapType_SingleFuben)
+        if (Map == enPworldMapType_SingleFuben)
         {
             PlayTweenCallBack(Node, () => Node.LocalPosition = new(isOpen ? 325 : 62, -206, 0), isForward: !isOpen);
         }

@@ -22,8 +22,8 @@ public sealed partial class CAccMgr
         {
             ChangeLevel(change.level, change.reward);
         }
-        EventSys.Instance.AddEvent(EEventType.PlayerExpUp);
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.PlayerExpUp);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
     }
 
     private void ChangeLevel(int level, bool reward)
@@ -32,7 +32,7 @@ public sealed partial class CAccMgr
         {
             m_playerLvUp = true;
             RvxSDKMgr.Instance?.SendEvent(RvxEventType.PlayerLevelUp, level);
-            EventSys.Instance.AddEventNow(EEventType.DT_RoleLevelUp, level);
+            EventSys.Instance.AddEventNow(Event.DT_RoleLevelUp, level);
             if (level == NewcomerEndLevel)
             {
                 RvxSDKMgr.Instance?.SendEvent(RvxEventType.FinishNewPlayerTask, level);
@@ -45,17 +45,17 @@ public sealed partial class CAccMgr
         SendUpdateLevel();
         if (s_sweepWindows.Any(window => Scenes.Find(window) != null))
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_DelayShowLevelUpWhenSaoDang);
+            EventSys.Instance.AddEvent(Event.UI_Msg_DelayShowLevelUpWhenSaoDang);
         }
         else
         {
             PopupWindowManager.getinstance().Unlock();
             PopupWindowManager.getinstance().PushWindow(new(TarvoWindowEnum.tip_lvlup_ui_window));
         }
-        EventSys.Instance.AddEvent(EEventType.RoleEquipChange);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_ConstellationCheckIfNeedRefreshTips);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_PlayerLevelUpForGemsSys);
+        EventSys.Instance.AddEvent(Event.RoleEquipChange);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_ConstellationCheckIfNeedRefreshTips);
+        EventSys.Instance.AddEvent(Event.UI_Msg_PlayerLevelUpForGemsSys);
     }
 
     /// <summary>Shows what a new level brings, and opens the window of its reward or tells that the level was gained.</summary>
@@ -80,7 +80,7 @@ public sealed partial class CAccMgr
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, newLevel, parameters: -1);
             return;
         }
-        EventSys.Instance.AddEvent(EEventType.PlayerLevelUp, oldLevel, newLevel);
+        EventSys.Instance.AddEvent(Event.PlayerLevelUp, oldLevel, newLevel);
     }
 
     /// <summary>The server has ended the connection for good: say why, and go back to the login.</summary>
@@ -97,13 +97,13 @@ public sealed partial class CAccMgr
         HandleErrorWindow.m_okCallBack = _leave ??= (_, _) =>
         {
             CNetSys.Instance.NetStateConnect.m_isForceOut = true;
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut);
+            EventSys.Instance.AddEvent(Event.UI_Msg_LoginOut);
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
         };
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, true);
     }
 
-    private void OnCityShown(EEventType id, object? param1, object? param2)
+    private void OnCityShown()
     {
         const NewPlayerGuideConditionType Reached = NewPlayerGuideConditionType.PlayerLevelUp;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(Reached) == true)

@@ -156,8 +156,8 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
             _isListening = true;
             CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_ROLE_LEVEL_CHANGE, UpdatePlayerExp);
             CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_KICKOFF, HandleKickedOff);
-            EventSys.Instance.AddHandler(EEventType.OpenedMainCity3DWindow, OnCityShown);
-            EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => DayOnlineTime = 0);
+            EventSys.Instance.AddHandler(Event.OpenedMainCity3DWindow, OnCityShown);
+            EventSys.Instance.AddHandler(Event.SysResetEvt5AM, () => DayOnlineTime = 0);
         }
     }
 

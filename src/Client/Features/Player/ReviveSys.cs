@@ -29,7 +29,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
     public void Init()
     {
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_COMMON_REVIVE_PUSH, push => SyncSys.Instance.WhenArrived(() => OnPlayerRevive(push)));
-        EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => RefreshRevieInfo());
+        EventSys.Instance.AddHandler(Event.EndCreateScene, RefreshRevieInfo);
     }
 
     public void Reset() => (isSendingReviveMsg, m_stRevieInfo.crnt_buff_id) = (false, 0);
@@ -88,7 +88,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
         OnHeroRevive((int)RevieType.OutFuben_Rvive);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Resurrect, null);
     }
 
     public void OnHeroRevive(int reviveType)
@@ -112,7 +112,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         }
         GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
         // To the fallen nobody is an enemy; now some are again, and their names tell.
-        EventSys.Instance.AddEvent(EEventType.RefreshAllPlayerName);
+        EventSys.Instance.AddEvent(Event.RefreshAllPlayerName);
     }
 
     public void SetReviveState(SceneActor actor, bool isOutFuben)
@@ -128,14 +128,14 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         {
             return;
         }
-        events.AddEventNow(EEventType.GamePause, false);
+        events.AddEventNow(Event.GamePause, false);
         if (!maps.CurrentMapIsOnlion)
         {
-            events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
+            events.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Resurrect, null);
         }
         if (maps.isMystery())
         {
-            events.AddEventNow(EEventType.UI_Msg_Revive_PeerlessEnd);
+            events.AddEventNow(Event.UI_Msg_Revive_PeerlessEnd);
         }
         RenewBuffs(actor);
         actor.SendActorComponentEvent(
@@ -181,7 +181,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         }
         if (actor.m_IsHero)
         {
-            events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
+            events.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Resurrect, null);
             actor.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
             // The answer to his wish to rise may have come first.
             RenewBuffs(actor);
@@ -191,9 +191,9 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
             actor.m_ActorController?.Rise();
             if (actor.attributeComponent.camp != hero.attributeComponent.camp)
             {
-                events.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, actor, true);
+                events.AddEventNow(Event.UI_Msg_UpdateCreatureHP, actor, true);
             }
-            events.AddEventNow(EEventType.ActorRevive, actor);
+            events.AddEventNow(Event.ActorRevive, actor);
         }
     }
 

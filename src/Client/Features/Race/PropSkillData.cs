@@ -8,7 +8,7 @@ public sealed class PropSkillData(int pos, int skillBuffID, int num)
 
     public readonly int m_skillBuffID = skillBuffID;
 
-    /// <summary>Its charges, without the one that is running.</summary>
+    /// <summary>The prop's charges, without the one that is running.</summary>
     public int m_ownNum = num;
 
     /// <summary>Seconds left of the running charge.</summary>

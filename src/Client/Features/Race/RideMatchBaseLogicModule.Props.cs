@@ -140,7 +140,7 @@ public partial class RideMatchBaseLogicModule
         {
             var skill = m_useSkillTimeDic.GetValue(i);
             skill.m_workTime -= seconds;
-            EventSys.Instance.AddEvent(EEventType.UI_RideMatch_ShowUseSkillEffect, skill.m_pos, ((skill.m_workTime / whole) + skill.m_ownNum) / FullMeter);
+            EventSys.Instance.AddEvent(Event.UI_RideMatch_ShowUseSkillEffect, skill.m_pos, ((skill.m_workTime / whole) + skill.m_ownNum) / FullMeter);
             if (skill.m_workTime > 0)
             {
                 continue;

@@ -44,9 +44,9 @@ public partial class RideMatchBaseLogicModule : ISystemModule
 
     public override void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.RideMatch_Door_Collider, OnDoor);
-        EventSys.Instance.AddHandler(EEventType.RideMatch_Prop_Collider, OnProp);
-        EventSys.Instance.AddHandler(EEventType.RideMatch_UsePropSkill, OnUseSkill);
+        EventSys.Instance.AddHandler(Event.RideMatch_Door_Collider, HandleDoorCollider);
+        EventSys.Instance.AddHandler(Event.RideMatch_Prop_Collider, HandlePropCollider);
+        EventSys.Instance.AddHandler(Event.RideMatch_UsePropSkill, UsePropSkill);
     }
 
     public override void SetParent(object? instance) => m_parentInstance = (RideMatchSys)instance!;
@@ -86,11 +86,11 @@ public partial class RideMatchBaseLogicModule : ISystemModule
             if (HasFinished)
             {
                 ReachTheFinshLine();
-                EventSys.Instance.AddEventNow(EEventType.RideMatch_ReachEarly);
+                EventSys.Instance.AddEventNow(Event.RideMatch_ReachEarly);
             }
             else
             {
-                EventSys.Instance.AddEvent(EEventType.RideMatch_NewCircleStart, m_curCircleNum, 0);
+                EventSys.Instance.AddEvent(Event.RideMatch_NewCircleStart, m_curCircleNum, 0);
             }
         }
         if (m_parentInstance is { IsInSinglePlay: true, SingleModuleInstance: { } single })
@@ -118,7 +118,7 @@ public partial class RideMatchBaseLogicModule : ISystemModule
         if (push.body?.horseRaceProgress is { } progress)
         {
             m_selfRank = progress.Rank;
-            EventSys.Instance.AddEventNow(EEventType.UI_RideMatch_UpdateSelfRank, m_selfRank, progress.is_self);
+            EventSys.Instance.AddEventNow(Event.UI_RideMatch_UpdateSelfRank, m_selfRank, progress.is_self);
         }
     }
 
@@ -202,10 +202,4 @@ public partial class RideMatchBaseLogicModule : ISystemModule
         }
         _turnedAt = IsAstray ? Math.Max(_turnedAt, distance) : Math.Min(_turnedAt, distance);
     }
-
-    private void OnDoor(EEventType eventId, object? id, object? param2) => HandleDoorCollider((int)id!);
-
-    private void OnProp(EEventType eventId, object? id, object? actor) => HandlePropCollider((int)id!, actor as SceneActor);
-
-    private void OnUseSkill(EEventType eventId, object? slot, object? param2) => UsePropSkill((int)slot!);
 }

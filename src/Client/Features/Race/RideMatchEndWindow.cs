@@ -85,7 +85,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         ShowPrize(row, rider.isFinished ? PrizeOf(rider) : null);
     }
 
-    /// <summary>By his id: a robot may have drawn the same name.</summary>
+    /// <summary>Whether a rider is the hero, by his id: a robot may have drawn the same name.</summary>
     private static bool IsHero(HorseRaceRankInfo rider) => rider.rid == CAccMgr.Instance.RID;
 
     private static ResBattlePrize? PrizeOf(HorseRaceRankInfo rider) => RideMatchSys.Instance.GetResRideMatchePrize(RaceRules.PrizeRank(rider.rank));

@@ -158,15 +158,15 @@ public sealed class RideMatchMainWindow : WindowRoot
         m_hideSaiMaBtnTweenLs.AddRange(tweens.Where(tween => tween.Group == HideGroup));
         registerNetMsgDeal(CS_CMD.SC_LOGIC_CMD_HORSE_RACE_ROLE_NUM_PUSH, OnPeople);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_RideMatch_CountTime, OnCountTime);
-        events.AddHandler(EEventType.RideMatch_NewCircleStart, OnNewLap);
-        events.AddHandler(EEventType.UI_RideMatch_UpdateSelfRank, OnRank);
-        events.AddHandler(EEventType.UI_RideMatch_CatchPointNum, OnCharge);
-        events.AddHandler(EEventType.UI_RideMatch_ShowUseSkillEffect, OnCharge);
-        events.AddHandler(EEventType.UI_RideMatch_AutoReleaseSkill, OnFullMeter);
-        events.AddHandler(EEventType.BuffStart, OnBuff);
-        events.AddHandler(EEventType.BuffEnd, OnBuff);
-        events.AddHandler(EEventType.UI_Msg_SwitchBottomRoot, OnSwitchBottom);
+        events.AddHandler(Event.UI_RideMatch_CountTime, SetCountDown);
+        events.AddHandler(Event.RideMatch_NewCircleStart, OnNewLap);
+        events.AddHandler(Event.UI_RideMatch_UpdateSelfRank, OnRank);
+        events.AddHandler(Event.UI_RideMatch_CatchPointNum, OnCharge);
+        events.AddHandler(Event.UI_RideMatch_ShowUseSkillEffect, OnCharge);
+        events.AddHandler(Event.UI_RideMatch_AutoReleaseSkill, OnFullMeter);
+        events.AddHandler(Event.BuffStart, OnBuffStart);
+        events.AddHandler(Event.BuffEnd, OnBuffEnd);
+        events.AddHandler(Event.UI_Msg_SwitchBottomRoot, OnSwitchBottom);
         RegisterUpdate(WatchKey);
         RegisterUpdate(() => SetActive(m_astrayTrans, Race.LogicModuleInstance is { IsAstray: true }));
         ConstantData_911009 = ConstantsData.GetValue(FadeConstant);
@@ -180,7 +180,7 @@ public sealed class RideMatchMainWindow : WindowRoot
         });
     }
 
-    private static void UseSkill() => EventSys.Instance.AddEvent(EEventType.RideMatch_UsePropSkill, 0);
+    private static void UseSkill() => EventSys.Instance.AddEvent(Event.RideMatch_UsePropSkill, 0);
 
     private void WatchKey()
     {
@@ -257,12 +257,10 @@ public sealed class RideMatchMainWindow : WindowRoot
         }
     }
 
-    private void OnCountTime(EEventType eventId, object? type, object? value) => SetCountDown((RideMatchCountTimeType)type!, (int)value!);
-
-    private void OnNewLap(EEventType eventId, object? lap, object? param2)
+    private void OnNewLap(int lap)
     {
         m_isShowProgress = true;
-        Flash(m_topLabelProcessTrans, LapText, (int)lap!);
+        Flash(m_topLabelProcessTrans, LapText, lap);
         m_timerSeq = TimerSys.Instance.AddTimerEventByLeftTime(
             () =>
             {
@@ -273,51 +271,54 @@ public sealed class RideMatchMainWindow : WindowRoot
                 }
             },
             FlashSeconds);
-        ShowLap((int)lap);
+        ShowLap(lap);
     }
 
-    private void OnRank(EEventType eventId, object? rank, object? isOwnGate)
+    private void OnRank(int rank, bool isOwnGate)
     {
-        if (isOwnGate is true && !m_isShowProgress)
+        if (isOwnGate && !m_isShowProgress)
         {
-            Flash(m_topRankTrans, (int)EnumText.ET_PlaceOf, (int)rank!);
+            Flash(m_topRankTrans, (int)EnumText.ET_PlaceOf, rank);
         }
-        ShowRank((int)rank!);
+        ShowRank(rank);
     }
 
-    private void OnCharge(EEventType eventId, object? slot, object? share)
+    private void OnCharge(int _, float share)
     {
-        SetFillSprite(m_skillPonitTrans, (float)share!);
-        if ((float)share <= 0)
+        SetFillSprite(m_skillPonitTrans, share);
+        if (share <= 0)
         {
             Hide(m_fxSkillTrans);
         }
     }
 
-    private void OnFullMeter(EEventType eventId, object? param1, object? param2)
+    private void OnFullMeter()
     {
         SetActive(m_fxSkillTrans, false);
         SetActive(m_fxSkillTrans, true);
         UseSkill();
     }
 
-    private void OnBuff(EEventType eventId, object? actor, object? buff)
+    private void OnBuffStart(SceneActor rider, int buff) => ShowSpeed(rider, buff, true);
+
+    private void OnBuffEnd(SceneActor rider, int buff) => ShowSpeed(rider, buff, false);
+
+    private void ShowSpeed(SceneActor rider, int buff, bool isFast)
     {
-        if (actor is SceneActor rider && rider.m_SerialID == CAccMgr.Instance.RID && buff is SpeedBuff
-            && QualitySys.Instance.GetLastQualityLevel() != QualityLevel.Low)
+        if (rider.m_SerialID == CAccMgr.Instance.RID && buff == SpeedBuff && QualitySys.Instance.GetLastQualityLevel() != QualityLevel.Low)
         {
-            SetActive(m_fxCameraTrans, eventId == EEventType.BuffStart);
+            SetActive(m_fxCameraTrans, isFast);
         }
     }
 
     /// <summary>The menu takes the button's corner.</summary>
-    private void OnSwitchBottom(EEventType eventId, object? isMenu, object? param2)
+    private void OnSwitchBottom(bool isMenu)
     {
         if (MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_HorseRace)
         {
             return;
         }
-        _isButtonAway = isMenu is true;
+        _isButtonAway = isMenu;
         SetActive(m_btnSkillTrans, true);
         (_isButtonAway ? m_showSaiMaBtnTweenLs : m_hideSaiMaBtnTweenLs).ForEach(tween => tween.Enabled = false);
         (_isButtonAway ? m_hideSaiMaBtnTweenLs : m_showSaiMaBtnTweenLs).ForEach(tween => tween.Restart());

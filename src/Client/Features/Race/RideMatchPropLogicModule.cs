@@ -13,6 +13,6 @@ public sealed class RideMatchPropLogicModule : RideMatchBaseLogicModule
     {
         base.CatchRideMatchProp(propID, actor);
         AddPropSkill(propID, 1);
-        EventSys.Instance.AddEvent(EEventType.RideMatch_Prop_Catch);
+        EventSys.Instance.AddEvent(Event.RideMatch_Prop_Catch);
     }
 }

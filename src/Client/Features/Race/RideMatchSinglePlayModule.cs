@@ -26,7 +26,7 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
     /// <summary>The task that the race is run for.</summary>
     public Task? curTask { get; set; }
 
-    /// <summary>From the start until the course is left.</summary>
+    /// <summary>True from the start until the course is left.</summary>
     public bool IsGameStart => isGameStart;
 
     /// <summary>The result is out.</summary>
@@ -39,12 +39,12 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
         (robot_max_num, unfinishTime) = (ConstantsData.GetIntValue(RobotsConstant), ConstantsData.GetIntValue(EnumConstants.EC_SingleRaceSeconds));
         speedUpList.AddRange(TableLoader.Instance.All<ResSaimaRobotSpeedUp>().Select(row => new SpeedUpData(row)));
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.SingleRideMatch_CreateRobots, HandleInitRobots);
-        events.AddHandler(EEventType.SingleRideMatch_StartGame, HandleGameStart);
-        events.AddHandler(EEventType.SingleRideMatch_EndGame, HandleGameOver);
-        events.AddHandler(EEventType.SingleRideMatch_Robot_PassDoor, HandleRobotPassDoor);
-        events.AddHandler(EEventType.SingleRideMatch_Robot_End, HandleRobotEnd);
-        events.AddHandler(EEventType.RideMatch_ReachEarly, HandleGameEndTimeWhenPlayerFinish);
+        events.AddHandler(Event.SingleRideMatch_CreateRobots, HandleInitRobots);
+        events.AddHandler(Event.SingleRideMatch_StartGame, HandleGameStart);
+        events.AddHandler(Event.SingleRideMatch_EndGame, HandleGameOver);
+        events.AddHandler(Event.SingleRideMatch_Robot_PassDoor, HandleRobotPassDoor);
+        events.AddHandler(Event.SingleRideMatch_Robot_End, HandleRobotEnd);
+        events.AddHandler(Event.RideMatch_ReachEarly, HandleGameEndTimeWhenPlayerFinish);
     }
 
     public override void SetParent(object? instance) => m_parentInstance = (RideMatchSys)instance!;
@@ -129,7 +129,7 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
             HandleSpeedUpRobots(heroIndex);
         }
         m_parentInstance.LogicModuleInstance?.SelfRank = heroIndex + 1;
-        EventSys.Instance.AddEventNow(EEventType.UI_RideMatch_UpdateSelfRank, heroIndex + 1, isHero);
+        EventSys.Instance.AddEventNow(Event.UI_RideMatch_UpdateSelfRank, heroIndex + 1, isHero);
         if (IsAnyOneReachDest(data) && !robot_finishList.Contains(data.robotKey))
         {
             robot_finishList.Add(data.robotKey);
@@ -166,7 +166,7 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
     {
         if (++m_catchNum == ConstantsData.GetValue(GuideCatchesConstant))
         {
-            EventSys.Instance.AddEvent(EEventType.CatchEnoughProp);
+            EventSys.Instance.AddEvent(Event.CatchEnoughProp);
         }
     }
 
@@ -250,7 +250,7 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
         yield return null;
     }
 
-    private void HandleInitRobots(EEventType eventId, object? param1, object? param2)
+    private void HandleInitRobots()
     {
         ForgetRiders();
         // A finish among players may have set it.
@@ -259,7 +259,7 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
         _creation = GameRoot.StartMonoCoroutine(CreateRobots());
     }
 
-    private void HandleGameStart(EEventType eventId, object? param1, object? param2)
+    private void HandleGameStart()
     {
         m_parentInstance.LogGameStart();
         if (isGameStart)
@@ -275,33 +275,21 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
         NewPlayerGuideSys.Instance.InitHorseMatchGuide();
     }
 
-    private void HandleGameOver(EEventType eventId, object? kind, object? param2)
+    private void HandleGameOver(RideMatchSys.RideMatchType type)
     {
-        if (kind is RideMatchType type)
-        {
-            GameOver(type);
-            m_parentInstance.LogGameOver();
-            NewPlayerGuideSys.Instance.ResetHorseMatchGuide();
-        }
+        GameOver(type);
+        m_parentInstance.LogGameOver();
+        NewPlayerGuideSys.Instance.ResetHorseMatchGuide();
     }
 
-    private void HandleRobotPassDoor(EEventType eventId, object? record, object? param2)
+    private void HandleRobotPassDoor(PassDoorData data)
     {
-        if (record is PassDoorData data)
-        {
-            robot_dic.GetValueOrDefault(data.robotKey)?.PassDoorByID(data);
-        }
+        robot_dic.GetValueOrDefault(data.robotKey)?.PassDoorByID(data);
     }
 
-    private void HandleRobotEnd(EEventType eventId, object? key, object? param2)
-    {
-        if (key is int robotKey && param2 != null)
-        {
-            ActiveRobots(robot_dic.GetValueOrDefault(robotKey)?.robot, false);
-        }
-    }
+    private void HandleRobotEnd(int robotKey) => ActiveRobots(robot_dic.GetValueOrDefault(robotKey)?.robot, false);
 
-    private void HandleGameEndTimeWhenPlayerFinish(EEventType eventId, object? param1, object? param2)
+    private void HandleGameEndTimeWhenPlayerFinish()
     {
         var seconds = ConstantsData.GetIntValue(EnumConstants.EC_AfterRaceFinish);
         if (!isGameEarly && m_parentInstance.CurActiveMatch is { } race && seconds < RideMatchSys.SecondsUntil(race.m_gameEndTime))

@@ -19,7 +19,7 @@ public sealed class RideMatchSpeedLogicModule : RideMatchBaseLogicModule
     {
         base.Init();
         InitBornPropDic();
-        EventSys.Instance.AddHandler(EEventType.RideMatch_NewCircleStart, OnNewCircle);
+        EventSys.Instance.AddHandler(Event.RideMatch_NewCircleStart, OnNewCircle);
     }
 
     public override void Reset()
@@ -40,7 +40,7 @@ public sealed class RideMatchSpeedLogicModule : RideMatchBaseLogicModule
     {
         if (CurCircleNum >= 1 && !HasFinished)
         {
-            EventSys.Instance.AddEvent(EEventType.RideMatch_NewCircleStart, CurCircleNum, CurProgressPoint + 1);
+            EventSys.Instance.AddEvent(Event.RideMatch_NewCircleStart, CurCircleNum, CurProgressPoint + 1);
         }
     }
 
@@ -68,10 +68,10 @@ public sealed class RideMatchSpeedLogicModule : RideMatchBaseLogicModule
         var buff = isTaken ? m_parentInstance.GetResSaimaBuff(propID)!.buffID : 0;
         if (isTaken && m_catchPropSkillDic.TryGetValue(buff, out var skill))
         {
-            EventSys.Instance.AddEvent(EEventType.UI_RideMatch_CatchPointNum, 0, skill.m_ownNum / (float)FullMeter);
+            EventSys.Instance.AddEvent(Event.UI_RideMatch_CatchPointNum, 0, skill.m_ownNum / (float)FullMeter);
             if (skill.m_ownNum >= FullMeter)
             {
-                EventSys.Instance.AddEvent(EEventType.UI_RideMatch_AutoReleaseSkill);
+                EventSys.Instance.AddEvent(Event.UI_RideMatch_AutoReleaseSkill);
             }
         }
         if (!m_parentInstance.IsInSinglePlay)
@@ -156,5 +156,5 @@ public sealed class RideMatchSpeedLogicModule : RideMatchBaseLogicModule
         }
     }
 
-    private void OnNewCircle(EEventType eventId, object? circle, object? param2) => HandleNewCircleProcess((int)circle!, 0);
+    private void OnNewCircle(int circle) => HandleNewCircleProcess(circle, 0);
 }

@@ -85,7 +85,7 @@ public sealed partial class RideMatchSys
         {
             NetModuleInstance.SendRideMatchQuitReq();
         }
-        EventSys.Instance.AddEvent(EEventType.RideMatch_ResetSystem);
+        EventSys.Instance.AddEvent(Event.RideMatch_ResetSystem);
     }
 
     public void GiveSettingsBack()
@@ -151,7 +151,7 @@ public sealed partial class RideMatchSys
         UnRegsiterLogciModule();
         GiveHorseBack();
         m_curRideMatchTimeType = RideMatchCountTimeType.None;
-        EventSys.Instance.AddEventNow(EEventType.RideMatch_ResetSystem);
+        EventSys.Instance.AddEventNow(Event.RideMatch_ResetSystem);
     }
 
     /// <summary>Everybody starts in the saddle; who owns no mount is lent one.</summary>

@@ -77,8 +77,8 @@ public sealed partial class RideMatchSys : TCoreSystem<RideMatchSys>, IInitializ
         {
             RegisterAll();
         }
-        EventSys.Instance.AddHandler(EEventType.RideMatch_ResetSystem, OnResetSystem);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ChangePhotoMode, OnChangePhotoMode);
+        EventSys.Instance.AddHandler(Event.RideMatch_ResetSystem, InitSystemInfo);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ChangePhotoMode, OnSwitchPhotoMode);
     }
 
     public void Reset()
@@ -227,8 +227,4 @@ public sealed partial class RideMatchSys : TCoreSystem<RideMatchSys>, IInitializ
         m_rankRewards.Clear();
         m_rankRewards.AddRange(TableLoader.Instance.All<ResBattlePrize>().Where(row => row.ID.type == RaceRules.PrizeType).OrderBy(row => row.ID.rank));
     }
-
-    private void OnResetSystem(EEventType eventId, object? param1, object? param2) => InitSystemInfo();
-
-    private void OnChangePhotoMode(EEventType eventId, object? isEnter, object? param2) => OnSwitchPhotoMode(isEnter is true);
 }

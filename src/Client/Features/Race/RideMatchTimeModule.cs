@@ -9,7 +9,7 @@ public sealed class RideMatchTimeModule : ISystemModule
 
     private readonly int RideMatchQuitWaitTime = ConstantsData.GetIntValue(EnumConstants.EC_LeaveRaceWait);
 
-    /// <summary>So many last seconds are counted down.</summary>
+    /// <summary>How many last seconds are counted down.</summary>
     private readonly float ConstantData_EndTime = 20;
 
     private RideMatchSys m_parentInstance = null!;
@@ -46,7 +46,7 @@ public sealed class RideMatchTimeModule : ISystemModule
     {
         if (SecondsUntil(record.m_signEndTime) is >= 0 and var left)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_RideMatch_CountTime, RideMatchCountTimeType.Sign, left);
+            EventSys.Instance.AddEventNow(Event.UI_RideMatch_CountTime, RideMatchCountTimeType.Sign, left);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class RideMatchTimeModule : ISystemModule
     {
         if (SecondsUntil(record.m_startEndTime) is >= 0 and var left && SecondsUntil(record.m_signEndTime) <= 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_RideMatch_CountTime, RideMatchCountTimeType.Start, left);
+            EventSys.Instance.AddEventNow(Event.UI_RideMatch_CountTime, RideMatchCountTimeType.Start, left);
             if (left == 0)
             {
                 StartGame();
@@ -80,7 +80,7 @@ public sealed class RideMatchTimeModule : ISystemModule
             }
             if (left <= 0)
             {
-                events.AddEventNow(EEventType.SingleRideMatch_EndGame, singleSys.m_matchType);
+                events.AddEventNow(Event.SingleRideMatch_EndGame, singleSys.m_matchType);
             }
             return;
         }
@@ -88,11 +88,11 @@ public sealed class RideMatchTimeModule : ISystemModule
         {
             if (left <= ConstantData_EndTime)
             {
-                events.AddEvent(EEventType.UI_RideMatch_CountTime, RideMatchCountTimeType.End, left);
+                events.AddEvent(Event.UI_RideMatch_CountTime, RideMatchCountTimeType.End, left);
             }
             CheckSceneConfigLegal(singleSys);
         }
-        events.AddEvent(EEventType.UI_RideMatch_CountTime, RideMatchCountTimeType.Game, (int)((useTime - SecondsUntil(singleSys.m_startEndTime)) * 100));
+        events.AddEvent(Event.UI_RideMatch_CountTime, RideMatchCountTimeType.Game, (int)((useTime - SecondsUntil(singleSys.m_startEndTime)) * 100));
     }
 
     /// <summary>Who came late, or whose second of the start was lost, starts now.</summary>
@@ -120,7 +120,7 @@ public sealed class RideMatchTimeModule : ISystemModule
         }
         logic.CurCircleNum = 1;
         (logic as RideMatchSpeedLogicModule)?.ClearCatchPropList();
-        EventSys.Instance.AddEventNow(EEventType.RideMatch_NewCircleStart, 1);
-        EventSys.Instance.AddEventNow(m_parentInstance.IsInSinglePlay ? EEventType.SingleRideMatch_StartGame : EEventType.RideMatch_StartGame);
+        EventSys.Instance.AddEventNow(Event.RideMatch_NewCircleStart, 1, null);
+        EventSys.Instance.AddEventNow(m_parentInstance.IsInSinglePlay ? Event.SingleRideMatch_StartGame : Event.RideMatch_StartGame);
     }
 }

@@ -42,12 +42,12 @@ public sealed class SceneRideMatchDoor(ReqMapItem item) : SceneProp(item)
         if (Race is { IsInSinglePlay: true, SingleModuleInstance: { } single } && rider.m_SerialID < 0)
         {
             EventSys.Instance.AddEventNow(
-                EEventType.SingleRideMatch_Robot_PassDoor,
+                Event.SingleRideMatch_Robot_PassDoor,
                 new PassDoorData(rider.m_SerialID, _id, TimerSys.Instance.GetCurrenLocaltDateTime(), single.GetCircleNumBySerail(rider.m_SerialID)));
         }
         if (rider.m_IsHero && !m_isTriggered)
         {
-            EventSys.Instance.AddEventNow(EEventType.RideMatch_Door_Collider, _id);
+            EventSys.Instance.AddEventNow(Event.RideMatch_Door_Collider, _id);
             LeaveDoor();
         }
     }

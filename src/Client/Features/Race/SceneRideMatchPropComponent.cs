@@ -9,7 +9,7 @@ public sealed class SceneRideMatchPropComponent : ActorNPCComponent
     {
         if (data1 is CreateMonsterParam)
         {
-            EventSys.Instance.AddEvent(EEventType.OnCreateMonster, GetOwner());
+            EventSys.Instance.AddEvent(Event.OnCreateMonster, GetOwner());
         }
     }
 

@@ -33,7 +33,7 @@ public sealed partial class HandleRankWindow
         });
     }
 
-    /// <summary>The same, with nothing but what the list says.</summary>
+    /// <summary>Opens the card of a hero with nothing but what the list says.</summary>
     public void PopMenuWith(Node label)
     {
         if (LineOf(label) is { } line)

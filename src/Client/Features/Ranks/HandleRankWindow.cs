@@ -105,7 +105,7 @@ public sealed partial class HandleRankWindow : WindowRoot
         Array.ForEach(["btnAddFriend", "btnWatch", "btnChallange", "btnChat", "btnSendFlower"], button => SetActive(button, false));
     }
 
-    /// <summary>For a template that brings cameras of its own.</summary>
+    /// <summary>Sets the cameras up that a template may bring.</summary>
     public void InitCameralayer()
     {
         TryGetTrans(TryGetTrans("background_ui_root"), "bgCamera")?.Get<Camera>()?.LayerMask = 1 << Node.Layer;

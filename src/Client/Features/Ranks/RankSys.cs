@@ -13,7 +13,7 @@ public sealed class RankSys : TCoreSystem<RankSys>, IInitializeable, IResetable
     private SCRankRoleInfoRsp? m_checkedRankRole;
     private SCArenaTopthreeInfoRsp? m_top3Data;
 
-    /// <summary>Of the last halo that was asked for: how many gems had each level or a higher one.</summary>
+    /// <summary>How many gems had each level or a higher one in the last halo that was asked for.</summary>
     private int[] gemNum = new int[GemLevels];
 
     private int gemMinLevel = -1;

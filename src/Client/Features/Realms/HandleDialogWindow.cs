@@ -8,11 +8,10 @@ public sealed class HandleDialogWindow : WindowRoot
 
     public override void InitParams(object? parameters) => m_DialogData = parameters as DialogData ?? m_DialogData;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int PowerText = 6220031;
-        base.InitWindow(open, state);
-        if (open && m_DialogData is { } card)
+        if (m_DialogData is { } card)
         {
             SetLabel(m_rolename, card.name);
             SetLabel(m_content, card.content);

@@ -47,7 +47,7 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         if (TableLoader.Instance.Find<ResBreakStateImage>(duel.param_1) is { } row)
         {
             BaseUI.AddNavTarget(row.name);
-            EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+            EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos,
                 new SceneNavRequest(new(row.bornPosx, row.bornPosy, row.bornPosz), Meet, StopDistance, SceneNavType.Manual));
         }
     }
@@ -55,8 +55,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
     public void Init()
     {
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckBreakAwardCanGet);
-        EventSys.Instance.AddHandler(EEventType.LimitBreakTaskComplete, RefreshLimitBreakData);
-        EventSys.Instance.AddHandler(EEventType.EndCreateScene, CheckNeedGenImage);
+        EventSys.Instance.AddHandler(Event.LimitBreakTaskComplete, RefreshLimitBreakData);
+        EventSys.Instance.AddHandler(Event.EndCreateScene, CheckNeedGenImage);
     }
 
     public void Reset()
@@ -140,8 +140,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
             }
             m_LimitBreakData = new() { stage = reached.level };
             // Some ornaments wait for a realm.
-            EventSys.Instance.AddEvent(EEventType.RoleEquipChange);
-            EventSys.Instance.AddEvent(EEventType.LimitBreakTaskComplete);
+            EventSys.Instance.AddEvent(Event.RoleEquipChange);
+            EventSys.Instance.AddEvent(Event.LimitBreakTaskComplete);
             TimerSys.Instance.AddWaitUntilEvent(ShowBreak, static () => !IsOpen(TarvoWindowEnum.tip_lvlup_ui_window));
         }, () => _isAsking = false);
     }
@@ -214,7 +214,7 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
 
     private void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
-    private void RefreshLimitBreakData(EEventType id, object? param1, object? param2)
+    private void RefreshLimitBreakData()
     {
         if (m_LimitBreakData != null)
         {
@@ -222,7 +222,7 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         }
     }
 
-    private void CheckNeedGenImage(EEventType id, object? param1, object? param2) => CallImage(GetCurrentImageTask());
+    private void CheckNeedGenImage() => CallImage(GetCurrentImageTask());
 
     [ScriptVisible]
     public sealed class LimitBreakData

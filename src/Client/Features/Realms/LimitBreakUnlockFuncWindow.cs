@@ -7,10 +7,9 @@ public sealed class LimitBreakUnlockFuncWindow : WindowRoot
 
     public override void InitParams(object? parameters) => m_stage = parameters as int? ?? m_stage;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open && LimitBreakSys.Instance.GetBreakStateCfgByState(m_stage) is { } realm)
+        if (LimitBreakSys.Instance.GetBreakStateCfgByState(m_stage) is { } realm)
         {
             InitWindowDetail(realm);
         }

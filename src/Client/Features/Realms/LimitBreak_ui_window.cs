@@ -80,9 +80,9 @@ public sealed class LimitBreak_ui_window : WindowRoot
         m_ScrollViewCS = [line, new(GetTrans("modle", "sub_item")!, new(346, 120), 1), line];
     }
 
-    private void RegisterEvent() => EventSys.Instance.AddHandler(EEventType.LimitBreakTaskComplete, OnTaskComplete);
+    private void RegisterEvent() => EventSys.Instance.AddHandler(Event.LimitBreakTaskComplete, OnTaskComplete);
 
-    private void OnTaskComplete(EEventType id, object? param1, object? param2)
+    private void OnTaskComplete()
     {
         InitData();
         InitWindowDetail();

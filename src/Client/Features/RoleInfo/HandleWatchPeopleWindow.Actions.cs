@@ -55,7 +55,7 @@ public partial class HandleWatchPeopleWindow
         {
             ShowTips(EnumText.ET_Blocked);
             friends.DelFriend(rid);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
         });
     }
 

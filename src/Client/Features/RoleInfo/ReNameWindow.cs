@@ -86,10 +86,8 @@ public sealed class ReNameWindow : WindowRoot
         m_okBtn = GetTrans("buttonOk", "label");
         m_num = GetTrans("keyNum");
         m_input = m_labelNameTrans!.Get<TextField>()!;
-        EventSys.Instance.AddHandler(EEventType.BagChange, OnBagChange);
+        EventSys.Instance.AddHandler(Event.BagChange, InitReNameCard);
     }
-
-    private void OnBagChange(EEventType id, object? p1, object? p2) => InitReNameCard();
 
     private void InitWindowDetail()
     {
@@ -195,7 +193,7 @@ public sealed class ReNameWindow : WindowRoot
             if (ActorManager.Instance.GetHeroActor() is PlayerActor hero)
             {
                 hero.name = hero.attributeComponent.creatureData.m_name = name;
-                EventSys.Instance.AddEvent(EEventType.UpdatePlayerInSceneLabel);
+                EventSys.Instance.AddEvent(Event.UpdatePlayerInSceneLabel, null);
             }
             CloseSelf();
         });
@@ -205,7 +203,7 @@ public sealed class ReNameWindow : WindowRoot
     {
         const int DoneText = 2625105;
         ShowTips(DoneText);
-        EventSys.Instance.AddEvent(EEventType.Guild_RenameGuild);
+        EventSys.Instance.AddEvent(Event.Guild_RenameGuild, null);
         CloseSelf();
     });
 }

@@ -11,7 +11,7 @@ public partial class RoleInformatiomWindow
     /// <summary>A value of a mount, raised by what it was fed.</summary>
     public static int CalculateMountAttr(MountData mount, int value) => (int)(value * ((mount.zhuling * mount.m_resMount!.zhulingPercent / 1000.0) + 1));
 
-    /// <summary>The same by its awakening: all the grades that it has reached, and its way into the next.</summary>
+    /// <summary>A value of a mount, raised by its awakening: all the grades that it has reached, and its way into the next.</summary>
     public static int CalculateWakeAttr(int mountId, int value, int level, int process) =>
         level < 1 ? value : (int)MathF.Floor(value * ResMountWakeUp.FactorOf(grade => MountSys.Instance.GetMountWake(mountId, grade), level, process));
 

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The texts, colours and effects of gems.</summary>
 public sealed partial class CFuWenSys
 {
-    /// <summary>By the kind that a line names: its value, the text of its name and that of its value, and whether it counts in tenths of a percent.</summary>
+    /// <summary>What a line says, by its kind: its value, the text of its name and that of its value, and whether it counts in tenths of a percent.</summary>
     private static readonly Dictionary<int, (Func<ResFuWenShuXing, int> Read, int Name, int Value, bool IsRate)> s_kinds = new()
     {
         [1] = (line => line.maxHP, 188013, 185049, false),

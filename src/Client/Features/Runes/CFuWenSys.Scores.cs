@@ -42,7 +42,7 @@ public sealed partial class CFuWenSys
         .Where(hole => hole is { m_open: true, m_data.m_baseData.m_suitID: > 0 }).Select(hole => hole.m_data!.m_baseData!)
         .GroupBy(gem => gem.m_suitID, gem => gem.m_ID).FirstOrDefault(suit => suit.Count() >= SuitSize)?.ToList();
 
-    /// <summary>By suit and type of gem, the first key of the list.</summary>
+    /// <summary>The first key of the list for each suit and type of gem.</summary>
     public Dictionary<int, Dictionary<int, CFuWenBagID>> GetAllSuitDicFromSortList(List<CFuWenBagID> keys)
     {
         Dictionary<int, Dictionary<int, CFuWenBagID>> suits = [];
@@ -65,7 +65,7 @@ public sealed partial class CFuWenSys
 
     public void RefreshAllBagListSortByBaseScore() => m_fuWenBagIDSortList.Sort(BagSortFunc_Score);
 
-    /// <summary>For each open type, the gem with the highest id.</summary>
+    /// <summary>The gem with the highest id for each open type.</summary>
     public Dictionary<int, CFuWenBagID> SelectMaxBaseScoreList(EquipPos pos, out int score, List<int> openIndexes)
     {
         m_fuWenBagIDSortList.Sort((x, y) => (y.id, x.caseID).CompareTo((x.id, y.caseID)));
@@ -81,7 +81,7 @@ public sealed partial class CFuWenSys
         return choice;
     }
 
-    /// <summary>The same, unless a suit scores more; holes that this leaves empty get the best of the rest.</summary>
+    /// <summary>The best gem for each open type, unless a suit scores more; holes that this leaves empty get the best of the rest.</summary>
     public Dictionary<int, CFuWenBagID> SelectMaxScoreList(EquipPos pos, List<int> openIndexes)
     {
         RefreshAllBagListSortByBaseScore();
@@ -195,7 +195,7 @@ public sealed partial class CFuWenSys
 
     public bool CheckRedPointTotal()
     {
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
         return CheckRedPoint();
     }
 

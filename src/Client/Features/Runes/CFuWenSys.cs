@@ -52,10 +52,10 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => UpdateHoleMapByLevelUp());
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_VipLvUp, (_, _, _) => UpdateHoleMapByLevelUp());
-        EventSys.Instance.AddHandler(EEventType.ClearBagItemNew, (_, _, _) => ClearBagItemNew());
-        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, (_, _, _) => FetchAnew());
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, UpdateHoleMapByLevelUp);
+        EventSys.Instance.AddHandler(Event.UI_Msg_VipLvUp, UpdateHoleMapByLevelUp);
+        EventSys.Instance.AddHandler(Event.ClearBagItemNew, ClearBagItemNew);
+        EventSys.Instance.AddHandler(Event.NetReconnectSuccess, FetchAnew);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_FUWEN_ADD, OnFuWenBagAddPushCallBack);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_FUWEN_DEL, OnFuWenBagDelPushCallBack);
         m_fuwenLimitLevel = (int)ConstantsData.GetValue(LimitLevelConstant);
@@ -236,7 +236,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
         new() { fuwenComposeUnequip = new() { compose = gem.NextId, use_diamond = useDiamond, all = composeAll } },
         _ =>
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuWenMainWindow);
             callback?.Invoke();
         },
         () => failCallback?.Invoke());
@@ -274,7 +274,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
         info.unequipInfo.ForEach(gem => AddToBagDic(new(gem.fuwen_id, gem.case_id), 1, gem.level, gem.exp, false));
         info.items.ForEach(item => AddToBagDic(new(item.id, 0), item.num, 0, 0, false));
         CheckBaoshiRedPoint();
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuWenMainWindow);
     }
 
     private static EquipData? PieceIn(EquipPos pos) => EquipSys.Instance.GetEquipedEquip(pos);
@@ -325,7 +325,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
     {
         DataEyeSys.Instance.onEventClick(DataEyeEvent_click.DataEye_EquipFuWen);
         list.ForEach(inlay => Equip((EquipPos)inlay.m_equipInfo.pos, inlay.m_bagData));
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshFuWenMainWindow);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshFuWenMainWindow);
     }
 
     private void OnFuWenEquipDownCallBack(EquipPos pos, int type, int isAll)
@@ -338,7 +338,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
         {
             UnEquip(pos, type);
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshFuWenMainWindow);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshFuWenMainWindow);
     }
 
     private void OnFuWenEquipComposeCallBack(CFuWenData gem, CBagData newGem)
@@ -349,7 +349,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
             holes[key] = new(old.m_holeIndex, newGem.m_data, old.m_pos);
         }
         DataEyeSys.Instance.onEventClick(DataEyeEvent_click.DataEye_ComposeFuWen);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuWenMainWindow);
     }
 
     private void OnFuWenBagAddPushCallBack(SCPackage package)
@@ -368,8 +368,8 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
             {
                 TaskSys.Instance.ShowGettedRewardItems(push.items, true);
             }
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuWenMainWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
         }
         CheckBaoshiRedPoint();
     }
@@ -380,8 +380,8 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
         {
             push.items.ForEach(item => RemoveFromBagDic(new(item.id, 0), item.num));
             push.fuwens.ForEach(gem => RemoveFromBagDic(new(gem.fuwen_id, gem.case_id), 1));
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuWenMainWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshWeaponWindow, null, null);
         }
         CheckBaoshiRedPoint();
     }

@@ -28,7 +28,7 @@ public abstract class GemComposeWindow : WorkshopWindow
     /// <summary>An inlaid gem is one of the materials.</summary>
     protected bool IsInlaid => Gem is { m_pos: not EquipPos.None };
 
-    protected static void Announce() => EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
+    protected static void Announce() => EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuWenMainWindow);
 
     protected static CFuWenSys.CFuWenData NextOf(CFuWenSys.CFuWenData gem) => new(gem.NextId, 0, 0, 0, gem.m_pos);
 
@@ -36,7 +36,7 @@ public abstract class GemComposeWindow : WorkshopWindow
     {
         base.CreateWindow();
         InitComposeFuWenTrans();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshFuWenMainWindow, OnEvent);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshFuWenMainWindow, OnEvent);
     }
 
     public override void Click(Node button)
@@ -164,7 +164,7 @@ public abstract class GemComposeWindow : WorkshopWindow
         }
     }
 
-    private void OnEvent(EEventType eventId, object? p1, object? p2)
+    private void OnEvent()
     {
         if (m_open)
         {

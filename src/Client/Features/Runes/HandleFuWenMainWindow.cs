@@ -76,7 +76,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         base.CreateWindow();
         _panel = GetTrans("left_root");
         SetActive("item_root", false);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshFuWenMainWindow, OnGemsChanged);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshFuWenMainWindow, OnGemsChanged);
     }
 
     public override void Click(Node button)
@@ -127,7 +127,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
 
     private static ResFuWenShuXing? LineOf(CFuWenSys.CFuWenData? gem) => gem?.m_itemInfo is { } row ? CFuWenSys.GetResFuWenShuXing(row.ID, 1) : null;
 
-    private static void Announce() => EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
+    private static void Announce() => EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuWenMainWindow);
 
     private static void ShowGemAttr() => OpenWindow(TarvoWindowEnum.attribute_tips_ui_window, 0, CalculateGemsAttributes());
 
@@ -403,7 +403,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         }
     }
 
-    private void OnGemsChanged(EEventType eventId, object? p1, object? p2)
+    private void OnGemsChanged()
     {
         if (!m_open)
         {

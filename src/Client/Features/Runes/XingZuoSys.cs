@@ -45,13 +45,13 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
     {
         (CONSTANT_WING_MAX_GRADE, CONSTANT_WING_MAX_STAR) = (ConstantsData.GetIntValue(1331402), ConstantsData.GetIntValue(1331404));
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckRedPoint);
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) =>
+        EventSys.Instance.AddHandler(Event.EnterMainCityAfterLogin, () =>
         {
             isLogin = true;
             Review();
         });
-        EventSys.Instance.AddHandler(EEventType.BagChange, (_, _, _) => ChangeWingState());
-        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => Review());
+        EventSys.Instance.AddHandler(Event.BagChange, ChangeWingState);
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, Review);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MERIDIAN_LUCKLY_PUSH, HandleTimeOut);
     }
 
@@ -147,7 +147,7 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         }
         ChangeWingState();
         BaseUI.OpenWindow(TarvoWindowEnum.starshow_ui_window, 0, type);
-        EventSys.Instance.AddEvent(EEventType.XingzuoStateChange, Activated);
+        EventSys.Instance.AddEvent(Event.XingzuoStateChange, Activated);
     });
 
     public void StrengthenWing(int typeID) =>
@@ -159,7 +159,7 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         if (push.body?.wingLucklyZeroPush is { wing_id: var type } && GetWingByType(type) is { } record)
         {
             record.m_wingLuck = record.m_wingLuckTimeStamp = 0;
-            EventSys.Instance.AddEvent(EEventType.XingzuoLuckTimeOut, type);
+            EventSys.Instance.AddEvent(Event.XingzuoLuckTimeOut, type);
         }
     }
 
@@ -169,7 +169,7 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
     private void Review()
     {
         ChangeWingState();
-        EventSys.Instance.AddEvent(EEventType.XingzuoStateChange, Reviewed);
+        EventSys.Instance.AddEvent(Event.XingzuoStateChange, Reviewed);
     }
 
     private void OnAscended(SCPackage answer)
@@ -190,6 +190,6 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         (record.m_wingLuck, record.m_wingLuckTimeStamp) = (result.luckly_value, result.timeout);
         Luck.Look(result.type);
         ChangeWingState();
-        EventSys.Instance.AddEventNow(EEventType.XingzuoStrengthenEvent, result.type, code);
+        EventSys.Instance.AddEventNow(Event.XingzuoStrengthenEvent, result.type, code);
     }
 }

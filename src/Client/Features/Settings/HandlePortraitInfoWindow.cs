@@ -30,7 +30,7 @@ public sealed class HandlePortraitInfoWindow : ItemWindow
             "btn_close" => OnCloseClicked,
             "btn_VIP" => onVipLevelClicked,
             "btn_quit" => OnExitClicked,
-            "btn_yirong" => () => EventSys.Instance.AddEventNow(EEventType.OpenCreateCharacterWindow, false, ChangeFace),
+            "btn_yirong" => () => EventSys.Instance.AddEventNow(Event.OpenCreateCharacterWindow, false, ChangeFace),
             _ => null,
         };
         action?.Invoke();

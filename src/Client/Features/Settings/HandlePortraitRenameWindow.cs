@@ -13,10 +13,10 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
     public Action<string>? m_onSureBtnWindow1;
     public Action<List<long>>? m_onSendCard;
 
-    /// <summary>Those who are ticked.</summary>
+    /// <summary>The players who are ticked.</summary>
     private readonly List<long> ridList = [];
 
-    /// <summary>Those who are listed on the tab that shows.</summary>
+    /// <summary>The players who are listed on the tab that shows.</summary>
     private List<long> _listed = [];
     private bool isFriendPage = true;
     private Action<string>? m_randomChrName;
@@ -121,7 +121,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
     private void RefreshRenameCardNum() => Write(Node, "cardNum", TextData.GetText(EnumText.ET_Portrait1152, $"{PortraitSys.OwnedDeeds}"));
 
     /// <summary>Whoever answers knows the hero's sex.</summary>
-    private void RandomByCharSex(Sex type) => EventSys.Instance.AddEvent(EEventType.RandChrName, m_randomChrName);
+    private void RandomByCharSex(Sex type) => EventSys.Instance.AddEvent(Event.RandChrName, m_randomChrName);
 
     private void DisplayRandChrName(string chrName)
     {

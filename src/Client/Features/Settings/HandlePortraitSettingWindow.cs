@@ -126,7 +126,7 @@ public sealed partial class HandlePortraitSettingWindow : ItemWindow
         }
         Show(GetTrans("player_info"), "btn_rename", true);
         ShowGiftButton();
-        EventSys.Instance.AddHandler(EEventType.UpdatePlayerInSceneLabel, OnLabelChange);
+        EventSys.Instance.AddHandler(Event.UpdatePlayerInSceneLabel, OnLabelChange);
     }
 
     private static void SetLiveOpsPush(bool isOn)
@@ -137,7 +137,7 @@ public sealed partial class HandlePortraitSettingWindow : ItemWindow
 
     private static void CloseCoverLayer() => ShutWindow(TarvoWindowEnum.cover_ui_window);
 
-    private void OnLabelChange(EEventType id, object? unused, object? unused2)
+    private void OnLabelChange()
     {
         if (m_open)
         {
@@ -193,7 +193,7 @@ public sealed partial class HandlePortraitSettingWindow : ItemWindow
     private static void SavePeopleLevel()
     {
         Quality.SavePeopleShowNumToDataBase();
-        EventSys.Instance.AddEvent(EEventType.SetScreenPeopleNum);
+        EventSys.Instance.AddEvent(Event.SetScreenPeopleNum);
     }
 
     private void Close()
@@ -246,7 +246,7 @@ public sealed partial class HandlePortraitSettingWindow : ItemWindow
             () =>
             {
                 Quality.SetAllLevels((QualityLevel)level, true);
-                EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
+                EventSys.Instance.AddEventNow(Event.ManualChangeQuality);
             },
             0.1f);
     }

@@ -73,10 +73,10 @@ public sealed class HandleQualtiyIntroduceWindow : WindowRoot
         }
         QualitySys.Instance.SetAllLevels((QualityLevel)m_curSelectIndex, true);
         QualitySys.Instance.SetIntroduce();
-        EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
+        EventSys.Instance.AddEventNow(Event.ManualChangeQuality);
         if (!isSetting)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginIn);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_LoginIn);
         }
     }
 

@@ -7,7 +7,7 @@ public sealed partial class PortraitSys
 
     private const int NameDeed = 101101, DeedsForName = 931001, RenamePrice = 100, GiftText = 400566;
 
-    /// <summary>Those that others gave, and the hero's own.</summary>
+    /// <summary>How many Name Deeds the hero has: those that others gave, and his own.</summary>
     public static int OwnedDeeds => PackSys.Instance.GetItemByID(RenameCard).num + PackSys.Instance.GetItemByID(NameDeed).num;
 
     public static bool CheckDiamondEnough(int num) => PackSys.Instance.GetDiamond() >= num;
@@ -43,7 +43,7 @@ public sealed partial class PortraitSys
         {
             ShowPortraitRenameWindow(false);
             CAccMgr.Instance.Name = newName;
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
             OutRefreshPortraitWindow();
         }));
     }

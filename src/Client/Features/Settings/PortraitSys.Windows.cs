@@ -131,7 +131,7 @@ public sealed partial class PortraitSys
             ShowPortraitSettingWindow(false);
             ShowPortraitInfoWindow(false);
             LoginWindow.m_isVellinLogout = false;
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut);
+            EventSys.Instance.AddEvent(Event.UI_Msg_LoginOut);
             GuildSys.b_InGuildScene = false;
         });
     }

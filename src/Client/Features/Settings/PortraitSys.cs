@@ -17,9 +17,9 @@ public sealed partial class PortraitSys : TCoreSystem<PortraitSys>, IInitializea
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => ResetPushData());
-        EventSys.Instance.AddHandler(EEventType.UpdateOtherPlayerInfo, HandleUpdatePlayerInfo);
-        EventSys.Instance.AddHandler(EEventType.RandChrName, (_, show, _) => (show as Action<string>)?.Invoke(
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, ResetPushData);
+        EventSys.Instance.AddHandler(Event.UpdateOtherPlayerInfo, HandleUpdatePlayerInfo);
+        EventSys.Instance.AddHandler(Event.RandChrName, show => show?.Invoke(
             AuthCharacter.GetRandChrName(CAccMgr.Instance.Sex == Sex.Female ? AuthCharacter.RandNameType.PlayerFemale
                 : AuthCharacter.RandNameType.PlayerMale)));
     }
@@ -71,14 +71,14 @@ public sealed partial class PortraitSys : TCoreSystem<PortraitSys>, IInitializea
     public void OnShadowBtnClicked(bool isPlay) { }
 
     /// <summary>Somebody in sight may have a new name.</summary>
-    private static void HandleUpdatePlayerInfo(EEventType eventID, object? changed, object? news)
+    private static void HandleUpdatePlayerInfo(SceneActor changed, SCAreaUpdateModelInfo update)
     {
-        if (changed is SceneActor { attributeComponent: { creatureData: { } creature } facts } actor && news is SCAreaUpdateModelInfo { model: { } model }
+        if (changed is { attributeComponent: { creatureData: { } creature } facts } actor && update is { model: { } model }
             && TextMarkup.Defuse(model.name ?? "") is var name && creature.m_name != name)
         {
             facts.scenePlayerData?.SetViewModelInfo(model);
             creature.m_name = name;
-            EventSys.Instance.AddEvent(EEventType.UpdatePlayerInSceneLabel, actor.m_SerialID);
+            EventSys.Instance.AddEvent(Event.UpdatePlayerInSceneLabel, actor.m_SerialID);
         }
     }
 }

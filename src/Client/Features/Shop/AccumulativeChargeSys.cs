@@ -78,7 +78,7 @@ public sealed class AccumulativeChargeSys : TCoreSystem<AccumulativeChargeSys>, 
             .OrderBy(reward => (reward.m_rewardState, reward.m_tableConfig.condition)),
     ];
 
-    /// <summary>Those of the plans too.</summary>
+    /// <summary>Refreshes the red dots, those of the plans too.</summary>
     public void RefreshRedPoint()
     {
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
@@ -90,8 +90,8 @@ public sealed class AccumulativeChargeSys : TCoreSystem<AccumulativeChargeSys>, 
     private void OnChargeInfoChange(SCPackage push)
     {
         m_totalChargeDiamondNum += push.body?.chargeDiamondPush?.charge_num ?? 0;
-        EventSys.Instance.AddEvent(EEventType.OnDiamondChargeAccumulate);
-        EventSys.Instance.AddEventNow(EEventType.ChargeSuccess);
+        EventSys.Instance.AddEvent(Event.OnDiamondChargeAccumulate);
+        EventSys.Instance.AddEventNow(Event.ChargeSuccess);
         RefreshRedPoint();
     }
 }

@@ -143,8 +143,8 @@ public sealed class BuyDiamondWindow : WindowRoot
     private void OnShuraBought(SCPackage answer)
     {
         CFuBenSys.Instance.addSDRemainTime(1);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshShuraFuBenHasTimes);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuBenLevelShuraHasTimes);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshShuraFuBenHasTimes);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFuBenLevelShuraHasTimes);
         ShowShura();
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class CIAPSys
         return true;
     }
 
-    /// <summary>As many of the dearest as still leave an exact rest.</summary>
+    /// <summary>Pays a sum with as many of the dearest packs as still leave an exact rest.</summary>
     public static bool CanCost(List<IDAndNum> diamonds, int leftMoney, int index, List<IDAndNum> outNumList)
     {
         var (id, price) = diamonds[index];

@@ -228,11 +228,11 @@ public sealed partial class CIAPSys
     {
         const string FirstPay = "FirstPay";
         TellResult(result);
-        EventSys.Instance.AddEventNow(EEventType.DT_PayState, result.m_eErrorCode, m_lastBuyIAPID);
+        EventSys.Instance.AddEventNow(Event.DT_PayState, result.m_eErrorCode, m_lastBuyIAPID);
         if (result.m_eErrorCode == eResultInfo.Result_Success && !Settings.Has(FirstPay))
         {
             Settings.Set(FirstPay, "Result_Success");
-            EventSys.Instance.AddEventNow(EEventType.DT_FirstPay, m_lastBuyIAPID);
+            EventSys.Instance.AddEventNow(Event.DT_FirstPay, m_lastBuyIAPID);
         }
     }
 }

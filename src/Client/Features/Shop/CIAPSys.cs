@@ -97,7 +97,7 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.JavaStart, (_, _, _) => HandleBackToGame());
+        EventSys.Instance.AddHandler(Event.JavaStart, HandleBackToGame);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_DIAMOND_NOTIFY, ProcessBuyIAPCBEx);
         m_diamondInfoLs.AddRange(TableLoader.Instance.All<DiamondInfo>().Where(row => m_IDToMoney.TryAdd(row.ID, row.RMB)));
     }
@@ -239,7 +239,7 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
         });
         if (result.m_eErrorCode == eResultInfo.Result_Pay_Cancel)
         {
-            EventSys.Instance.AddEventNow(EEventType.DT_PayCancel);
+            EventSys.Instance.AddEventNow(Event.DT_PayCancel);
         }
     }
 
@@ -254,10 +254,10 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
         DiamondChargeWindow.OnChargeFinish(delivery.productid, 0);
         if (product != null && !(Edition.CheckIsThailand() && product.type > LastStoreKind))
         {
-            EventSys.Instance.AddEventNow(EEventType.DT_Pay, product);
+            EventSys.Instance.AddEventNow(Event.DT_Pay, product);
         }
         (m_lastBuyIAPID, m_isPaying) = (None, false);
-        EventSys.Instance.AddEvent(EEventType.Charge_btn_Gray);
+        EventSys.Instance.AddEvent(Event.Charge_btn_Gray);
         ShowWait(false);
     }
 }

@@ -30,7 +30,7 @@ public sealed class ChargeInvestModule : ModuleRoot
     protected override void CreateModule()
     {
         (m_scrollRoot, m_topModule, m_itemRoot) = (GetTrans("scrollRoot"), GetTrans("topModule"), GetTrans("itemRoot"));
-        EventSys.Instance.AddHandler(EEventType.InvestActivityScrollRefresh, RefreshModule);
+        EventSys.Instance.AddHandler(Event.InvestActivityScrollRefresh, RefreshModule);
     }
 
     private static void OfferCharging(int text, int yes)
@@ -39,14 +39,14 @@ public sealed class ChargeInvestModule : ModuleRoot
         HandleErrorWindow.Ask(TextData.GetText(text), DiamondChargeWindow.OpenDiamondChargeWindow);
     }
 
-    private void RefreshModule(EEventType id, object? type, object? unused)
+    private void RefreshModule(int? type)
     {
         if (IsDestroyed || !Node.Active)
         {
             return;
         }
         SetActive(m_itemRoot, false);
-        if ((curInvest = Plans.GetOpenInvestByType(curType = type as int? ?? curType)) is not { } plan)
+        if ((curInvest = Plans.GetOpenInvestByType(curType = type ?? curType)) is not { } plan)
         {
             return;
         }

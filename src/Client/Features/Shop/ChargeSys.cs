@@ -11,7 +11,7 @@ public sealed class ChargeSys : TCoreSystem<ChargeSys>, IInitializeable
 
     private ChargeData m_charge = null!, m_accumulative = null!, m_weekCard = null!, m_vipCard = null!;
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, Build);
+    public void Init() => EventSys.Instance.AddHandler(Event.EnterMainCityAfterLogin, Build);
 
     public void Release() => EventSys.Instance?.RemoveHander(this);
 
@@ -34,7 +34,7 @@ public sealed class ChargeSys : TCoreSystem<ChargeSys>, IInitializeable
         }
         RefreshRedPoint();
         RefreshHeadCorner();
-        EventSys.Instance.AddEvent(EEventType.ChargeDataChange);
+        EventSys.Instance.AddEvent(Event.ChargeDataChange);
     }
 
     public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, m_vipCard.treeNodeName);
@@ -61,15 +61,13 @@ public sealed class ChargeSys : TCoreSystem<ChargeSys>, IInitializeable
         m_vipCard = new(TabEnum.VipCard, TextData.GetText(2634004), TarvoWindowEnum.vip_card_ui_window, 0, "vipCard", 5001);
     }
 
-    private void Build(EEventType id, object? param1, object? param2)
+    private void Build()
     {
         InitChargeDataMember();
         m_vipCard.Rpfunc = InitRedPointFuncBinding(m_vipCard);
         RefreshChargeDatas();
-        EventSys.Instance.AddHandler(EEventType.ChargeSuccess, OnChanged);
-        EventSys.Instance.AddHandler(EEventType.InvestActivityTopRefresh, OnChanged);
-        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, OnChanged);
+        EventSys.Instance.AddHandler(Event.ChargeSuccess, RefreshChargeDatas);
+        EventSys.Instance.AddHandler(Event.InvestActivityTopRefresh, RefreshChargeDatas);
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, RefreshChargeDatas);
     }
-
-    private void OnChanged(EEventType id, object? param1, object? param2) => RefreshChargeDatas();
 }

@@ -53,11 +53,11 @@ public sealed partial class DiamondChargeWindow : WindowRoot
             DiamondBuySucceedNormal.InitWithProductId(lastBuyIAPID, wasBought, diamondNum);
             OpenWindow(isGift ? TarvoWindowEnum.gotreward_ui_window : TarvoWindowEnum.Rechargesuccess_ui_window, 0, isGift ? lastBuyIAPID : null);
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_DIAMOND_UIINFO, null, answer =>
         {
             Patron.InitDiamondChargeInfo(answer);
-            EventSys.Instance.AddEventNow(EEventType.ChargeSuccess);
+            EventSys.Instance.AddEventNow(Event.ChargeSuccess);
         });
         TaskSys.Instance.SetActivityNeedRequest(true);
     }
@@ -152,31 +152,23 @@ public sealed partial class DiamondChargeWindow : WindowRoot
     {
         base.CreateWindow();
         ChooseProducts();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_VipExpChange, OnNews);
-        EventSys.Instance.AddHandler(EEventType.Charge_btn_Gray, OnNews);
-        EventSys.Instance.AddHandler(EEventType.ChargeRwd, OnNews);
-        EventSys.Instance.AddHandler(EEventType.InvestActivityTopRefresh, OnNews);
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, OnNews);
+        EventSys.Instance.AddHandler(Event.UI_Msg_VipExpChange, () => IfSelling(ShowHeader));
+        EventSys.Instance.AddHandler(Event.Charge_btn_Gray, () => IfSelling(initShopDiamondScrollView));
+        EventSys.Instance.AddHandler(Event.ChargeRwd, () => IfSelling(initShopDiamondScrollView));
+        EventSys.Instance.AddHandler(Event.InvestActivityTopRefresh, () => IfSelling(SetTapState));
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, () => IfSelling(ShowFreeBox));
         var m_stepTab2 = GetTrans("StepTab2");
         (m_chongzhi, m_leijichongzhi, m_InvestModule) = (GetTrans("animation_ui_root_tmp"), GetTrans("leijichongzhi"), GetTrans("InvestModule"));
         (m_tabChongZhi, m_tabLeiChong, m_investParent) = (GetTrans(m_stepTab2, "step_chongzhi"), GetTrans(m_stepTab2, "step_leichong"),
             GetTrans(m_stepTab2, "invest"));
     }
 
-    private void OnNews(EEventType id, object? param1, object? param2)
+    private void IfSelling(Action show)
     {
-        if (!m_open || !CSvrConfigSys.Instance.m_canPay)
+        if (m_open && CSvrConfigSys.Instance.m_canPay)
         {
-            return;
+            show();
         }
-        Action show = id switch
-        {
-            EEventType.UI_Msg_VipExpChange => ShowHeader,
-            EEventType.InvestActivityTopRefresh => SetTapState,
-            EEventType.SysResetEvt5AM => ShowFreeBox,
-            _ => initShopDiamondScrollView
-        };
-        show();
     }
 
     /// <summary>Lays the tabs out from what is open now. Plans in stages have windows of their own.</summary>
@@ -234,7 +226,7 @@ public sealed partial class DiamondChargeWindow : WindowRoot
                 ShowFreeBox();
                 break;
             case TabEnum.InvestModule:
-                EventSys.Instance.AddEventNow(EEventType.InvestActivityScrollRefresh, plan);
+                EventSys.Instance.AddEventNow(Event.InvestActivityScrollRefresh, plan);
                 break;
         }
         SetTapState();

@@ -32,7 +32,7 @@ public sealed class HandleInvestWindow : WindowRoot
             m_curShowTab = tab;
             SetActive(m_InvestModule, false);
             SetActive(m_InvestModule, true);
-            EventSys.Instance.AddEventNow(EEventType.InvestActivityScrollRefresh, m_clickType);
+            EventSys.Instance.AddEventNow(Event.InvestActivityScrollRefresh, m_clickType);
         }
     }
 

@@ -6,7 +6,7 @@ public sealed class HandleVipWindow : WindowRoot
     private const string Entry = "VIPItem_";
     private const int Slots = 6;
 
-    /// <summary>So many ranks are seen at once.</summary>
+    /// <summary>How many ranks are seen at once.</summary>
     private const int RanksInSight = 6;
 
     private static readonly Vector2 s_entry = new(240, 71), s_line = new(395, 34);

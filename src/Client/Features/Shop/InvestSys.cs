@@ -9,7 +9,7 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
 
     private readonly TarvoDictionary<int, Invest> m_Invest = new();
 
-    /// <summary>In the order in which they opened.</summary>
+    /// <summary>The open plans, in the order in which they opened.</summary>
     private readonly TarvoDictionary<int, Invest> m_OpenInvest = new();
 
     private readonly List<RechargeId> m_pickRecord = [];
@@ -24,11 +24,11 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
             m_Invest.Add(rows.Key, new());
             m_Invest[rows.Key].resDict.Add(rows.ToDictionary(row => row.ID.index));
         }
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => InitInvestDatas());
-        EventSys.Instance.AddHandler(EEventType.ChargeSuccess, (_, _, _) => RefreshInvestDatas());
-        EventSys.Instance.AddHandler(EEventType.InvestActivityTopRefresh, (_, _, _) => RefreshInvestDatas());
-        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => addPvxToInvest(true));
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshMainUIRedPoint, (_, _, _) => RefreshRedPoint());
+        EventSys.Instance.AddHandler(Event.EnterMainCityAfterLogin, InitInvestDatas);
+        EventSys.Instance.AddHandler(Event.ChargeSuccess, RefreshInvestDatas);
+        EventSys.Instance.AddHandler(Event.InvestActivityTopRefresh, RefreshInvestDatas);
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, () => addPvxToInvest(true));
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshMainUIRedPoint, RefreshRedPoint);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, InitNetData);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MALL_INVEST_OPEN_PUSH, OnOpened);
     }
@@ -104,7 +104,7 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
                 SetOpen(state.type, state.is_open);
             }
         }
-        EventSys.Instance.AddEvent(EEventType.InvestActivityScrollRefresh);
+        EventSys.Instance.AddEvent(Event.InvestActivityScrollRefresh, null);
         TellOfChange();
     }
 
@@ -119,7 +119,7 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
         BaseUI.ShowTips(EnumText.ET_PlanIsYours);
         if (type == (int)InvestType.vip)
         {
-            EventSys.Instance.AddEvent(EEventType.BuySucVipInvest);
+            EventSys.Instance.AddEvent(Event.BuySucVipInvest);
         }
     });
 
@@ -183,13 +183,13 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
 
     private static void ShowAnew(int type)
     {
-        EventSys.Instance.AddEventNow(EEventType.InvestActivityScrollRefresh, type);
+        EventSys.Instance.AddEventNow(Event.InvestActivityScrollRefresh, type);
         TellOfChange();
     }
 
     private static void TellOfChange()
     {
-        EventSys.Instance.AddEvent(EEventType.InvestActivityTopRefresh);
+        EventSys.Instance.AddEvent(Event.InvestActivityTopRefresh);
         AccumulativeChargeSys.Instance.RefreshRedPoint();
     }
 
@@ -239,7 +239,7 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
         if (push.body?.mallInvestOpenPush is { } news && m_Invest.ContainsKey(news.type))
         {
             SetOpen(news.type, news.is_open);
-            EventSys.Instance.AddEvent(EEventType.InvestActivityOpen, news.type);
+            EventSys.Instance.AddEvent(Event.InvestActivityOpen, news.type);
             TellOfChange();
         }
     }

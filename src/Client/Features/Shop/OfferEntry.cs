@@ -7,7 +7,7 @@ public abstract class OfferEntry
     public TarvoWindowEnum windowEnum;
     public int windowState;
 
-    /// <summary>By which the scripts know it; -1 for none.</summary>
+    /// <summary>The number by which the scripts know the offer; -1 for none.</summary>
     public int activityId = -1;
 
     /// <summary>Which badge it wears: 1 or 2, else none.</summary>

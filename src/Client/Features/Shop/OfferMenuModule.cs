@@ -28,13 +28,13 @@ public abstract class OfferMenuModule : ModuleRoot
 
     protected override void InitModule(bool isOpen, int state)
     {
-        EventSys.Instance.RemoveHandleByEventType(EEventType.ChargeDataChange, OnChanged);
+        EventSys.Instance.RemoveHandleByEventType(Event.ChargeDataChange, OnChanged);
         UnbindDots();
         if (isOpen && CSvrConfigSys.Instance.m_canPay)
         {
             showTween = Clock.RealTime;
             InitModuleDetail(state);
-            EventSys.Instance.AddHandler(EEventType.ChargeDataChange, OnChanged);
+            EventSys.Instance.AddHandler(Event.ChargeDataChange, OnChanged);
         }
     }
 
@@ -64,7 +64,7 @@ public abstract class OfferMenuModule : ModuleRoot
         }
     }
 
-    private void OnChanged(EEventType id, object? param1, object? param2) => InitModuleDetail(SameEntry);
+    private void OnChanged() => InitModuleDetail(SameEntry);
 
     private void InitModuleDetail(int state)
     {

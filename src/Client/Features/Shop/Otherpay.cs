@@ -36,7 +36,7 @@ public sealed class Otherpay : WindowRoot
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.ChargeSuccess, OnCharged);
+        EventSys.Instance.RemoveHandleByEventType(Event.ChargeSuccess, Fill);
         if (!open)
         {
             VipSys.Instance.WhenCloseAVipWindow(m_currentWindowEnum);
@@ -46,7 +46,7 @@ public sealed class Otherpay : WindowRoot
         if (CSvrConfigSys.Instance.m_canPay)
         {
             Fill();
-            EventSys.Instance.AddHandler(EEventType.ChargeSuccess, OnCharged);
+            EventSys.Instance.AddHandler(Event.ChargeSuccess, Fill);
         }
     }
 
@@ -103,8 +103,6 @@ public sealed class Otherpay : WindowRoot
         PayWay.razerWallet => 17,
         _ => 18,
     };
-
-    private void OnCharged(EEventType id, object? param1, object? param2) => Fill();
 
     private void Fill()
     {

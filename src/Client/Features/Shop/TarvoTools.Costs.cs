@@ -16,7 +16,7 @@ public static partial class TarvoTools
         OfferToMakeUp(cost, ok, state);
     }
 
-    /// <summary>The same for gold and both kinds of diamonds; nothing happens for other currencies.</summary>
+    /// <summary>Offers the player more of gold or diamonds when he has too little; nothing happens for other currencies.</summary>
     /// <returns>True when the player has too little.</returns>
     public static bool CheckMoneyIsEnough(int costId, int cost, HandleErrorWindow.CallBack? cb)
     {

@@ -95,7 +95,7 @@ public sealed partial class VipSys
     public void HandleResetEvt5AM() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_DIAMOND_UIINFO, null, answer =>
     {
         InitDiamondChargeInfo(answer);
-        EventSys.Instance.AddEvent(EEventType.RefreshWeekCardWindow);
+        EventSys.Instance.AddEvent(Event.RefreshWeekCardWindow);
     });
 
     public void AddFirstFlush(int id) => AddOnce(m_FirstFlush, id);
@@ -177,7 +177,7 @@ public sealed partial class VipSys
             BaseUI.SetLabel(TarvoUITools.GetTrans(ranked, "label_pricebag_num"), "sv" + string.Concat($"{level}".Select(digit => $"s{digit}")));
             m_mainBagId = gift.ID;
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_SysBtnAdaptPosition);
+        EventSys.Instance.AddEvent(Event.UI_Msg_SysBtnAdaptPosition);
     }
 
     public void HandleMainVipGiftBtnClick()

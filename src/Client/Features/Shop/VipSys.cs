@@ -47,8 +47,8 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, RankDot, CheckRedPoint);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, WeekCardDot, WeekCardRedPoint);
         FFPriceBagId = CIAPSys.GetDiamondInfoByID(Vip_Card_ID)?.gifts_id ?? 0;
-        EventSys.Instance.AddHandler(EEventType.VipPoints_Change, (_, before, now) => UpdateVipExp((int)before!, (int)now!));
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => HandleResetEvt5AM());
+        EventSys.Instance.AddHandler(Event.VipPoints_Change, UpdateVipExp);
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, HandleResetEvt5AM);
     }
 
     public void Reset()
@@ -141,7 +141,7 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         }
         var (before, events) = (GetLvByExp(oldExp), EventSys.Instance);
         var level = m_vipLv = GetLvByExp(m_vipExp = newExp);
-        events.AddEvent(EEventType.UI_Msg_VipExpChange);
+        events.AddEvent(Event.UI_Msg_VipExpChange);
         if (level <= before)
         {
             return;
@@ -150,11 +150,11 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         foreach (var store in Enum.GetValues<OpenNewFunction>()
             .Where(store => !Opens(before, Shop_EST_Lv2_ID + (int)store) && Opens(level, Shop_EST_Lv2_ID + (int)store)))
         {
-            events.AddEventNow(EEventType.UI_Msg_OpenNewFunction, store);
+            events.AddEventNow(Event.UI_Msg_OpenNewFunction, store);
         }
-        events.AddEvent(EEventType.UI_Msg_VipLvUp);
-        events.AddEvent(EEventType.UI_Msg_initXiWuData);
-        events.AddEventNow(EEventType.DT_VIPLevelUp, level);
+        events.AddEvent(Event.UI_Msg_VipLvUp);
+        events.AddEvent(Event.UI_Msg_initXiWuData);
+        events.AddEventNow(Event.DT_VIPLevelUp, level);
         DiamondBuySucceedNormal.m_isVipUp = true;
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.Rechargesuccess_ui_window) == false)
         {
@@ -165,11 +165,11 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         {
             NewPlayerGuideSys.Instance.Trigger(RankReached, [$"{level}"]);
         }
-        events.AddEventNow(EEventType.UpdatePlayerInSceneLabel);
+        events.AddEventNow(Event.UpdatePlayerInSceneLabel, null);
         TaskSys.Instance.SetActivityNeedRequest(true);
     }
 
-    /// <summary>With the gifts, if some wait in the bag.</summary>
+    /// <summary>Tells that the rank rose, and shows the gifts if some wait in the bag.</summary>
     internal void TellRankRose()
     {
         DiamondBuySucceedNormal.m_isVipUp = false;

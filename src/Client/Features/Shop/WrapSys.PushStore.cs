@@ -28,7 +28,7 @@ public static partial class WrapSys
     {
         if (resPushStore != null)
         {
-            EventSys.Instance.AddEvent(EEventType.AddToPushStore, resPushStore.mallId, resPushStore.needNum);
+            EventSys.Instance.AddEvent(Event.AddToPushStore, resPushStore.mallId, resPushStore.needNum);
         }
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class NewSkillDetailWindow
     /// <summary>The price of what the right side offers.</summary>
     private int m_CostGoldCoins;
 
-    /// <summary>So many skills of patrons come with a rank; further ones are bought.</summary>
+    /// <summary>How many skills of patrons come with a rank; further ones are bought.</summary>
     public static int SkillsByRank => ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillsByRank);
 
     /// <summary>"+25%" for a figure that is a quarter above the first.</summary>

@@ -6,7 +6,7 @@ public sealed partial class NewSkillDetailWindow
     /// <summary>A request for all levels is under way.</summary>
     private bool m_isAllLevelUp;
 
-    private static void CheckRedPoints() => EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.skill);
+    private static void CheckRedPoints() => EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.skill);
 
     private static bool Lacks(int item, int count)
     {
@@ -116,7 +116,7 @@ public sealed partial class NewSkillDetailWindow
             DataEyeSys.Instance.SendTarvoEventData("技能", weapon + "技能升阶");
         }
         OpenWindow(TarvoWindowEnum.skill_jinjie_ui_window, 0, item);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshNewCombatValueWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshNewCombatValueWindow);
         CheckRedPoints();
     }
 

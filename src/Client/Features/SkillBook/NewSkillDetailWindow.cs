@@ -156,7 +156,7 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
         (m_buttonGroup, m_PlanBtnGroup) = (new(GetTrans(m_SkillDetailRootTrans, "Tab")), new(GetTrans(m_SkillEquipRootTrans, "plan")));
         m_SkillItemList = [.. GetTrans("skillitem")!.Children.SkipLast(1)];
         SetActive("btn_tuijian", !WrapSys.CheckIsHOSKARDebug());
-        EventSys.Instance.AddHandler(EEventType.BagChange, OnBagChange);
+        EventSys.Instance.AddHandler(Event.BagChange, OnBagChange);
     }
 
     private static bool IsSwitchedOff(SkillItem item) => item.m_SkillDetail!.ifVIPskill == 1 && !ConstantsData.CheckFunctionIsOn(EnumFunctionID.VIPSkill);
@@ -173,7 +173,7 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
         return index.Count == 0 ? m_WeaponSkillType : index[(place + offset + index.Count) % index.Count];
     }
 
-    private void OnBagChange(EEventType id, object? param1, object? param2)
+    private void OnBagChange()
     {
         if (m_open && m_SkillWindowStateType == DetailPage)
         {

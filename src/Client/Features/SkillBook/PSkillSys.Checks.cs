@@ -116,7 +116,7 @@ public partial class PSkillSys
     public int GetWeaponMainLevel(int series, int points) => Enumerable.Range(1, HighestSeriesLevel)
         .FirstOrDefault(level => GetSkillWeaponTypePointData(new() { id = series, level = level })?.needpoints >= points, HighestSeriesLevel);
 
-    /// <summary>Of how many series all skills have come this far.</summary>
+    /// <summary>The number of series of which all skills have come this far.</summary>
     public int CheckWeaponAdvCount(int advance) => CountSeries(tree =>
         m_ListWeaponSkillInfo.TrueForAll(record => GetSkillDetailTableData(record.id)?.NeedWeapon != tree.m_id || record.adv >= advance));
 
@@ -127,7 +127,7 @@ public partial class PSkillSys
 
     public int GetCurVIPSkillNum() => m_ListWeaponSkillInfo.Count(record => GetSkillDetailTableData(record.id)?.ifVIPskill == 1);
 
-    /// <summary>Of the next skill of patrons, where it is one to buy.</summary>
+    /// <summary>The price of the next skill of patrons, where it is one to buy.</summary>
     public int? PatronPrice => GetCurVIPSkillNum() is >= 2 and <= 4 and var owned
         ? ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillPrice3 + owned - 2) : null;
 

@@ -36,14 +36,14 @@ public partial class PSkillSys
         if (package.body?.SkillUpdataUIRsp is { } answer)
         {
             SetPoint(answer);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshSecondSkillWindow);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshSecondSkillWindow);
         }
     }
 
     public void SetPoint(SCSkillUpdataUIRsp answer)
     {
         (m_remainSkillPoint, m_addPointTime) = (answer.skillpoint, answer.nextaddsecs + (long)TimerSys.Instance.GetCurrentDateTime());
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_OnSkillPointChange, m_remainSkillPoint);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_OnSkillPointChange, m_remainSkillPoint);
         m_SPReq++;
         UpdateSkillPointsBg();
     }
@@ -63,7 +63,7 @@ public partial class PSkillSys
                 if (seq == m_SPReq && m_remainSkillPoint < MostPoints)
                 {
                     m_addPointTime += PointSeconds;
-                    EventSys.Instance.AddEventNow(EEventType.UI_Msg_OnSkillPointChange, ++m_remainSkillPoint);
+                    EventSys.Instance.AddEventNow(Event.UI_Msg_OnSkillPointChange, ++m_remainSkillPoint);
                     UpdateSkillPointsBg();
                 }
             },
@@ -192,7 +192,7 @@ public partial class PSkillSys
                 m_skillChangeInfo.ElementAtOrDefault(series - 1)?.skill_way = request.way;
                 RefreshData(m_weaponList, null, -1);
                 // The main screen may have opened before this answer.
-                EventSys.Instance.AddEvent(EEventType.UI_MSG_RefreshSkillModule);
+                EventSys.Instance.AddEvent(Event.UI_MSG_RefreshSkillModule);
                 callback?.Invoke();
             },
             () => onRefusal?.Invoke());
@@ -220,7 +220,7 @@ public partial class PSkillSys
             SendGetSkillpointMsg();
             m_currentTree.UpdateData();
         }
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
     }
 
     private void TakeChanged(List<SkillInfo> records, int series)

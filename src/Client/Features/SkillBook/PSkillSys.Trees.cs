@@ -93,7 +93,7 @@ public partial class PSkillSys
     /// <summary>A skill in a slot.</summary>
     public sealed class PSkill
     {
-        /// <summary>Without its advance.</summary>
+        /// <summary>The number of the skill, without its advance.</summary>
         public readonly int m_id;
 
         public readonly int m_index;
@@ -103,7 +103,7 @@ public partial class PSkillSys
 
         public readonly string m_icon = "", m_name = "";
 
-        /// <summary>Of its next level.</summary>
+        /// <summary>The cost of the skill's next level.</summary>
         public readonly cost m_cost;
 
         public PSkill(int id, int level, int index, int adv)

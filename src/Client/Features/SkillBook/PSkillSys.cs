@@ -24,7 +24,7 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
 
     public static readonly Dictionary<int, SkillKeyInfo> m_skillKeyDic = [];
 
-    /// <summary>For each column of the level table, the hero's level at which its skill can first be had.</summary>
+    /// <summary>The hero's level at which the skill of each column of the level table can first be had.</summary>
     public readonly int[] skill_unlock_level = [.. Enumerable.Repeat(int.MaxValue, PEERLESS_INDEX + 1)];
 
     /// <summary>The plan that the window edits.</summary>
@@ -62,7 +62,7 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
     public void Init()
     {
         var (events, dots) = (EventSys.Instance, RedPointSys.Instance);
-        events.AddHandler(EEventType.SysResetEvt5AM, (_, _, _) => Reset5AM());
+        events.AddHandler(Event.SysResetEvt5AM, Reset5AM);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, InitSkillPoint);
         GetUnlockLevel();
         foreach (var (index, key) in index_to_key.Index())
@@ -72,7 +72,7 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
         dots.SetGraphNodeFunc(MenuGraph, "xiangqing", ShouldShowMainCitySkillRedPoint);
         dots.SetGraphNodeFunc(MenuGraph, "zhuangpei", ShouldShowZhuangpeiRedPoint);
         dots.SetGraphNodeFunc(MenuGraph, "ico_skill", () => CheckCanUnlockVIPSkill() && Array.Exists(TableLoader.Instance.All<SkillDetail>(), CanTakeAsPatron));
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => events.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.skill));
+        events.AddHandler(Event.EnterMainCityAfterLogin, () => events.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.skill));
     }
 
     public void Reset()
@@ -140,7 +140,7 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
         {
             CComboMgr.RefreshData(m_weaponList);
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshSecondSkillWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshSecondSkillWindow);
     }
 
     /// <summary>Fills the tree of a series from what somebody has learnt. The buttons are laid out as the hero's.</summary>

@@ -31,7 +31,7 @@ internal sealed class SkillStage
             CreateActor();
         }
         ShowStage(texture?.Get<TextureView>());
-        EventSys.Instance.AddEvent(EEventType.PreviewActorInst, m_actor);
+        EventSys.Instance.AddEvent(Event.PreviewActorInst, m_actor);
     }
 
     /// <param name="ended">Runs when the skill has had its time, unless it is stopped before.</param>

@@ -108,7 +108,7 @@ public partial class BaseUI
                 CallLuaSystem("newPvpDataSys", "OpenNewPvpMainWindow");
                 break;
             case 75:
-                EventSys.Instance.AddEventNow(EEventType.UI_Msg_OpenCheckInWin);
+                EventSys.Instance.AddEventNow(Event.UI_Msg_OpenCheckInWin);
                 break;
             case 77:
                 CallLuaSystem("newPvp1v1Sys", "OpenLadderMainWindow");
@@ -171,7 +171,7 @@ public partial class BaseUI
                 }));
                 break;
             case Completion.Phase:
-                EventSys.Instance.AddEventNow(EEventType.GoToSinglePlotTrigger, row);
+                EventSys.Instance.AddEventNow(Event.GoToSinglePlotTrigger, row);
                 break;
             case Completion.CoupleQuiz when row.npcID == 0:
                 OnlineQuizzSys.Instance.RequestOnlineQuizz();
@@ -182,7 +182,7 @@ public partial class BaseUI
         }
     }
 
-    private static void StartQuiz() => EventSys.Instance.AddEventNow(EEventType.InitInfo_Start, "QuizzSys");
+    private static void StartQuiz() => EventSys.Instance.AddEventNow(Event.InitInfo_Start, "QuizzSys");
 
     private static void GoToQuiz(TaskStatus status)
     {

@@ -42,7 +42,7 @@ public partial class BaseUI
         if (status?.m_task != null && !OpenInsteadOfRun(status))
         {
             // The menu would hide where he goes, and his fight.
-            EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
+            EventSys.Instance.AddEventNow(Event.CloseAllFunc);
             Run(status, useXiaoFeiXie);
         }
     }
@@ -72,7 +72,7 @@ public partial class BaseUI
             ShowTips(EnumText.ET_ClosedAtThisHour);
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
+        EventSys.Instance.AddEventNow(Event.CloseAllFunc);
         Tasks.SetAutoTaskState(true);
         if (status.m_state < TST_Accepted && row is { npcID: > 0, isAuto: 0 })
         {
@@ -306,7 +306,7 @@ public partial class BaseUI
         const int FirstRealTask = 100, WaysToGrow = 2;
         var row = status.Row;
         Tasks.SetAutoTaskState(true);
-        EventSys.Instance.AddEventNow(EEventType.PlayerStopAutoGoal);
+        EventSys.Instance.AddEventNow(Event.PlayerStopAutoGoal);
         Tasks.SetNextAutoTask(null);
         if (row.ID < FirstRealTask)
         {

@@ -439,9 +439,9 @@ public sealed partial class PrimaryTaskModule
         }
     }
 
-    private void OnChangeTaskProgress(EEventType eventId, object? changed, object? unused)
+    private void OnChangeTaskProgress(List<TaskStatus> changed)
     {
-        foreach (var step in changed as List<TaskStatus> ?? [])
+        foreach (var step in changed)
         {
             if (step is { m_state: not TST_Unknow, m_task: { type: TaskKind.LoopStep, hastask: var chain } } && chain != Tasks.GetLoopMain().m_task?.ID
                 && m_tasksData.FindIndex(listed => listed.Row.ID == chain) is >= 0 and var index && m_tasksTransDic.TryGetValue(chain, out var row))
@@ -451,7 +451,7 @@ public sealed partial class PrimaryTaskModule
         }
     }
 
-    private void OnRefreshTaskState(EEventType eventId, object? status, object? unused)
+    private void OnRefreshTaskState(TaskStatus? status)
     {
         if (status is TaskStatus { m_task.ID: var id } && m_tasksTransDic.TryGetValue(id, out var row))
         {

@@ -22,7 +22,7 @@ public sealed partial class PrimaryTaskModule
         {
             return false;
         }
-        EventSys.Instance.AddEventNow(EEventType.Rarove_Msg_StopSearchPath, 1);
+        EventSys.Instance.AddEventNow(Event.Rarove_Msg_StopSearchPath, 1);
         if (Tasks.GetNeedRunTask(taskId) is not { m_task: { } row } status)
         {
             return false;
@@ -101,21 +101,18 @@ public sealed partial class PrimaryTaskModule
         return true;
     }
 
-    private void HandleAcceptTask(EEventType eventId, object? task, object? unused)
+    private void HandleAcceptTask(Task? task)
     {
-        if ((Tasks.nextTask ?? task as Task) is { } row && OnAutoTask(row.ID) && Tasks.nextTask == row)
+        if ((Tasks.nextTask ?? task) is { } row && OnAutoTask(row.ID) && Tasks.nextTask == row)
         {
             Tasks.nextTask = null;
             Tasks.m_canAcceptMap.Remove(row.ID);
         }
     }
 
-    private void OnStartAutoTaskLimit(EEventType eventId, object? task, object? unused)
+    private void OnStartAutoTaskLimit(int id)
     {
-        if (task is int id)
-        {
-            OnTaskClicked(id, false);
-        }
+        OnTaskClicked(id, false);
     }
 
     private void ClickTask(string rowName, bool jumps, bool isLeftIcon)

@@ -150,12 +150,12 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
             m_taskScrollViewCS.Add(Construct(GetTrans(taskOpenRoot, template)!));
         }
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_Msg_UpdateMainWinTask, (_, _, _) => RefreshTask());
-        events.AddHandler(EEventType.UI_Msg_UpdateTaskProgress, OnChangeTaskProgress);
-        events.AddHandler(EEventType.UI_Msg_UpdateTaskState, OnRefreshTaskState);
-        events.AddHandler(EEventType.Team_UI_MSG, OnTeamChange);
-        events.AddHandler(EEventType.UI_Msg_AcceptTask, HandleAcceptTask);
-        events.AddHandler(EEventType.StartAutoTaskLimit, OnStartAutoTaskLimit);
+        events.AddHandler(Event.UI_Msg_UpdateMainWinTask, RefreshTask);
+        events.AddHandler(Event.UI_Msg_UpdateTaskProgress, OnChangeTaskProgress);
+        events.AddHandler(Event.UI_Msg_UpdateTaskState, OnRefreshTaskState);
+        events.AddHandler(Event.Team_UI_MSG, OnTeamChange);
+        events.AddHandler(Event.UI_Msg_AcceptTask, HandleAcceptTask);
+        events.AddHandler(Event.StartAutoTaskLimit, OnStartAutoTaskLimit);
         CreateTargets();
         m_curState = IsInFightWindow ? 0 : Teams.m_taskPanelState;
     }
@@ -333,7 +333,7 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
         SetActive(taskOpenRoot, true);
         PlayTweenCallBack(taskOpenRoot, () => ShowExpanded(false));
         PlayTweenCallBack(GetTrans("fujiang_right"), null, isForward: false);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_taskBtnState, false);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_taskBtnState, false);
     }
 
     private void OpenTaskRoot()
@@ -342,7 +342,7 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
         ShowExpanded(true);
         PlayTweenCallBack(taskOpenRoot, Reopen, isForward: false);
         PlayTweenCallBack(GetTrans("fujiang_right"), null);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_taskBtnState, true);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_taskBtnState, true);
 
         void Reopen()
         {

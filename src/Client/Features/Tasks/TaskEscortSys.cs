@@ -69,7 +69,7 @@ public sealed class TaskEscortSys : TCoreSystem<TaskEscortSys>, IInitializeable,
         if (m_npcActor?.attributeComponent is { } npc && Hero is { } hero)
         {
             npc.m_escortTitle = TextData.GetText(TitleText, hero.attributeComponent.creatureData.m_name, npc.creatureData.m_name);
-            EventSys.Instance.AddEvent(EEventType.RefreshActorName, m_npcActor);
+            EventSys.Instance.AddEvent(Event.RefreshActorName, m_npcActor, null);
         }
     }
 

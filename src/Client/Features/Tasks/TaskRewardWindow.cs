@@ -38,7 +38,7 @@ public sealed class TaskRewardWindow : WindowRoot
         {
             m_task_id = state != 0 ? state : m_task_id;
             m_leftCoundDownTime = ConstantsData.GetIntValue(SecondsConstant);
-            EventSys.Instance.AddEventNow(EEventType.Rarove_Msg_StopSearchPath, 1);
+            EventSys.Instance.AddEventNow(Event.Rarove_Msg_StopSearchPath, 1);
             InitWindowDetail();
         }
     }

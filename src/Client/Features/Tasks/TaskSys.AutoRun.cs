@@ -86,7 +86,7 @@ public sealed partial class TaskSys
             }
         }
         (_isWaiting, m_isInAutoTask) = (false, true);
-        Events.AddEventNow(EEventType.UI_Msg_AcceptTask, nextTask);
+        Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
     }
 
     /// <summary>The player has plans of his own.</summary>
@@ -107,7 +107,7 @@ public sealed partial class TaskSys
     public void RunTask(Task task)
     {
         nextTask = task;
-        Events.AddEvent(EEventType.UI_Msg_AcceptTask, task);
+        Events.AddEvent(Event.UI_Msg_AcceptTask, task);
     }
 
     public void SetNextAutoTask(Task? task) => nextTask = task;

@@ -122,6 +122,6 @@ public sealed partial class TaskSys
     private void SaveCommittedGuildTask(TaskStatus status)
     {
         m_committedGuildTask[status.Row.ID] = status;
-        Events.AddEvent(EEventType.SaveCommittedGuildTasks, status.Row.ID, true);
+        Events.AddEvent(Event.SaveCommittedGuildTasks, status.Row.ID, true);
     }
 }

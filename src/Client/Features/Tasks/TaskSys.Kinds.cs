@@ -118,7 +118,7 @@ public sealed partial class TaskSys
         MarkOpenHours();
         if (hasChanged)
         {
-            Events.AddEventNow(EEventType.UI_Msg_RefreshMainUIRedPoint);
+            Events.AddEventNow(Event.UI_Msg_RefreshMainUIRedPoint);
         }
         return hasChanged;
     }
@@ -234,7 +234,7 @@ public sealed partial class TaskSys
         }
         if (changed.Count > 0)
         {
-            Events.AddEventNow(EEventType.UI_Msg_UpdateTaskProgress, changed);
+            Events.AddEventNow(Event.UI_Msg_UpdateTaskProgress, changed);
         }
     }
 
@@ -307,7 +307,7 @@ public sealed partial class TaskSys
     {
         if (Hero is { } hero)
         {
-            Events.AddEvent(EEventType.UI_Msg_TaskItemSet, hero, hero.viewComponent.m_playerTrans?.Active != true);
+            Events.AddEvent(Event.UI_Msg_TaskItemSet, hero, hero.viewComponent.m_playerTrans?.Active != true);
         }
     }
 

@@ -69,7 +69,7 @@ public sealed partial class TaskSys
             && !DailySys.Instance.IsInTime(escort))
         {
             YaBiaoSys.Instance.IsBeging = false;
-            Events.AddEvent(EEventType.Title_Change);
+            Events.AddEvent(Event.Title_Change);
             return false;
         }
         return row.completeType != Completion.Hidden
@@ -185,7 +185,7 @@ public sealed partial class TaskSys
         }
         if (refresh)
         {
-            Events.AddEventNow(EEventType.UI_Msg_UpdateMainWinTask, mainLine, dailyLine);
+            Events.AddEventNow(Event.UI_Msg_UpdateMainWinTask, mainLine, dailyLine);
         }
     }
 
@@ -210,7 +210,7 @@ public sealed partial class TaskSys
     {
         if (IsOpen(TarvoWindowEnum.task_ui_window))
         {
-            Events.AddEvent(EEventType.UI_Msg_RefreshTaskWindow);
+            Events.AddEvent(Event.UI_Msg_RefreshTaskWindow);
         }
     }
 
@@ -219,7 +219,7 @@ public sealed partial class TaskSys
     {
         if (!status.GetIsFinish())
         {
-            TimerSys.Instance.AddTimerEventByLeftTime(() => Events.AddEventNow(EEventType.UI_Msg_UpdateTaskState, status), 0.1f);
+            TimerSys.Instance.AddTimerEventByLeftTime(() => Events.AddEventNow(Event.UI_Msg_UpdateTaskState, status), 0.1f);
         }
     }
 
@@ -257,7 +257,7 @@ public sealed partial class TaskSys
         return status.Row is { type: TaskKind.Collection, guideType: HolyGuide };
     }
 
-    /// <summary>The one of which something is true comes first; null when that does not tell them apart.</summary>
+    /// <summary>Which of two tasks comes first: the one of which something is true; null when that does not tell them apart.</summary>
     private static int? First(bool a, bool b) => a == b ? null : a ? -1 : 1;
 
     private int ComparePriority(Task a, Task b)

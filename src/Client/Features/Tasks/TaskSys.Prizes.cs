@@ -115,14 +115,14 @@ public sealed partial class TaskSys
     }
 
     /// <summary>The wheel has stopped.</summary>
-    private void HandleWheelRewardStorage(EEventType eventId, object? showsAsReward, object? unused)
+    private void HandleWheelRewardStorage(bool showsAsReward)
     {
         const int WonText = 2218;
         if (m_SCWheelreward is not { } prize)
         {
             return;
         }
-        if (showsAsReward is true)
+        if (showsAsReward)
         {
             ShowGettedRewardItems([new RewardItem(prize.item_id, prize.item_num)], showSysMsg: true);
         }
@@ -133,7 +133,7 @@ public sealed partial class TaskSys
         if (GettedItemName(prize.item_id) is { Length: > 0 } name)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.msgeverywhere_ui_window, true, 1);
-            Events.AddEvent(EEventType.UI_Msg_NoticeText, TextData.GetText(WonText, name), 1);
+            Events.AddEvent(Event.UI_Msg_NoticeText, TextData.GetText(WonText, name), 1);
         }
     }
 }

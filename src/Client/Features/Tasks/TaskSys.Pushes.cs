@@ -48,10 +48,10 @@ public sealed partial class TaskSys
         else
         {
             UpdateMainWinTask(false);
-            Events.AddEventNow(EEventType.UI_Msg_UpdateTaskProgress, changed);
+            Events.AddEventNow(Event.UI_Msg_UpdateTaskProgress, changed);
         }
         CheckRefreshTaskWindow();
-        Events.AddEvent(EEventType.UI_Msg_TaskChange);
+        Events.AddEvent(Event.UI_Msg_TaskChange);
     }
 
     public void TaskComplete(SCPackage push)
@@ -81,7 +81,7 @@ public sealed partial class TaskSys
         if (!isPutOff)
         {
             DelayReferesh();
-            Events.AddEvent(EEventType.UI_Msg_RefreshGuildTaskWindow);
+            Events.AddEvent(Event.UI_Msg_RefreshGuildTaskWindow);
         }
     }
 
@@ -92,8 +92,8 @@ public sealed partial class TaskSys
         CheckRefreshTaskWindow();
         UpdateMainWinTask(false);
         SortTask();
-        Events.AddEvent(EEventType.KZT_UPDATE_LAST_MAINLINE);
-        Events.AddEvent(EEventType.UI_Msg_RefreshMainUIRedPoint);
+        Events.AddEvent(Event.KZT_UPDATE_LAST_MAINLINE);
+        Events.AddEvent(Event.UI_Msg_RefreshMainUIRedPoint);
     }
 
     public void TaskTimeOut(SCPackage push)
@@ -106,7 +106,7 @@ public sealed partial class TaskSys
         {
             TimeOutHandle(status);
         }
-        Events.AddEvent(EEventType.TaskTimeOut, late.task_id, late.is_over);
+        Events.AddEvent(Event.TaskTimeOut, late.task_id, late.is_over);
     }
 
     /// <summary>The task is given back to its townsman.</summary>
@@ -198,7 +198,7 @@ public sealed partial class TaskSys
 
     private static void AnnounceFinished(int id)
     {
-        Events.AddEventNow(EEventType.UI_Msg_TaskFinished, id);
+        Events.AddEventNow(Event.UI_Msg_TaskFinished, id);
         AudioSys.Instance.PlayEffect(DoneSound);
     }
 
@@ -206,7 +206,7 @@ public sealed partial class TaskSys
     {
         if (row.type == TaskKind.Realm)
         {
-            Events.AddEventNow(EEventType.LimitBreakTaskComplete);
+            Events.AddEventNow(Event.LimitBreakTaskComplete);
         }
     }
 
@@ -252,7 +252,7 @@ public sealed partial class TaskSys
             added = true;
         }
         status.SetProgress(told.progress);
-        Events.AddEvent(EEventType.UI_Msg_UpdateMainWinTask);
+        Events.AddEvent(Event.UI_Msg_UpdateMainWinTask, null, null);
         if (row.hastask is not (CEMATIANXIA_ID or MarriageTask_ID) && row.completeType != Completion.Kill && CheckCanBeNextTask(status))
         {
             AutoRunTask(status);
@@ -280,7 +280,7 @@ public sealed partial class TaskSys
         if (status.GetIsFinish() && status.m_helpRoleId > 0)
         {
             SaveCommittedGuildTask(status);
-            Events.AddEvent(EEventType.UI_Msg_RefreshGuildTaskWindow);
+            Events.AddEvent(Event.UI_Msg_RefreshGuildTaskWindow);
         }
         else if (status is { Row.completeType: Completion.Gather, m_progress: > 0 })
         {
@@ -336,8 +336,8 @@ public sealed partial class TaskSys
         if (row.type == TaskKind.Realm)
         {
             LimitBreakSys.Instance.UpdateDataAfterTaskFinished();
-            Events.AddEvent(EEventType.RefreshTopModule);
-            Events.AddEvent(EEventType.LimitBreakTaskComplete);
+            Events.AddEvent(Event.RefreshTopModule);
+            Events.AddEvent(Event.LimitBreakTaskComplete);
         }
     }
 
@@ -369,7 +369,7 @@ public sealed partial class TaskSys
         UpdateNpcStateByTask(status);
         ShowTaskProgressTips(status);
         KeepForCommitNpc(row);
-        Events.AddEventNow(EEventType.DataEyeTaskComplete, row);
+        Events.AddEventNow(Event.DataEyeTaskComplete, row);
         OnFinishedTask(status);
         if (id == ConstantsData.GetIntValue(EnumConstants.EC_FirstPetTask) || id == ConstantsData.GetIntValue(EnumConstants.EC_SecondPetTask))
         {

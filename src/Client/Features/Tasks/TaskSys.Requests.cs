@@ -70,7 +70,7 @@ public sealed partial class TaskSys
         });
     }
 
-    /// <summary>The same for a script, whose function of that number is called afterwards.</summary>
+    /// <summary>Hands a task in for its plain reward, for a script whose function of that number is called afterwards.</summary>
     public void SendReceiveReward(int taskId, int funcid) => Commit(taskId, isUpgrade: false, showsError: false, _ =>
     {
         CountAndDrop(taskId);
@@ -97,7 +97,7 @@ public sealed partial class TaskSys
         });
     }
 
-    /// <summary>The same without the wheel. What that stops at is paid anyway.</summary>
+    /// <summary>Hands a task in without a window and without the wheel. What that stops at is paid anyway.</summary>
     public void CommitUnseen(int taskId)
     {
         (nextTask, m_isWheelUnseen) = (null, true);
@@ -133,7 +133,7 @@ public sealed partial class TaskSys
     }
 
     public void SendResetTaskReq(int taskId) => WindowRoot.SendNetRequest(
-        CS_CMD.CS_LOGIC_CMD_TASK_RESET, new() { taskResetReq = new() { id = taskId } }, _ => Events.AddEvent(EEventType.TaskReset, taskId));
+        CS_CMD.CS_LOGIC_CMD_TASK_RESET, new() { taskResetReq = new() { id = taskId } }, _ => Events.AddEvent(Event.TaskReset, taskId));
 
     /// <summary>Reports what only the client can judge.</summary>
     public void SetTaskProgress(Task task, int count) => CNetSys.Instance.SendNetMsg(
@@ -167,7 +167,7 @@ public sealed partial class TaskSys
         }
         if (IsFirstIn(m_commitTask) && IsFirstIn(m_historyCommitTask))
         {
-            Events.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+            Events.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian);
         }
     }
 
@@ -181,8 +181,8 @@ public sealed partial class TaskSys
             m_tasksMap.Remove(taskId);
             OnCommitTask(status);
         }
-        Events.AddEvent(EEventType.UI_Msg_RefreshTaskWindow);
-        Events.AddEvent(EEventType.UI_Msg_RefreshMainUIRedPoint);
+        Events.AddEvent(Event.UI_Msg_RefreshTaskWindow);
+        Events.AddEvent(Event.UI_Msg_RefreshMainUIRedPoint);
         UpdateMainWinTask(true);
     }
 

@@ -150,10 +150,10 @@ public sealed partial class TaskSys
                 HandleTaskHintWindow.AddRewardLabelItem(new(gain.id, gain.num, LabelOf(gain.id)));
                 return false;
             case 151502:
-                EventSys.Instance.AddEvent(EEventType.Monopoly_Reward, gain);
+                EventSys.Instance.AddEvent(Event.Monopoly_Reward, gain);
                 return false;
             case 151272 or 151273:
-                EventSys.Instance.AddEvent(EEventType.CardLeapFailReturnItems, new RewardItem(gain.id, gain.num));
+                EventSys.Instance.AddEvent(Event.CardLeapFailReturnItems, new RewardItem(gain.id, gain.num));
                 return false;
             default:
                 HandleTaskHintWindow.AddTipsItem(new(gain.id, gain.num));

@@ -77,7 +77,7 @@ public sealed partial class TaskSys
     {
         if (npcId > 0)
         {
-            Events.AddEventNow(EEventType.UI_Msg_ChangeNPCTaskLabel, npcId);
+            Events.AddEventNow(Event.UI_Msg_ChangeNPCTaskLabel, npcId);
         }
     }
 
@@ -104,7 +104,7 @@ public sealed partial class TaskSys
         if (npc.sceneID == MapMgr.Instance.CurrentMapID && SceneSys.Instance.propManager is { } props && props.GetSceneTableData(npc.ID) == null)
         {
             props.CreateSceneNPC(npc);
-            Events.AddEventNow(EEventType.UI_Msg_UpdateMiniMap, npc, true);
+            Events.AddEventNow(Event.UI_Msg_UpdateMiniMap, npc, true);
         }
     }
 
@@ -115,7 +115,7 @@ public sealed partial class TaskSys
             ActorManager.Instance.Destroy(actor.m_SerialID, true);
             props.RemoveSceneTableData(npc.ID);
             TaskNPCSys.Instance.m_closedNpcList.Add(npc.ID);
-            Events.AddEventNow(EEventType.UI_Msg_UpdateMiniMap, npc, false);
+            Events.AddEventNow(Event.UI_Msg_UpdateMiniMap, npc, false);
         }
     }
 }

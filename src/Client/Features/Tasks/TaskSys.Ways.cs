@@ -101,7 +101,7 @@ public sealed partial class TaskSys
     public void GotoTaskNpc(int npcId, int taskId, Action? callback)
     {
         Log.Info($"GotoTask {taskId} npc {npcId}");
-        Events.AddEvent(EEventType.TaskNavEvent, new Vector2(npcId, taskId), callback);
+        Events.AddEvent(Event.TaskNavEvent, new Vector2(npcId, taskId), callback);
     }
 
     public void GotoTaskNpcByCheckFeiXie(int npcId, int taskId, Action? callback, bool isAfterTrans = false) => JumpOrWalk(
@@ -110,11 +110,11 @@ public sealed partial class TaskSys
 
     public void GotoCollectionByCheckFeiXie(int type, bool isAfterTrans) => JumpOrWalk(
         () => CheckUseFeiXieDistanceRight(type, isAfterTrans, true), () => UseFeiXieToCollection(type),
-        () => Events.AddEvent(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, type));
+        () => Events.AddEvent(Event.KZT_HANDLE_MOVE_TO_COLLECTION, type, null));
 
     public void GotoPosByCheckFeiXie(SceneNavRequest request, bool isAfterTrans) => JumpOrWalk(
         () => isAfterTrans || IsWorthAJump(FixNvaDestinationPos(request.desPos, Vector3.UnitZ, request.stopDis)), () => UseFeiXieToSpecificPos(request),
-        () => Events.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, request));
+        () => Events.AddEventNow(Event.DORNIK2_PlayerGotoPos, request));
 
     /// <summary>Jumps in front of a townsman.</summary>
     public void UseFeiXieToNpc(int npcId, int taskId, Action? callback)
@@ -227,7 +227,7 @@ public sealed partial class TaskSys
         return false;
     }
 
-    /// <summary>The same for a townsman or a kind of gathering point.</summary>
+    /// <summary>A townsman or a kind of gathering point is far enough to jump there.</summary>
     public bool CheckUseFeiXieDistanceRight(int id, bool isAfterTrans, bool isCollection) => isAfterTrans || (isCollection
         ? GetTaskCollection(id) is { bornPos: [var place, ..] } && IsWorthAJump(Vector3Util.Vector3(place))
         : TaskNPCSys.Instance.GetNpcSceneActorByID(id)?.viewComponent is { } npc && IsWorthAJump(npc.position));
@@ -266,7 +266,7 @@ public sealed partial class TaskSys
             return;
         }
         openFightLevelWindow = true;
-        Events.AddEventNow(EEventType.SceneObjectClicked, SceneObjectType.Building, (long)task.buID);
+        Events.AddEventNow(Event.SceneObjectClicked, SceneObjectType.Building, (long)task.buID);
     }
 
     /// <summary>A walk at whose end the hero begins to fight by himself.</summary>

@@ -35,9 +35,9 @@ public sealed partial class TaskSys
             {
                 CallScript(funcID);
             }
-            Events.AddEvent(EEventType.UI_Msg_UpdateMainWinTask);
-            Events.AddEvent(EEventType.UI_Msg_AcceptWeeklyTask);
-            Events.AddEvent(EEventType.UI_Msg_UpdateTaskState, GetTaskById(WEEKLYTASK_ID));
+            Events.AddEvent(Event.UI_Msg_UpdateMainWinTask, null, null);
+            Events.AddEvent(Event.UI_Msg_AcceptWeeklyTask);
+            Events.AddEvent(Event.UI_Msg_UpdateTaskState, GetTaskById(WEEKLYTASK_ID));
         });
 
     public void SendGetWeekReward(int loopNum, Action? callback) => CNetSys.Instance.SendNetMsg(
@@ -45,7 +45,7 @@ public sealed partial class TaskSys
         {
             AddOnce(m_data?.vip_week_task?.reward_id, loopNum);
             callback?.Invoke();
-            Events.AddEvent(EEventType.UI_Msg_UpdateMainWinTask);
+            Events.AddEvent(Event.UI_Msg_UpdateMainWinTask, null, null);
         });
 
     public void AddToOverTimeCache(int taskId, int time)

@@ -62,14 +62,14 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_TASK_WHEEL_REWARD_PUSH, OpenWheelRewardWindow);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_GUILD_TASK_HELP_NOTIFY, RecvGuildTaskAskHelp);
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_TASK_TIMEOUT_PUSH, TaskTimeOut);
-        Events.AddHandler(EEventType.UI_Msg_VipLvUp, (_, _, _) => UpdateMainWinTask(true));
-        Events.AddHandler(EEventType.NetReconnectSuccess, HandleReconnet);
-        Events.AddHandler(EEventType.SysResetEvt5AM, HandleNewDay);
-        Events.AddHandler(EEventType.WheelRewardStorage, HandleWheelRewardStorage);
-        Events.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => OnPlayerLevelUp());
-        Events.AddHandler(EEventType.UI_Msg_TaskFinished, HandleTaskFinished);
-        Events.AddHandler(EEventType.Team_UI_MSG, HandleTeamChange);
-        Events.AddHandler(EEventType.UI_Msg_CloseWindow, HandleWindowClose);
+        Events.AddHandler(Event.UI_Msg_VipLvUp, () => UpdateMainWinTask(true));
+        Events.AddHandler(Event.NetReconnectSuccess, RefreshTaskInfo);
+        Events.AddHandler(Event.SysResetEvt5AM, HandleNewDay);
+        Events.AddHandler(Event.WheelRewardStorage, HandleWheelRewardStorage);
+        Events.AddHandler(Event.PlayerLevelUp, OnPlayerLevelUp);
+        Events.AddHandler(Event.UI_Msg_TaskFinished, HandleTaskFinished);
+        Events.AddHandler(Event.Team_UI_MSG, HandleTeamChange);
+        Events.AddHandler(Event.UI_Msg_CloseWindow, HandleWindowClose);
         CountryTaskId = ConstantsData.GetIntValue(CountryTaskConstant);
         m_maxDailyActTask = ConstantsData.GetIntValue(MostActivitiesConstant);
     }
@@ -302,9 +302,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
 
     private void RemoveFinishRecord(int id) => m_data?.finished.RemoveAll(done => done.id == id);
 
-    private void HandleReconnet(EEventType eventId, object? param1, object? param2) => RefreshTaskInfo();
-
-    private void HandleNewDay(EEventType eventId, object? answers, object? unused)
+    private void HandleNewDay(Dictionary<int, SCPackage> day)
     {
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.lua_ui_window, "activity_base_ui_window") != true)
         {
@@ -312,13 +310,13 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         }
         m_committedGuildTask.Clear();
         m_latestFinishGuildTask.Clear();
-        if (answers is Dictionary<int, SCPackage> day && day.TryGetValue((int)CS_CMD.CS_LOGIC_CMD_INFO_NEW, out var answer))
+        if (day.TryGetValue((int)CS_CMD.CS_LOGIC_CMD_INFO_NEW, out var answer))
         {
             InitTask(answer);
         }
     }
 
-    private void HandleTeamChange(EEventType eventId, object? change, object? unused)
+    private void HandleTeamChange(TeamEvent change)
     {
         if (change is TeamEvent.SelfJoinTeam)
         {
@@ -326,10 +324,10 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         }
     }
 
-    private void HandleWindowClose(EEventType eventId, object? window, object? unused)
+    private void HandleWindowClose(TarvoWindowEnum window)
     {
-        if (m_isInAutoTask && nextTask is { } next && window != null && MapMgr.Instance.CheckIsPublicMap()
-            && TarvoWindowMgr.Instance is { } windows && windows.IsInteractionBlockWindow((TarvoWindowEnum)Convert.ToInt32(window))
+        if (m_isInAutoTask && nextTask is { } next && MapMgr.Instance.CheckIsPublicMap()
+            && TarvoWindowMgr.Instance is { } windows && windows.IsInteractionBlockWindow(window)
             && !windows.HasInteractionBlockWindow() && !LimitBreakSys.Instance.IsBreakingThrough && CheckTaskCanAutoRun(next))
         {
             RunNextWhenReady();
@@ -337,17 +335,17 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
     }
 
     /// <summary>What publishers want done after certain tasks.</summary>
-    private static void HandleTaskFinished(EEventType eventId, object? task, object? unused)
+    private static void HandleTaskFinished(int task)
     {
         const int RatingTaskConstant = 3001001, TutorialTaskConstant = 3000905;
-        if (Version.Instance.CheckIsPersia() && task as int? == ConstantsData.GetIntValue(RatingTaskConstant))
+        if (Version.Instance.CheckIsPersia() && task == ConstantsData.GetIntValue(RatingTaskConstant))
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.loadwaiting_ui_window, true);
             Log.Error("##弹出SDK");
             RvxSDKMgr.Instance.SendCommentGameEvent();
             return;
         }
-        if (Version.Instance.CheckIsVietnam() && task as int? == ConstantsData.GetIntValue(TutorialTaskConstant))
+        if (Version.Instance.CheckIsVietnam() && task == ConstantsData.GetIntValue(TutorialTaskConstant))
         {
             VietNamSDKMgr.VnEventTrackCompletion();
         }

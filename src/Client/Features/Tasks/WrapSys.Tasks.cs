@@ -113,7 +113,7 @@ public static partial class WrapSys
             // The new day has just taken it.
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
+        EventSys.Instance.AddEventNow(Event.CloseAllFunc);
         TaskSys.Instance.SetAutoTaskState(true);
         TaskSys.Instance.SetCurrentTask(status.Row);
         if (status.Row.completeType == Completion.Gather)
@@ -161,13 +161,13 @@ public static partial class WrapSys
     public static void GetAskHelpTasks(int roleId) => TaskSys.Instance.GetAskHelpTasks(roleId, answer =>
     {
         var canHelp = TaskSys.Instance.CanGuildHelpWindowOpen(answer);
-        EventSys.Instance.AddEventNow(EEventType.RefreshAskHelpWindow, canHelp ? answer.body?.guildHelpTaskListRsp : null, canHelp ? roleId : null);
+        EventSys.Instance.AddEventNow(Event.RefreshAskHelpWindow, canHelp ? answer.body?.guildHelpTaskListRsp : null, canHelp ? roleId : null);
     });
 
     public static void CommitGuildTask(int id, bool isDoubleReward) => TaskSys.Instance.AutoCommitTask(id, isDoubleReward, () =>
     {
         TaskSys.Instance.AddCommittedGuildTask(id);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshGuildTaskWindow);
-        EventSys.Instance.AddEvent(EEventType.SaveCommittedGuildTasks, id, false);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshGuildTaskWindow);
+        EventSys.Instance.AddEvent(Event.SaveCommittedGuildTasks, id, false);
     });
 }

@@ -51,7 +51,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
     {
         base.CreateWindow();
         m_tabGround = new(GetTrans("navigation"));
-        EventSys.Instance.AddHandler(EEventType.Team_UI_MSG, HandleSysPush);
+        EventSys.Instance.AddHandler(Event.Team_UI_MSG, HandleSysPush);
     }
 
     private void SetXunBaoState(bool active) => SetActive(GetTrans("navigation", "tab2"), !active);
@@ -131,7 +131,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
     private void SetFriends(SCFriendsOnlines online) =>
         SetCandidates(online.friends.Select(friend => new TeamInviteInfo().SetFriend(friend)).OrderBy(friend => !friend.married));
 
-    /// <summary>Those who are online come first.</summary>
+    /// <summary>Lists the members of the guild; those who are online come first.</summary>
     private void SetGuildMembers(List<GuildMember> members) =>
         SetCandidates(members.TakeWhile(member => member.logout_time <= 0).Select(member => new TeamInviteInfo().SetGuildMember(member)));
 
@@ -247,7 +247,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
 
     private void InviteWorld() => AskToRecruit(() => Teams.HandleInviteMemeberInWorld(null, InitWindowDetail));
 
-    private void HandleSysPush(EEventType id, object? what, object? about)
+    private void HandleSysPush(TeamEvent what)
     {
         if (m_open && Teams.TeamInfo is { } team && what is TeamEvent.UpdateTeamInfo)
         {

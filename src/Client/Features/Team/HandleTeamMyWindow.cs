@@ -94,7 +94,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
         base.CreateWindow();
         m_tipsTrans = TryGetTrans("tips");
         SetLabel(GetTrans("InviteBody"), TextData.GetText(SetOutText));
-        EventSys.Instance.AddHandler(EEventType.Team_UI_MSG, HandleSysPush);
+        EventSys.Instance.AddHandler(Event.Team_UI_MSG, HandleSysPush);
     }
 
     private static void ChangeFollowSTate() => Teams.EnableTeamFollow(!Teams.IsFollowTeamLeader, null);
@@ -239,7 +239,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
         }
     }
 
-    private void HandleSysPush(EEventType id, object? what, object? about)
+    private void HandleSysPush(TeamEvent what, object? about)
     {
         if (!m_open)
         {

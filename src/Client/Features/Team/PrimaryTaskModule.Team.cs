@@ -125,7 +125,7 @@ public sealed partial class PrimaryTaskModule
         GetTrans("InviTeTeam")?.LocalPosition = new(246, -50, 0);
     }
 
-    private void OnTeamChange(EEventType eventId, object? change, object? unused)
+    private void OnTeamChange()
     {
         InitCommon();
         if (m_curState == TeamMode && !CheckRandBattle() && curTabState == TabState.TEAM)

@@ -11,7 +11,7 @@ public sealed class TeamInviteInfo
     public bool isFriend;
     public bool married;
 
-    /// <summary>Until he can be invited again.</summary>
+    /// <summary>The time until he can be invited again.</summary>
     public TimeValue m_time = new();
 
     public TeamInviteInfo SetFriend(FriendInfo friend)

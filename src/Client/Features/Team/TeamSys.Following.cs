@@ -102,7 +102,7 @@ public partial class TeamSys
     public float TeamFollowDistance() =>
         ConstantsData.GetValue(EnumConstants.TeamFollow_MinDistance) + (ConstantsData.GetValue(EnumConstants.TeamFollow_OffsetDistance) * (m_FollowIndex - 1));
 
-    private static void ShowNavTarget(bool show) => EventSys.Instance.AddEventNow(EEventType.UI_Msg_ShowNavTargetUI, show, SceneNavType.FollowLeader);
+    private static void ShowNavTarget(bool show) => EventSys.Instance.AddEventNow(Event.UI_Msg_ShowNavTargetUI, show, SceneNavType.FollowLeader);
 
     private void EndFollowing()
     {
@@ -143,10 +143,10 @@ public partial class TeamSys
             _ => distance > m_TeamFollowDistance + ConstantsData.GetValue(EnumConstants.TeamFollow_StartMoveOffset),
         };
 
-    private void OnBeginEnterMap(EEventType id, object? map, object? kind)
+    private void OnBeginEnterMap(int map, enPworldMapType kind)
     {
         const enPworldMapType Dungeon = enPworldMapType.enPworldMapType_OnlienFuben;
-        if (HasTeam() && m_LeaderAreaID != 0 && map as int? != m_LeaderAreaID && kind is not Dungeon && MapMgr.Instance.CurrentMapType != Dungeon)
+        if (HasTeam() && m_LeaderAreaID != 0 && map != m_LeaderAreaID && kind is not Dungeon && MapMgr.Instance.CurrentMapType != Dungeon)
         {
             EnableTeamFollow(false, null);
         }

@@ -203,7 +203,7 @@ public partial class TeamSys
         }
     }
 
-    private void SetTeamInviteHandleByMapType(EEventType id, object? before, object? kind) => SetTeamInviteHandle(kind switch
+    private void SetTeamInviteHandleByMapType(enPworldMapType _, enPworldMapType kind) => SetTeamInviteHandle(kind switch
     {
         enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_Jingzhou
             or enPworldMapType.enPworldMapType_QianRenZhan => TeamInviteHanlder.noshow,

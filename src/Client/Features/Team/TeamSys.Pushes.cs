@@ -13,7 +13,7 @@ public partial class TeamSys
         team.members.Add(member);
         SortedTeamMembers();
         BaseUI.ShowTips(JoinsText, TextMarkup.Defuse(member.name));
-        EventSys.Instance.AddEventNow(EEventType.PVP_RefreshActorPVPCamp, member.rid);
+        EventSys.Instance.AddEventNow(Event.PVP_RefreshActorPVPCamp, member.rid);
         Tell(TeamEvent.SomeBodyJoinMyTeam);
         GameActorManager.ThisInstance.RefreshSinglePlayerShieldStatus(member.rid);
         if (team.members.Count == MaxTeamMemeberCount)
@@ -49,7 +49,7 @@ public partial class TeamSys
         else
         {
             BaseUI.ShowTips(LeftText, TextMarkup.Defuse(member.name));
-            EventSys.Instance.AddEventNow(EEventType.PVP_RefreshActorPVPCamp, member.rid);
+            EventSys.Instance.AddEventNow(Event.PVP_RefreshActorPVPCamp, member.rid);
             GameActorManager.ThisInstance.RefreshSinglePlayerShieldStatus(member.rid);
             if (hasLed && team.privTeam && !IsTeamFull())
             {

@@ -58,7 +58,7 @@ public partial class TeamSys
         }
     }
 
-    /// <summary>The same for the treasure hunt.</summary>
+    /// <summary>Calls back once the player has a team for the treasure hunt, at once if he has any.</summary>
     public void CreatXunBaoTeam(Action? cb) => CreateTeamByTeamID(new() { type = 10, index = 1 }, false, cb);
 
     /// <param name="teamId">0 for any team of the target.</param>

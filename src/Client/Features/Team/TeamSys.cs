@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The player's team as the server tells it. Each change is announced by <see cref="EEventType.Team_UI_MSG"/>.</summary>
+/// <summary>The player's team as the server tells it. Each change is announced by <see cref="Event.Team_UI_MSG"/>.</summary>
 [RegisterSystem(typeof(TeamSys), isInitNeed: false)]
 public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IResetable, IUpdateable
 {
@@ -69,10 +69,10 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_INVITE_STATUS, OnInviteBeResponse);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_READY_NOTIFY, OnMateReady);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY, _ => EndCheck());
-        events.AddHandler(EEventType.BeginEnterMap, OnBeginEnterMap);
-        events.AddHandler(EEventType.UpdateOtherPlayerInfo, OnOtherPlayerInfo);
-        events.AddHandler(EEventType.BeginEnterDiffrentTypeMap, SetTeamInviteHandleByMapType);
-        events.AddHandler(EEventType.NetReconnectSuccess, (_, _, _) => HandleNetError());
+        events.AddHandler(Event.BeginEnterMap, OnBeginEnterMap);
+        events.AddHandler(Event.UpdateOtherPlayerInfo, OnOtherPlayerInfo);
+        events.AddHandler(Event.BeginEnterDiffrentTypeMap, SetTeamInviteHandleByMapType);
+        events.AddHandler(Event.NetReconnectSuccess, HandleNetError);
         m_InviteAllCoolDown.Value = 0;
         NoticeSys.Instance.RegisterCBByType(NoticeType.TeamInvite, AcceptInviteFromNotice, RejectInviteFromNotice, ClearInviteNotice, true, "", "");
         InitMutexRule();
@@ -213,13 +213,13 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
 
     private static float OnGround(Vector3 one, Vector3 other) => TarvoTools.Get2DDistance(one, other, TarvoTools.AxleType.y);
 
-    private static void Tell(TeamEvent what, object? about = null) => EventSys.Instance.AddEventNow(EEventType.Team_UI_MSG, what, about);
+    private static void Tell(TeamEvent what, object? about = null) => EventSys.Instance.AddEventNow(Event.Team_UI_MSG, what, about);
 
-    private static void TellSoon(TeamEvent what) => EventSys.Instance.AddEvent(EEventType.Team_UI_MSG, what);
+    private static void TellSoon(TeamEvent what) => EventSys.Instance.AddEvent(Event.Team_UI_MSG, what, null);
 
-    private static void OnOtherPlayerInfo(EEventType id, object? actor, object? update)
+    private static void OnOtherPlayerInfo(SceneActor actor, SCAreaUpdateModelInfo update)
     {
-        if (actor is SceneActor { attributeComponent.scenePlayerData: { } player } && update is SCAreaUpdateModelInfo { model: { } model }
+        if (actor is { attributeComponent.scenePlayerData: { } player } && update is { model: { } model }
             && player.m_team_id != model.team_id)
         {
             player.SetViewModelInfo(model);

@@ -46,7 +46,7 @@ public sealed partial class CPlayerTitleSys
         AddFx(node, useFX ? row?.effects : "", ScaleOf(left, defalutSize));
     }
 
-    /// <summary>Only its words, in their colour.</summary>
+    /// <summary>Writes only the words of a title, in their colour.</summary>
     public static void SetTitleForAttr(Node? node, ResChengHao? row)
     {
         if (row != null && TryGetTrans(node, "label") is { } label)
@@ -112,7 +112,7 @@ public sealed partial class CPlayerTitleSys
     /// <summary>The hero's title, unless he wears or shows none.</summary>
     public void ShowOrHideChengHaoTitle(Node? node) => ShowOrHide(node, m_hideShowTitle ? null : GetCurEquipTitle(), null);
 
-    /// <summary>Another player's.</summary>
+    /// <summary>Shows or hides another player's title.</summary>
     public void ShowOrHideChengHaoTitle(Node? node, int titleID, int hide) => ShowOrHide(node, hide == 0 ? GetTitleDataByID(titleID) : null, "");
 
     public void SetChengHaoTitleByDetailInfo(Node? node, DetailInfo? info)

@@ -16,7 +16,7 @@ public sealed partial class CPlayerTitleSys
             if (answer.body?.titleActiveRsp is { } active)
             {
                 OnTitleStatusNetCallBack(id, true, active.gettime);
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_TitleActive);
+                EventSys.Instance.AddEvent(Event.UI_Msg_TitleActive);
                 cb?.Invoke(id);
             }
         });
@@ -55,7 +55,7 @@ public sealed partial class CPlayerTitleSys
         (m_hideShowTitle, m_isOutTime, m_curTouxianID) = (info.hide == 1, info.timeout == 1, answer.body.touxianInfoRsp?.id ?? 0);
         RefreshRedPoint();
         SortTitleMap();
-        EventSys.Instance.AddEvent(EEventType.Title_Change);
+        EventSys.Instance.AddEvent(Event.Title_Change);
     }
 
     public void OnTitleStatusNetCallBack(int ID, bool isGet, int getTime)
@@ -75,8 +75,8 @@ public sealed partial class CPlayerTitleSys
     {
         Wear(equipID);
         m_isOutTime = false;
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_TitleSet);
-        EventSys.Instance.AddEvent(EEventType.Title_Change);
+        EventSys.Instance.AddEvent(Event.UI_Msg_TitleSet);
+        EventSys.Instance.AddEvent(Event.Title_Change);
     }
 
     /// <summary>Whichever title is named, none is worn afterwards.</summary>
@@ -84,7 +84,7 @@ public sealed partial class CPlayerTitleSys
     {
         GetTitleDataByID(id)?.m_isEquip = false;
         Wear(0);
-        EventSys.Instance.AddEvent(EEventType.Title_Change);
+        EventSys.Instance.AddEvent(Event.Title_Change);
     }
 
     /// <summary>A title's time is up.</summary>
@@ -94,9 +94,9 @@ public sealed partial class CPlayerTitleSys
         OnTitleStatusNetCallBack(activeID, false, 0);
     }
 
-    private static void HandleOtherPlayerChangeTouxian(EEventType eventID, object? changed, object? news)
+    private static void HandleOtherPlayerChangeTouxian(SceneActor actor, SCAreaUpdateModelInfo update)
     {
-        if (changed is not SceneActor actor || (news as SCAreaUpdateModelInfo)?.model is not { } model)
+        if (update.model is not { } model)
         {
             Log.Error("没有收到服务器下发的头衔ID");
             return;
@@ -106,11 +106,11 @@ public sealed partial class CPlayerTitleSys
         if (hasNewRank || (model.title_hide == 1 ? 0 : model.title) != Math.Max(facts.titleId, 0))
         {
             facts.scenePlayerData?.SetViewModelInfo(model);
-            EventSys.Instance.AddEvent(EEventType.Touxian_Change, actor, actor.gameObject?.Active != true);
+            EventSys.Instance.AddEvent(Event.Touxian_Change, actor, actor.gameObject?.Active != true);
         }
         if (hasNewRank)
         {
-            EventSys.Instance.AddEvent(EEventType.Touxian_Change_Chat, model.rid, (uint)model.touxian);
+            EventSys.Instance.AddEvent(Event.Touxian_Change_Chat, model.rid, (uint)model.touxian);
         }
     }
 
@@ -126,7 +126,7 @@ public sealed partial class CPlayerTitleSys
         if (push.body?.titleActivePush is { } won)
         {
             won.title.ForEach(title => OnTitleStatusNetCallBack(title.id, true, title.gettime));
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_TitleActive);
+            EventSys.Instance.AddEvent(Event.UI_Msg_TitleActive);
         }
     }
 
@@ -156,7 +156,7 @@ public sealed partial class CPlayerTitleSys
         BaseUI.OpenWindow(TarvoWindowEnum.touxian_upgrade_ui_window, name: "touxian_upgrade_ui_window");
         if (ActorManager.Instance.GetHeroActor() is { } hero)
         {
-            EventSys.Instance.AddEvent(EEventType.Touxian_Change, hero);
+            EventSys.Instance.AddEvent(Event.Touxian_Change, hero, null);
         }
         if (GetCurTouxian() is { m_resData.name: var name })
         {

@@ -57,16 +57,16 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.UpdateOtherPlayerInfo, HandleOtherPlayerChangeTouxian);
+        EventSys.Instance.AddHandler(Event.UpdateOtherPlayerInfo, HandleOtherPlayerChangeTouxian);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TOUXIAN_INFO, HandleTouxianInfoPush);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TITLE_ACTIVE_PUSH, RcvTitleStatusFromSvr);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TITLE_SET_PUSH, RcvTitleChangeFromSvr);
         ReadStaticData();
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "touxian_upgrade", CheckTouxianDataCanActivate);
         BindTitleRedPointFun();
-        foreach (var id in (EEventType[])[EEventType.PlayerLevelUp, EEventType.BagChange, EEventType.UI_Msg_TitleActive, EEventType.Touxian_Change])
+        foreach (var id in (EEventType[])[Event.PlayerLevelUp, Event.BagChange, Event.UI_Msg_TitleActive, Event.Touxian_Change])
         {
-            EventSys.Instance.AddHandler(id, (_, _, _) => EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian));
+            EventSys.Instance.AddHandler(id, () => EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.touxian));
         }
     }
 
@@ -123,7 +123,7 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
 
     public bool IsWeddingTitle(int id) => m_weddingTitle.Contains(id);
 
-    /// <summary>After a divorce; the server has taken them back.</summary>
+    /// <summary>Takes the wedding titles away after a divorce; the server has taken them back.</summary>
     public void LoseWeddingTitles()
     {
         foreach (var id in m_weddingTitle)
@@ -131,12 +131,12 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
             OnTitleStatusNetCallBack(id, false, 0);
         }
         SortTitleMap();
-        EventSys.Instance.AddEvent(EEventType.Title_Change);
+        EventSys.Instance.AddEvent(Event.Title_Change);
     }
 
     public Dictionary<ModeType, List<int>> GetSortedTitleMap() => m_sortedTitleMap;
 
-    /// <summary>As it was last sorted.</summary>
+    /// <summary>The list of titles as it was last sorted.</summary>
     public List<int> GetTitleIDLIst(int mode) => m_sortedTitleMap.GetValueOrDefault((ModeType)mode) ?? [];
 
     /// <summary>First what can be activated, then what is owned, with the worn and the finest on top, then the rest.</summary>

@@ -67,11 +67,11 @@ public sealed class HandleTitleEnterWindow : ItemWindow
         (m_attrPrefabTrans, m_attr1PrefabTrans) = (GetTrans("item_root", "attrContentItem"), GetTrans("item_root", "attrContentItem1"));
         (m_scoreTrans, m_showTitleRootTrans) = (GetTrans("zdl_root", "value"), GetTrans("title_root"));
         Write(GetTrans("btn_enter"), "label", TextData.GetText(EnterText));
-        EventSys.Instance.AddHandler(EEventType.Title_Change, OnChange);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_TitleActive, OnChange);
+        EventSys.Instance.AddHandler(Event.Title_Change, OnChange);
+        EventSys.Instance.AddHandler(Event.UI_Msg_TitleActive, OnChange);
     }
 
-    private void OnChange(EEventType id, object? unused, object? unused2)
+    private void OnChange()
     {
         if (m_open)
         {

@@ -244,7 +244,7 @@ public sealed class HandleTitleMainWindow : TitleBrowser
         {
             Titles.m_hideShowTitle = hides;
             IfOpen(() => SetActive("hide_select", hides));
-            EventSys.Instance.AddEvent(EEventType.Title_Change);
+            EventSys.Instance.AddEvent(Event.Title_Change);
         });
     }
 }

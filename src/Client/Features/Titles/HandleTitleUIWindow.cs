@@ -70,7 +70,7 @@ public sealed class HandleTitleUIWindow : TitleBrowser
             Write(GetTrans(name), "label", first?.m_resData.modeName ?? "");
             RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, name, GetTrans(name, "redPoint"), true);
         }
-        EventSys.Instance.AddHandler(EEventType.Title_Change, OnTitleChange);
+        EventSys.Instance.AddHandler(Event.Title_Change, OnTitleChange);
     }
 
     private protected override string Progress(int done, bool isEnough) => $"({(isEnough ? Green : Red)}{done}{(isEnough ? Green : Red)}/";
@@ -139,7 +139,7 @@ public sealed class HandleTitleUIWindow : TitleBrowser
 
     private CTitleData? TitleAt(int index) => Titles.GetTitleDataByID(m_selectModeTitles.ElementAtOrDefault(index));
 
-    private void OnTitleChange(EEventType id, object? unused, object? unused2) => IfOpen(InitLeftWindow);
+    private void OnTitleChange() => IfOpen(InitLeftWindow);
 
     private void InitLeftWindow()
     {

@@ -27,7 +27,7 @@ public abstract class TitleBrowser : ItemWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.BagChange, OnBagChange);
+        EventSys.Instance.AddHandler(Event.BagChange, OnBagChange);
     }
 
     private protected abstract void InitNeedItem(CPlayerTitleSys.CTitleData record);
@@ -82,15 +82,7 @@ public abstract class TitleBrowser : ItemWindow
         }
     }
 
-    private protected void IfOpen(Action show)
-    {
-        if (m_open && !IsDestroyed)
-        {
-            show();
-        }
-    }
-
-    private void OnBagChange(EEventType id, object? unused, object? unused2) => IfOpen(ShowSelected);
+    private void OnBagChange() => IfOpen(ShowSelected);
 
     private void InitCondition(CPlayerTitleSys.CTitleData record)
     {

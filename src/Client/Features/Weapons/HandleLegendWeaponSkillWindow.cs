@@ -26,7 +26,7 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
     protected override void Opened(int state)
     {
         InitDetail();
-        EventSys.Instance.AddHandler(EEventType.LegendWeaponSkillRefresh, RefreshDetail);
+        EventSys.Instance.AddHandler(Event.LegendWeaponSkillRefresh, RefreshDetail);
     }
 
     protected override void Closed(int state) => EventSys.Instance.RemoveHander(this);
@@ -62,8 +62,6 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
         currentSkillIndex = Math.Max(currentSkillIndex, 0);
         RefreshDetail();
     }
-
-    private void RefreshDetail(EEventType eventId, object? param1, object? param2) => RefreshDetail();
 
     private void RefreshDetail()
     {

@@ -153,16 +153,16 @@ public partial class HandleLegendWeaponWindow
         _isZidong = start;
     }
 
-    private void StopYijian(EEventType eventId, object? param1, object? param2) => StartZidong(false);
+    private void StopYijian() => StartZidong(false);
 
     /// <summary>Not while the last star is still being presented.</summary>
     private bool CheckCanZidong() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.chibangupinfo_ui_window)
         && State switch { LegendWeaponState.Wait2UpStar => CheckCanUpStar(0), LegendWeaponState.Wait2Inject => CheckCanInject(0), _ => false };
 
     /// <summary>Tells what the last feed has brought.</summary>
-    private void ShowXingnengHit(EEventType eventId, object? text, object? param2)
+    private void ShowXingnengHit(string text)
     {
-        if (text is string { Length: > 0 } gain && GetTrans("hint_levelUp") is { } hint)
+        if (text is { Length: > 0 } gain && GetTrans("hint_levelUp") is { } hint)
         {
             hint.SetActive(true);
             SetLabel(hint, gain);

@@ -44,10 +44,10 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         var events = EventSys.Instance;
         Legends.InitNetData(RefreshDetail, null);
         InitDetail();
-        events.AddHandler(EEventType.LegendWeaponRefresh, HandleRefresh);
-        events.AddHandler(EEventType.BagChange, HandleRefresh);
-        events.AddHandler(EEventType.LegendWeaponXingnengHit, ShowXingnengHit);
-        events.AddHandler(EEventType.LegendWeaponStopYijian, StopYijian);
+        events.AddHandler(Event.LegendWeaponRefresh, RefreshDetail);
+        events.AddHandler(Event.BagChange, RefreshDetail);
+        events.AddHandler(Event.LegendWeaponXingnengHit, ShowXingnengHit);
+        events.AddHandler(Event.LegendWeaponStopYijian, StopYijian);
     }
 
     protected override void Closed(int state)
@@ -190,8 +190,6 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         SetLegendWeapon3DCard(currentLengendWeaponId);
         SetPanelTabRedPoint(currentLengendWeaponId);
     }
-
-    private void HandleRefresh(EEventType eventId, object? param1, object? param2) => RefreshDetail();
 
     private void RefreshDetail()
     {

@@ -11,12 +11,12 @@ public sealed class LegendWeaponSkillSys : TCoreSystem<LegendWeaponSkillSys>
 
     private LwSkillTableMgr? _lwSkillTableMgr;
 
-    /// <summary>The same list that <see cref="LegendWeaponSys.LegendWeaponSkillList"/> is.</summary>
+    /// <summary>The skills that are learnt: the very list that <see cref="LegendWeaponSys.LegendWeaponSkillList"/> is.</summary>
     private List<int> _activedSkills = [];
 
     public LwSkillTableMgr LwSkillTableMgr => _lwSkillTableMgr ??= new();
 
-    /// <summary>For each line, the level that the hero has, or else the first.</summary>
+    /// <summary>The level of each line of skills that the hero has, or else the first.</summary>
     public Dictionary<int, LegendWeaponSkill> SkillList { get; } = [];
 
     /// <summary>Skills can be raised, not only learnt.</summary>
@@ -79,8 +79,8 @@ public sealed class LegendWeaponSkillSys : TCoreSystem<LegendWeaponSkillSys>
         _ => LegendWeaponSys.Instance.InitNetData(
             () =>
             {
-                EventSys.Instance.AddEventNow(EEventType.LegendWeaponSkillRefresh);
-                EventSys.Instance.AddEventNow(EEventType.LegendWeaponSkillUnlock);
+                EventSys.Instance.AddEventNow(Event.LegendWeaponSkillRefresh);
+                EventSys.Instance.AddEventNow(Event.LegendWeaponSkillUnlock);
             },
             null),
         LegendWeaponSys.TellError);

@@ -38,7 +38,7 @@ public partial class LegendWeaponSys
     public void SetMogrifyState(bool state, float startTime, float endTime)
     {
         (_mInWeaponMogrify, _mStartTime, _mEndTime) = (state, startTime, endTime);
-        EventSys.Instance?.AddEvent(EEventType.WeaponMogrifyState);
+        EventSys.Instance?.AddEvent(Event.WeaponMogrifyState);
     }
 
     public bool InWeaponMogrify() => _mInWeaponMogrify;
@@ -47,9 +47,9 @@ public partial class LegendWeaponSys
 
     public float GetMogryfiEndTime() => _mEndTime;
 
-    public void HandleChangeWeaponStart(EEventType eventId, object? param1, object? param2) => RemoveBuff();
+    public void HandleChangeWeaponStart() => RemoveBuff();
 
-    public void HandleChangeWeaponEnd(EEventType eventId, object? param1, object? param2) => AddBuff();
+    public void HandleChangeWeaponEnd() => AddBuff();
 
     /// <summary>Gives the hero what his weapons do now.</summary>
     public void RenewBuff()
@@ -57,6 +57,4 @@ public partial class LegendWeaponSys
         RemoveBuff();
         AddBuff();
     }
-
-    private void HandleResetBuff(EEventType eventId, object? param1, object? param2) => RenewBuff();
 }

@@ -38,7 +38,7 @@ public partial class LegendWeaponSys
 
     public bool CheckQiheCondition(int qiheId) => CheckQiheCondition(qiheId, out var _, out var _);
 
-    /// <summary>With what there is and what is needed, as in 2/3.</summary>
+    /// <summary>Whether a bond is complete, with what there is and what is needed, as in 2/3.</summary>
     public bool CheckQiheCondition(int qiheId, out string weaponComplete, out string wujiangComplete)
     {
         var row = LwQiheTableMgr.GetInfo(qiheId);

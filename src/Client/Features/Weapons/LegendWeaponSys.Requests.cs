@@ -30,7 +30,7 @@ public partial class LegendWeaponSys
                 RenewBuff();
                 TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.passingWeapon_unlock_ui_window, true, id);
             },
-            () => EventSys.Instance.AddEventNow(EEventType.LegendWeaponRefresh)),
+            () => EventSys.Instance.AddEventNow(Event.LegendWeaponRefresh)),
         TellError);
 
     /// <summary>Feeds a weapon, or raises its star when that is full.</summary>
@@ -38,7 +38,7 @@ public partial class LegendWeaponSys
     {
         currentLegendWeapon = GetlegendweaponInfo(id);
         Send(CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_UPGRADE, new() { legendWeaponUpgrade = new() { id = id } }, OnUpgraded,
-            _ => EventSys.Instance.AddEvent(EEventType.LegendWeaponStopYijian));
+            _ => EventSys.Instance.AddEvent(Event.LegendWeaponStopYijian));
     }
 
     /// <summary>Raises a weapon to its next grade.</summary>
@@ -51,7 +51,7 @@ public partial class LegendWeaponSys
             {
                 if (answer.body?.legendWeaponUpgradeRsp != null)
                 {
-                    InitNetData(ShowUpgradeWindow, () => EventSys.Instance.AddEventNow(EEventType.LegendWeaponRefresh));
+                    InitNetData(ShowUpgradeWindow, () => EventSys.Instance.AddEventNow(Event.LegendWeaponRefresh));
                 }
             },
             TellError);
@@ -60,7 +60,7 @@ public partial class LegendWeaponSys
     /// <summary>Wakes an affinity, or raises it to the level of this row.</summary>
     public void QiheActivate(int qiheId) => WindowRoot.SendNetRequest(
         CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_ACTIVE_QIHE, new() { legendWeaponActiveQihe = new() { id = qiheId } },
-        _ => InitNetData(() => EventSys.Instance.AddEventNow(EEventType.LegendWeaponRefresh), null));
+        _ => InitNetData(() => EventSys.Instance.AddEventNow(Event.LegendWeaponRefresh), null));
 
     /// <summary>Shows what the last grade has brought.</summary>
     public void ShowUpgradeWindow()
@@ -111,8 +111,8 @@ public partial class LegendWeaponSys
             InitNetData(
                 () =>
                 {
-                    events.AddEventNow(EEventType.LegendWeaponRefresh);
-                    events.AddEventNow(EEventType.LegendWeaponStopYijian);
+                    events.AddEventNow(Event.LegendWeaponRefresh);
+                    events.AddEventNow(Event.LegendWeaponStopYijian);
                 },
                 () => TarvoWindowMgr.Instance!.SetWindowStatus(
                     TarvoWindowEnum.chibangupinfo_ui_window, true, 0, "", true,
@@ -120,6 +120,6 @@ public partial class LegendWeaponSys
             return;
         }
         var gain = s_gainTexts.ElementAtOrDefault(now.crit_type) is var text and not 0 ? TextData.GetText(text, $"{now.exp - before.exp}") : "";
-        InitNetData(() => events.AddEventNow(EEventType.LegendWeaponRefresh), () => events.AddEventNow(EEventType.LegendWeaponXingnengHit, gain));
+        InitNetData(() => events.AddEventNow(Event.LegendWeaponRefresh), () => events.AddEventNow(Event.LegendWeaponXingnengHit, gain));
     }
 }

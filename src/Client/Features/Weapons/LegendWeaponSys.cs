@@ -25,7 +25,7 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
     private LwQiheTableMgr? lwQiheTableMgr;
     private List<OwnedWeapon> legendWeaponList = [];
 
-    /// <summary>As they were before the last request.</summary>
+    /// <summary>The weapons as they were before the last request.</summary>
     private OwnedWeapon? currentLegendWeapon, current;
 
     /// <summary>The place in the list of the weapon that the window shows. It is kept while the program runs.</summary>
@@ -50,9 +50,9 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
         InitLegendWeaponData();
         InitLegendWeapoinQiheData();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.ChangeWeaponStart, HandleChangeWeaponStart);
-        events.AddHandler(EEventType.ChangeWeaponEnd, HandleChangeWeaponEnd);
-        events.AddHandler(EEventType.ResetLegendWeaponBuff, HandleResetBuff);
+        events.AddHandler(Event.ChangeWeaponStart, HandleChangeWeaponStart);
+        events.AddHandler(Event.ChangeWeaponEnd, HandleChangeWeaponEnd);
+        events.AddHandler(Event.ResetLegendWeaponBuff, RenewBuff);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, DevelopRedPoint, CheckLegendWeaponCanDevelop);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, SkillRedPoint, static () => LegendWeaponSkillSys.Instance.CheckSkillHasCanActive());
     }

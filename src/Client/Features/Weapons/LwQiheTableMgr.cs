@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The affinities between legend weapons and generals. A weapon's types count from 1; each has several levels.</summary>
 public sealed class LwQiheTableMgr
 {
-    /// <summary>By weapon and type, from the lowest level.</summary>
+    /// <summary>The bonds by weapon and type, from the lowest level.</summary>
     private readonly Dictionary<int, Dictionary<int, List<QiheRow>>> qiheInfoDic = TableLoader.Instance.All<QiheRow>()
         .GroupBy(row => row.weapon).ToDictionary(weapon => weapon.Key,
             weapon => weapon.GroupBy(row => row.type).ToDictionary(type => type.Key, type => type.ToList()));

@@ -26,7 +26,7 @@ public sealed class LwSkillTableMgr
 
     public Dictionary<int, LegendWeaponSkill>? GetDicByType(int type) => _skillDic.GetValueOrDefault(type);
 
-    /// <summary>The same skill at its top level.</summary>
+    /// <summary>The number of a skill's next level; at its top level its own.</summary>
     public int GetNextLevelSkillId(int currSkillId) => GetNextLevelSkill(currSkillId)?.ID ?? currSkillId;
 
     public LegendWeaponSkill? GetNextLevelSkill(int currSkillId) =>

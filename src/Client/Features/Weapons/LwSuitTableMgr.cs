@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What several legend weapons give together. It grows with the sum of their grades.</summary>
 public sealed class LwSuitTableMgr
 {
-    /// <summary>By the number of weapons, from the lowest grade.</summary>
+    /// <summary>The suits by the number of weapons, from the lowest grade.</summary>
     private readonly Dictionary<int, List<LegendWeaponSuit>> suitDic = TableLoader.Instance.All<LegendWeaponSuit>()
         .GroupBy(row => row.suitNum).ToDictionary(suits => suits.Key, suits => suits.OrderBy(row => row.suitGrade).ToList());
 

@@ -26,7 +26,7 @@ public sealed class LwTableMgr
 
     public LegendWeaponRow? GetInfo(int id) => weaponIdInfoDic.GetValueOrDefault(id);
 
-    /// <summary>After the last comes the first again, and before the first the last.</summary>
+    /// <summary>A weapon by its place in the list. After the last comes the first again, and before the first the last.</summary>
     public LegendWeaponRow? GetInfoBySortIndex(int order) =>
         WeaponCount == 0 ? null : SortedLegendWeaponList[((order % WeaponCount) + WeaponCount) % WeaponCount];
 }

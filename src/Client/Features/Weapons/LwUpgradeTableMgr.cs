@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What a legend weapon gives at each step of its growth. Grades begin at 1, stars at 0.</summary>
 public sealed class LwUpgradeTableMgr
 {
-    /// <summary>By weapon, grade and star.</summary>
+    /// <summary>The steps of growth, by weapon, grade and star.</summary>
     private readonly Dictionary<int, Dictionary<int, Dictionary<int, LegendWeaponUpgrade>>> upgradeInfoDic = TableLoader.Instance.All<LegendWeaponUpgrade>()
         .GroupBy(row => row.ID.type).ToDictionary(weapon => weapon.Key, weapon => weapon
             .GroupBy(row => row.ID.grade).ToDictionary(grade => grade.Key, grade => grade.ToDictionary(row => row.ID.star)));

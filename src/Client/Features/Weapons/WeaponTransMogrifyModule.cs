@@ -13,7 +13,7 @@ public sealed class WeaponTransMogrifyModule : ModuleRoot
     protected override void CreateModule()
     {
         base.CreateModule();
-        EventSys.Instance.AddHandler(EEventType.WeaponMogrifyState, HandleMogrifyState);
+        EventSys.Instance.AddHandler(Event.WeaponMogrifyState, InitRoot);
         m_rootTrans = GetTrans("PassingWeapon_nengliang");
     }
 
@@ -29,8 +29,6 @@ public sealed class WeaponTransMogrifyModule : ModuleRoot
             windowRoot!.UnRegisterUpdate(InitProgress);
         }
     }
-
-    private void HandleMogrifyState(EEventType eventId, object? param1, object? param2) => InitRoot();
 
     private void InitRoot()
     {

@@ -105,7 +105,7 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
         CS_CMD.CS_LOGIC_CMD_WING_SOUL_ACTIVATE, new() { wingSoulActivateSlot = new() { wing_id = idType, wing_slot = idGrade } }, answer =>
         {
             answer.body?.haveWingInfo?.wing_list.ForEach(wing => m_wingSoulDic[wing.wing_id] = wing.wing_soul);
-            EventSys.Instance.AddEvent(EEventType.RefreshWingSoulUI);
+            EventSys.Instance.AddEvent(Event.RefreshWingSoulUI);
             RefreshRedPoint();
         });
 
@@ -131,15 +131,15 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
                 {
                     (before, levels[index]) = (levels[index], result.all_adv);
                 }
-                EventSys.Instance.AddEvent(EEventType.WingSoulStrengthSucc, new WingSoulStrength(idType, idGrade, attrIndex, result, before));
+                EventSys.Instance.AddEvent(Event.WingSoulStrengthSucc, new WingSoulStrength(idType, idGrade, attrIndex, result, before));
             }
             else if (result.adv == Miss)
             {
-                EventSys.Instance.AddEvent(EEventType.WingSoulStrengthFail);
+                EventSys.Instance.AddEvent(Event.WingSoulStrengthFail);
             }
             if (result.adv is Miss or Success)
             {
-                EventSys.Instance.AddEvent(EEventType.RefreshWingSoulUI);
+                EventSys.Instance.AddEvent(Event.RefreshWingSoulUI);
             }
             RefreshRedPoint();
         });
@@ -148,14 +148,14 @@ public sealed class WingSoulSys : TCoreSystem<WingSoulSys>, IInitializeable, IRe
     public void ReqWingSoulSkill(int idType, int skillId) => SendSkill(CS_CMD.CS_LOGIC_CMD_WING_SOUL_SKILL_WEAR, idType, skillId, () =>
     {
         m_wingSoulSkill = new() { wing_id = idType, skill_id = skillId };
-        EventSys.Instance.AddEvent(EEventType.RefreshWingSoulSkillUI);
+        EventSys.Instance.AddEvent(Event.RefreshWingSoulSkillUI);
     });
 
     public void ReqWingSoulSkillActive(int idType, int skillId, Action? callback) =>
         SendSkill(CS_CMD.CS_LOGIC_CMD_WING_SOUL_SKILL_ACTIVATE, idType, skillId, () =>
     {
         m_wingSoulSkillDic[idType] = [.. (m_wingSoulSkillDic.GetValueOrDefault(idType) ?? []).Union([skillId])];
-        EventSys.Instance.AddEvent(EEventType.RefreshWingSoulSkillUI);
+        EventSys.Instance.AddEvent(Event.RefreshWingSoulSkillUI);
         callback?.Invoke();
         RefreshRedPoint();
     });

@@ -118,7 +118,7 @@ public partial class WingSoul_ui_window
         }
     }
 
-    private void OnSkillChange(EEventType eventId, object? param1, object? param2)
+    private void OnSkillChange()
     {
         if (SkillPage is { OwnActive: true })
         {

@@ -83,11 +83,11 @@ public sealed partial class WingSoul_ui_window : WindowRoot
     {
         base.CreateWindow();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.WingSoulStrengthSucc, OnSuccess);
-        events.AddHandler(EEventType.WingSoulStrengthFail, OnMiss);
-        events.AddHandler(EEventType.RefreshWingSoulUI, OnChange);
-        events.AddHandler(EEventType.RefreshWingSoulSkillUI, OnSkillChange);
-        events.AddHandler(EEventType.BagChange, OnChange);
+        events.AddHandler(Event.WingSoulStrengthSucc, OnSuccess);
+        events.AddHandler(Event.WingSoulStrengthFail, OnMiss);
+        events.AddHandler(Event.RefreshWingSoulUI, OnChange);
+        events.AddHandler(Event.RefreshWingSoulSkillUI, OnSkillChange);
+        events.AddHandler(Event.BagChange, OnChange);
     }
 
     private void ShowHeldTip(Node held, bool isShown)
@@ -251,9 +251,9 @@ public sealed partial class WingSoul_ui_window : WindowRoot
         SetLabel(row.Find("lab_name"), TextData.GetText(SoulNames + soul.adv));
     }
 
-    private void OnSuccess(EEventType eventId, object? result, object? param2) => OpenWindow(TarvoWindowEnum.WingSoulSuccess_ui_window, 0, result);
+    private void OnSuccess(WingSoulStrength result) => OpenWindow(TarvoWindowEnum.WingSoulSuccess_ui_window, 0, result);
 
-    private void OnMiss(EEventType eventId, object? param1, object? param2)
+    private void OnMiss()
     {
         if (GetTrans("qianghuashibai") is not { } sign)
         {
@@ -266,7 +266,7 @@ public sealed partial class WingSoul_ui_window : WindowRoot
         }
     }
 
-    private void OnChange(EEventType eventId, object? param1, object? param2)
+    private void OnChange()
     {
         if (m_open)
         {

@@ -94,10 +94,10 @@ public partial class WingSys
     private void ChooseAndTell()
     {
         ChangeWingShowState();
-        EventSys.Instance.AddEvent(EEventType.ChangeOtherPlayerWing);
+        EventSys.Instance.AddEvent(Event.ChangeOtherPlayerWing);
     }
 
-    private void OnActorInSight(EEventType eventId, object? actor, object? param2)
+    private void OnActorInSight(SceneActor actor)
     {
         if (actor is PlayerActor { attributeComponent.scenePlayerData.m_wingID: > 0 and var wing } player && player.m_SerialID != CAccMgr.Instance.RID)
         {
@@ -106,7 +106,7 @@ public partial class WingSys
         }
     }
 
-    private void OnActorOutSight(EEventType eventId, object? actor, object? param2)
+    private void OnActorOutSight(SceneActor actor)
     {
         if (actor is PlayerActor player)
         {

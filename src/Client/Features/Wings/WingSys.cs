@@ -9,7 +9,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
 
     private const string Dot = "wing";
 
-    /// <summary>What <see cref="EEventType.WingStateChange"/> tells.</summary>
+    /// <summary>What <see cref="Event.WingStateChange"/> tells.</summary>
     private const int Unlocked = 1, Worn = 2, TakenOff = 3, Checked = 4;
 
     /// <summary>A series can be unlocked or raised.</summary>
@@ -56,13 +56,13 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         (CONSTANT_WING_MAX_GRADE, CONSTANT_WING_MAX_STAR) = (ConstantsData.GetIntValue(970003), ConstantsData.GetIntValue(970004));
         var events = EventSys.Instance;
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckRedPoint);
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, OnEnterMainCity);
-        events.AddHandler(EEventType.BagChange, (_, _, _) => ChangeWingState());
-        events.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => CheckAnew());
+        events.AddHandler(Event.EnterMainCityAfterLogin, OnEnterMainCity);
+        events.AddHandler(Event.BagChange, ChangeWingState);
+        events.AddHandler(Event.PlayerLevelUp, CheckAnew);
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_UPDATE_MODEL_INFO, HandleOtherPlayerChangeWing);
-        events.AddHandler(EEventType.ActorInSight, OnActorInSight);
-        events.AddHandler(EEventType.ActorOutSight, OnActorOutSight);
-        events.AddHandler(EEventType.ChangeOtherPlayerWing, (_, _, _) => ChangeWing(-1, 0));
+        events.AddHandler(Event.ActorInSight, OnActorInSight);
+        events.AddHandler(Event.ActorOutSight, OnActorOutSight);
+        events.AddHandler(Event.ChangeOtherPlayerWing, () => ChangeWing(-1, 0));
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_WING_LUCKLY_ZERO_PUSH, HandleTimeOut);
     }
 
@@ -177,7 +177,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         DemountUpdateGreatedWing();
         ChangeWingState();
         BaseUI.OpenWindow(TarvoWindowEnum.wingshow_ui_window, 0, wing.m_wingID);
-        EventSys.Instance.AddEvent(EEventType.WingStateChange, Unlocked);
+        EventSys.Instance.AddEvent(Event.WingStateChange, Unlocked);
         if (wing.m_resWing is { } row)
         {
             DataEyeSys.Instance.SendCustomEvent("激活" + row.Name);
@@ -195,7 +195,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         {
             JihuoGreaterWingID = 0;
         }
-        EventSys.Instance.AddEvent(EEventType.WingStateChange, Worn);
+        EventSys.Instance.AddEvent(Event.WingStateChange, Worn);
     });
 
     public void DemountWing() => SendWear(0, 0, () =>
@@ -203,7 +203,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         curWearWingID = 0;
         DemountUpdateGreatedWing();
         ChangeWing(1, 0);
-        EventSys.Instance.AddEvent(EEventType.WingStateChange, TakenOff);
+        EventSys.Instance.AddEvent(Event.WingStateChange, TakenOff);
     });
 
     /// <summary>One try for the next star.</summary>
@@ -217,7 +217,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         if (msg.body?.wingLucklyZeroPush is { } push && GetWingByType(push.wing_id) is { } wing)
         {
             (wing.m_wingLuck, wing.m_wingLuckTimeStamp) = (0, 0);
-            EventSys.Instance.AddEvent(EEventType.WingLuckTimeOut, push.wing_id);
+            EventSys.Instance.AddEvent(Event.WingLuckTimeOut, push.wing_id);
         }
     }
 
@@ -288,10 +288,10 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
         (wing.m_wingLuck, wing.m_wingLuckTimeStamp) = (answer.luckly_num, answer.time_out);
         Luck.Look(answer.wing_id);
         ChangeWingState();
-        EventSys.Instance.AddEventNow(EEventType.WingStrengthenEvent, answer.wing_id, result);
+        EventSys.Instance.AddEventNow(Event.WingStrengthenEvent, answer.wing_id, result);
     }
 
-    private void OnEnterMainCity(EEventType eventId, object? param1, object? param2)
+    private void OnEnterMainCity()
     {
         isLogin = true;
         CheckAnew();
@@ -300,6 +300,6 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
     private void CheckAnew()
     {
         ChangeWingState();
-        EventSys.Instance.AddEvent(EEventType.WingStateChange, Checked);
+        EventSys.Instance.AddEvent(Event.WingStateChange, Checked);
     }
 }

@@ -21,12 +21,12 @@ public static partial class WrapSys
     public static void CNetSys_SendLuaNet(int cmd, int seq, bool iscb, bool isMap) => LuaRootSys.Instance.SendNetMsgByLua(cmd, seq, iscb, null, isMap);
 
     public static void EventSys_AddEvent(EEventType eventId, object? param1 = null, object? param2 = null) =>
-        EventSys.Instance.AddEvent(eventId, param1, param2);
+        EventSys.Instance.AddEvent((int)eventId, param1, param2);
 
     public static void EventSys_AddEventNow(EEventType eventId, object? param1 = null, object? param2 = null) =>
-        EventSys.Instance.AddEventNow(eventId, param1, param2);
+        EventSys.Instance.AddEventNow((int)eventId, param1, param2);
 
-    public static void CBattlePVPSys_ExitGame() => EventSys.Instance.AddEventNow(EEventType.UI_Msg_ExitGame);
+    public static void CBattlePVPSys_ExitGame() => EventSys.Instance.AddEventNow(Event.UI_Msg_ExitGame);
 
     public static EventSys EventSys_GetInstance() => EventSys.Instance;
 

@@ -99,7 +99,7 @@ public partial class LuaRootSys
     }
 
     /// <summary>A new day: scripts are told once both answers are there.</summary>
-    private void RefreshDataAM5(EEventType eventId, object? p1, object? p2)
+    private void RefreshDataAM5()
     {
         var arrived = 0;
         void Count()

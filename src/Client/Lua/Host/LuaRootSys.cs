@@ -38,7 +38,7 @@ public sealed partial class LuaRootSys
         {
             CNetSys.Instance.AddLuaCMD((int)command);
         }
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, RefreshDataAM5);
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, RefreshDataAM5);
         AppDomain.CurrentDomain.UnhandledException += HandleUncaught;
     }
 

@@ -97,7 +97,7 @@ public sealed class LuaScriptMgr
         return function;
     }
 
-    /// <summary>The same for a hook that scripts may well lack.</summary>
+    /// <summary>A shared handle of a hook that scripts may well lack.</summary>
     public LuaFunction? FindLuaFunction(string name) => Fetch<LuaFunction>(name);
 
     public LuaTable? GetLuaTable(string name) => Fetch<LuaTable>(name);

@@ -43,7 +43,7 @@ public sealed class LuaSystemRoot(string name)
         bool is_cbk_after_error_window = false, bool needErrWin = true) =>
         SendNetRequest(cmd, new() { clientLuaReq = request }, dCallBack, failCallBack, canAbandon, is_cbk_after_error_window, needErrWin);
 
-    /// <summary>The same; a failure is told by its number.</summary>
+    /// <summary>Sends a request; a failure is told by its number.</summary>
     public void SendNetRequest_GetCode(
         CS_CMD cmd, CSClientLuaReq request, Action<SCPackage>? dCallBack, NetMsgSPCallBackLua? failCallBack = null, bool canAbandon = false,
         bool is_cbk_after_error_window = false, bool needErrWin = true) =>

@@ -16,7 +16,7 @@ internal static class LuaArgument
 
     public static int Int(nint state, int index) => (int)Long(state, index);
 
-    /// <summary>Without its fraction.</summary>
+    /// <summary>A number without its fraction.</summary>
     public static long Long(nint state, int index) =>
         LuaApi.lua_isinteger(state, index) != 0 ? LuaApi.lua_tointegerx(state, index, 0) : (long)Math.Truncate(Double(state, index));
 

@@ -47,14 +47,14 @@ public sealed class LuaFunction : LuaHandle
         return End(state, handler, args.Length);
     }
 
-    /// <summary>The same, with results of the given types.</summary>
+    /// <summary>Calls the function and returns results of the given types.</summary>
     public object?[] call(object?[] args, Type[]? returnTypes)
     {
         var results = Call(args);
         return returnTypes == null ? results : [.. returnTypes.Select((type, i) => ScriptMembers.Fit(results.ElementAtOrDefault(i), type))];
     }
 
-    /// <summary>For each frame: no boxes, no results.</summary>
+    /// <summary>Calls the function without boxes and results, so that it can be done in each frame.</summary>
     public void Run(params ReadOnlySpan<double> numbers)
     {
         var state = Begin(numbers.Length, out var handler);

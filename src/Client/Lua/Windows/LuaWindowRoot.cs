@@ -124,7 +124,7 @@ public sealed class LuaWindowRoot : WindowRoot
         m_windowBaseLua.Send("BaseCreateWindow", "CreateWindow");
         m_windowBaseLua.Listen();
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ShowBothSideGuild, HandleBothSides);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ShowBothSideGuild, HandleBothSides);
     }
 
     public override void HandleClickBtnClose()
@@ -154,5 +154,5 @@ public sealed class LuaWindowRoot : WindowRoot
         }
     }
 
-    private void HandleBothSides(EEventType eventId, object? isLeft, object? right) => ShowBothSide(isLeft is true, isLeft is not true && right is true);
+    private void HandleBothSides(bool isLeft, bool right) => ShowBothSide(isLeft, !isLeft && right);
 }

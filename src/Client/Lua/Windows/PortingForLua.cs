@@ -52,7 +52,7 @@ public static class PortingForLua
     /// <summary>The callback takes the place of all that the node's tween of this class had.</summary>
     public static void SetTweenerEnCallBackByName(Node root, string tween, lua_call_back cb) => Replace(root.Get(tween) as Tween, cb);
 
-    /// <summary>The same for the first tween on or below the node.</summary>
+    /// <summary>The callback takes the place of all that the first tween on or below the node had.</summary>
     public static void SetTweenerEndCallBack(Node root, lua_call_back cb) => Replace(root.GetBelow<Tween>(), cb);
 
     private static void Replace(Tween? tween, lua_call_back cb)

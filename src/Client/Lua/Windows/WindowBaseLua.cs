@@ -73,7 +73,7 @@ public sealed class WindowBaseLua : Component
     }
 
     /// <summary>Brings events of the client to the script.</summary>
-    public void Listen() => EventSys.Instance.AddHandler(EEventType.LuaWindowEv, HandleLuaWindowEv);
+    public void Listen() => EventSys.Instance.AddHandler(Event.LuaWindowEv, HandleLuaWindowEv);
 
     protected override void OnFrame()
     {
@@ -100,7 +100,7 @@ public sealed class WindowBaseLua : Component
         }
     }
 
-    private void HandleLuaWindowEv(EEventType eventId, object? p1, object? p2)
+    private void HandleLuaWindowEv(object? p1, object? p2)
     {
         if (m_luaObj == null)
         {

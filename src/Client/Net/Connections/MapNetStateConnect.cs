@@ -113,7 +113,7 @@ public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
             case enPworldMapType.enPworldMapType_OnlienFuben:
             case enPworldMapType.enPworldMapType_PVP:
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.pause_ui_window, RessType.RT_FightWindow, true);
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_ExitGame);
+                EventSys.Instance.AddEvent(Event.UI_Msg_ExitGame);
                 break;
             case enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
                 when QiecuoSys.Instance is { QiecuoState: not (TarvoQiecuoState.Out or TarvoQiecuoState.End) }:

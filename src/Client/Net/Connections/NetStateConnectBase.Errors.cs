@@ -42,7 +42,7 @@ public partial class NetStateConnectBase
                 BaseUI.ShowTips((int)errno);
                 break;
             case CS_ERRNO.ERRNO_GOLD_LESS:
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_NoticeStopAutoEnhance);
+                EventSys.Instance.AddEvent(Event.UI_Msg_NoticeStopAutoEnhance);
                 Open(TarvoWindowEnum.money_notenough_ui_window, MoneyWindowGold);
                 break;
             case CS_ERRNO.ERRNO_DIAMOND_LESS:
@@ -53,11 +53,11 @@ public partial class NetStateConnectBase
                 Open(TarvoWindowEnum.money_notenough_ui_window, MoneyWindowStamina);
                 break;
             case CS_ERRNO.ERRNO_ATK_ERROR:
-                EventSys.Instance.AddEventNow(EEventType.AttUnlegalEvt);
+                EventSys.Instance.AddEventNow(Event.AttUnlegalEvt);
                 break;
             case CS_ERRNO.ERRNO_EQUIP_LEVEL_LESS:
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_NoticeText, TextData.GetText(LevelTooLowText));
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_NoticeStopAutoEnhance);
+                EventSys.Instance.AddEvent(Event.UI_Msg_NoticeText, TextData.GetText(LevelTooLowText), null);
+                EventSys.Instance.AddEvent(Event.UI_Msg_NoticeStopAutoEnhance);
                 break;
             case CS_ERRNO.ERRNO_GWW_NO_GUILD_MONEY:
                 BaseUI.ShowTips((int)errno, [ConstantsData.GetIntValue(907002).ToString(CultureInfo.InvariantCulture)]);

@@ -12,7 +12,7 @@ public partial class NetStateConnectBase
     private static readonly HandleNetTimeOutWindow.CallBack s_backToLogin = () =>
     {
         LoginWindow.m_isVellinLogout = false;
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut);
+        EventSys.Instance.AddEvent(Event.UI_Msg_LoginOut);
     };
 
     private int m_stBlockState;

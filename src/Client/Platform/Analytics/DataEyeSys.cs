@@ -16,7 +16,7 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
 
     private string _level = "";
 
-    /// <summary>Steps of signing in, told with <see cref="EEventType.LoginReportEvt"/>.</summary>
+    /// <summary>Steps of signing in, told with <see cref="Event.LoginReportEvt"/>.</summary>
     public enum EnumLoginEvt
     {
         ELE_Regist = 1,
@@ -24,7 +24,7 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
         ELE_MainCityLoading = 11,
     }
 
-    /// <summary>The kind of a level, told with <see cref="EEventType.LevelBegin"/>.</summary>
+    /// <summary>The kind of a level, told with <see cref="Event.LevelBegin"/>.</summary>
     public enum EnumLevelType
     {
         None,
@@ -37,8 +37,10 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
     public void Init()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.DataEyeTaskComplete, OnTaskComplete);
-        Array.ForEach([EEventType.LevelBegin, EEventType.LevelComplete, EEventType.LevelFail], id => events.AddHandler(id, OnLevel));
+        events.AddHandler(Event.DataEyeTaskComplete, OnTaskComplete);
+        events.AddHandler(Event.LevelBegin, OnLevelBegin);
+        events.AddHandler(Event.LevelComplete, () => Add(Kind.Level, _level, nameof(Event.LevelComplete)));
+        events.AddHandler(Event.LevelFail, () => Add(Kind.Level, _level, nameof(Event.LevelFail)));
     }
 
     public void Release() => EventSys.Instance?.RemoveHander(this);
@@ -126,16 +128,14 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
             : $"{channel}";
     }
 
-    /// <summary>A level begins, is won or lost.</summary>
-    private void OnLevel(EEventType id, object? begun, object? kind)
+    private void OnLevelBegin(int level)
     {
         var tables = TableLoader.Instance;
-        _level = id == EEventType.LevelBegin && begun is int level
-            ? tables.Find<Guowuguan>(level)?.name ?? tables.Find<map>(level)?.name ?? tables.Find<GuoGuanZhanJiang>(level)?.name ?? "" : _level;
-        Add(Kind.Level, _level, id.ToString());
+        _level = tables.Find<Guowuguan>(level)?.name ?? tables.Find<map>(level)?.name ?? tables.Find<GuoGuanZhanJiang>(level)?.name ?? "";
+        Add(Kind.Level, _level, nameof(Event.LevelBegin));
     }
 
-    private void OnTaskComplete(EEventType id, object? task, object? unused) => Add(Kind.Custom, nameof(EEventType.DataEyeTaskComplete));
+    private void OnTaskComplete() => Add(Kind.Custom, nameof(Event.DataEyeTaskComplete));
 
     private bool IsFirst(Kind kind, string what)
     {

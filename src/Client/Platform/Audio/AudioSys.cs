@@ -46,7 +46,7 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.ChangeScene, OnChangeScene);
+        EventSys.Instance.AddHandler(Event.ChangeScene, OnChangeScene);
     }
 
     /// <param name="sound">The sound event.</param>
@@ -180,7 +180,7 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
     public void HandleShock() => SetShock(LocalSys.Instance.IsKRM);
 
     /// <summary>The way into a level is silent; its own music begins there.</summary>
-    private void OnChangeScene(EEventType eventId, object? scene, object? unused)
+    private void OnChangeScene()
     {
         if (LoadingState.IsNeedStopBg)
         {

@@ -1,6 +1,6 @@
 namespace Core.CAssetBundleData;
 
-/// <summary>The same as <see cref="ABDesc"/> with a checksum for each entry, for tools that compare packages.</summary>
+/// <summary>An <see cref="ABDesc"/> with a checksum for each entry, for tools that compare packages.</summary>
 public sealed class ABCache
 {
     public List<ABFileCache> files = [];

@@ -82,7 +82,7 @@ public sealed class InstancePool<T> : IInstancePool where T : InstanceObject, ne
         return Serve(resourcePath, request);
     }
 
-    /// <summary>The same with one callback, which is told whether the instance was used before.</summary>
+    /// <summary>Hands out an instance, with one callback that is told whether it was used before.</summary>
     public T CreateInstance(string resPath, ObtainInstanceCallback? obCb, object? p, bool sync, InitializeInstanceFailCallback? failCb = null)
     {
         var request = NewRequest(p, sync, failCb, CoroutineJobQueue.JobPriority.Normal);

@@ -4,7 +4,7 @@ public partial class BaseUI
 {
     private const int MostSmallStars = 5;
 
-    /// <summary>In the star font, where "s" is a star and "j" one that counts for more.</summary>
+    /// <summary>Stars in the star font, where "s" is a star and "j" one that counts for more.</summary>
     public static string GetStarString(int num) => num > MostSmallStars ? new('j', num - MostSmallStars) : GetCardStar(num);
 
     public static string GetCardStar(int lv) => new('s', Math.Max(lv, 0));

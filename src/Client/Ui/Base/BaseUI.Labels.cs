@@ -19,7 +19,7 @@ public partial class BaseUI
     /// <summary>Fills the gaps of a text.</summary>
     public static void SetLabel(Node? node, string txt, string[] stringArray) => SetLabel(node, TextData.GetText(txt, stringArray));
 
-    /// <summary>By names; without a third one the second is the text.</summary>
+    /// <summary>Writes on a label that is found by names; without a third text the second is what it says.</summary>
     public void SetLabel(string parentName, string? childName, string? content = null)
     {
         if (parentName.Length == 0)
@@ -105,7 +105,7 @@ public partial class BaseUI
         Version.Instance.CheckIsThailand() ? num > 1_000_000 ? num / 1_000_000 + TextData.GetText(EnumText.ET_MillionSign) : Plain(num)
         : num > 10_000 ? num / 10_000 + TextData.GetText((int)EnumText.ET_CardWan) : Plain(num));
 
-    /// <summary>Without the colour tag round it, if it has one.</summary>
+    /// <summary>A text without the colour tag round it, if it has one.</summary>
     public static string GetNoColorStr(string str)
     {
         const int Prefix = 15, Suffix = 8;

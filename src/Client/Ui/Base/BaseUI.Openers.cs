@@ -20,7 +20,7 @@ public partial class BaseUI
         ShowTips($"{TextData.GetText(textId)} {TextData.GetText(NeededText, $"{level}")}");
     }
 
-    /// <summary>The same about what goes on around the hero: nobody misses it who reads a page, and it goes when one opens.</summary>
+    /// <summary>A message about what goes on around the hero: nobody misses it who reads a page, and it goes when one opens.</summary>
     public static void ShowPlaceTips(string tip)
     {
         if (TarvoWindowMgr.Instance?.IsWindowInUse() != true)
@@ -32,7 +32,7 @@ public partial class BaseUI
 
     public static void ShowPlaceTips(int textId) => ShowPlaceTips(TextData.GetText(textId));
 
-    /// <summary>The same at the foot of the screen.</summary>
+    /// <summary>A message at the foot of the screen.</summary>
     public static void ShowFootTips(string tip) => ShowTips(tip, 3);
 
     public static void ShowFootTips(int textId, params string[]? args) => ShowFootTips(TextData.GetText(textId, args ?? []));

@@ -16,7 +16,7 @@ public partial class BaseUI
 
     public static string GetqulityColorText(int quality) => TextData.GetText(QualityNameText + quality);
 
-    /// <summary>By a general's advancement.</summary>
+    /// <summary>The colour tag of a general's quality, by his advancement.</summary>
     public static string GetCardQualityColor(int advLevel) => QualityColors.Cards.Tag(advLevel);
 
     public static string GetSkillColor(int quality) => QualityColors.Skills.Tag(quality);
@@ -49,7 +49,7 @@ public partial class BaseUI
 
     public void SetQulity(string name, string childName, int advqulity) => SetQulity(GetTrans(name, childName), advqulity);
 
-    /// <summary>The same for a general, without the marks of items.</summary>
+    /// <summary>Shows the frame of a general's quality, without the marks of items.</summary>
     public static void SetCardQulity(Node? node, int quality)
     {
         SetQulity(node, quality);

@@ -13,7 +13,7 @@ public partial class BaseUI
     public static void PlayForceAnimation_Lua(Node? trans, string luaCallBack, bool isForward, bool isPlay, bool includeChidren = false) =>
         PlayTweenCallBack(trans, () => WindowBaseLua.m_luaMgr?.CallLuaFunction(luaCallBack), isForward, isPlay, includeChidren);
 
-    /// <summary>The same with the function itself, which is called once.</summary>
+    /// <summary>Plays the tweens and calls the given script function at the end.</summary>
     public static void PlayForceAnimation_Lua(Node? trans, LuaFunction luaCallBack, bool isForward, bool isPlay, bool includeChidren = false) =>
         PlayTweenCallBack(trans, () => luaCallBack.Call(), isForward, isPlay, includeChidren);
 
@@ -153,7 +153,7 @@ public partial class BaseUI
         }
     }
 
-    /// <summary>The same with the colours in one text, with commas between them.</summary>
+    /// <summary>Leads a label's colour round through those in a text, with commas between them.</summary>
     public static void AddColorChangeBySplit(Node? node, float duration, string colors)
     {
         if (colors.Length > 0)

@@ -58,11 +58,20 @@ public partial class BaseUI : Component
         }
     }
 
+    /// <summary>Does it unless the player has closed the window: for events and late answers.</summary>
+    protected void IfOpen(Action show)
+    {
+        if (m_open && !IsDestroyed)
+        {
+            show();
+        }
+    }
+
     protected void TellClick(Node obj)
     {
         m_onClickCallback?.Invoke(obj);
         TriggerNewPlayerGuideBtn(obj.Name);
-        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_AnythingClick, obj.Name);
+        EventSys.Instance?.AddEventNow(Event.UI_Msg_AnythingClick, obj.Name);
     }
 
     /// <summary>What a click on a widget does; look at the name of the node.</summary>

@@ -73,8 +73,6 @@ public partial class WindowRoot
         m_otherCamera.Clear();
     }
 
-    private void ForgetCameras(EEventType id, object? param1, object? param2) => OpenOtherCamera();
-
     /// <summary>Moves window and camera to the place that belongs to them alone.</summary>
     private void Stand()
     {

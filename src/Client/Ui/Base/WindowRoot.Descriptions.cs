@@ -96,7 +96,7 @@ public partial class WindowRoot
     public static string GetItemDesc(ResItem item) => AttributeBlock(item.Basics())
         + (Remark(item.buff) is { } remark ? remark + "\n" : "") + (item.describe.Length > 0 ? "[ffffff]" + item.describe.Replace("\\n", "\n") : "");
 
-    /// <summary>Of an ornament.</summary>
+    /// <summary>The description of an ornament.</summary>
     public static string GetWeaponDesc(Weapon weapon) =>
         BlockWith(AttributeBlock(weapon.hp, weapon.attack, weapon.defense, weapon.magicDefense, weapon.hit, weapon.dodge, weapon.crit), weapon.describ);
 

@@ -9,7 +9,7 @@ public partial class WindowRoot
     /// <summary>The row of an item, or of a package that the server has made up.</summary>
     public static ResItem? GetResItemContainServerItem(int itemID) => TableLoader.Instance.Find<ResItem>(itemID) ?? SvrPackageData.Instance.GetResItem(itemID);
 
-    /// <summary>The same with packages as the shop shows them.</summary>
+    /// <summary>The row of an item, or of a package as the shop shows it.</summary>
     public static ResItem? GetResItem(int id) => TableLoader.Instance.Find<ResItem>(id) ?? SvrPackageData.Instance.GetGMMallResItem(id);
 
     public static string GetIconByAvatar(int avatar_id) => TableLoader.Instance.Find<ResAvatar>(avatar_id)?.icon ?? "";

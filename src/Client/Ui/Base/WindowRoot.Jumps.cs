@@ -22,7 +22,7 @@ public partial class WindowRoot
                 OpenWindow(TarvoWindowEnum.task_ui_window);
                 break;
             case Completion.Gather:
-                EventSys.Instance.AddEvent(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, param2);
+                EventSys.Instance.AddEvent(Event.KZT_HANDLE_MOVE_TO_COLLECTION, param2, null);
                 break;
             case >= FirstOwnId:
                 OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(index);
@@ -92,7 +92,7 @@ public partial class WindowRoot
         return true;
     }
 
-    /// <summary>The same by the name of the tab that was clicked.</summary>
+    /// <summary>Opens a page of the bag by the name of the tab that was clicked.</summary>
     public bool SwitchPack_ShiPing_Title_JueWei(string? step) => step switch
     {
         "step1" => SwitchPlayerItemWindow(PlayerWindowSwitchType.Pack),

@@ -2,7 +2,7 @@ namespace Client;
 
 public partial class WindowRoot
 {
-    /// <summary>In the order of registration.</summary>
+    /// <summary>The window's modules, in the order of registration.</summary>
     private readonly Dictionary<ModuleType, ModuleInfo> m_modules = [];
 
     private readonly List<TarvoScollView> m_scrollViewList = [];

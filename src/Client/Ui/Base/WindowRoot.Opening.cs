@@ -24,7 +24,7 @@ public partial class WindowRoot
         Stand();
         if (IsGameLoaded && !Node.OwnActive)
         {
-            EventSys.Instance.AddEventNow(EEventType.OpenWin, m_currentWindowEnum, m_windowName);
+            EventSys.Instance.AddEventNow(Event.OpenWin, m_currentWindowEnum, m_windowName);
         }
         SetWindowActive(true);
         if (wasActive || !m_hasWinAnim)
@@ -41,7 +41,7 @@ public partial class WindowRoot
         }
         if (IsGameLoaded)
         {
-            EventSys.Instance.AddEventNow(EEventType.OpenNewWin, m_currentWindowEnum, m_windowName);
+            EventSys.Instance.AddEventNow(Event.OpenNewWin, m_currentWindowEnum, m_windowName);
         }
         TarvoWindowMgr.Instance?.InsertOpenWindow(m_currentWindowEnum, state, m_windowName);
         HideMainWindow();
@@ -70,7 +70,7 @@ public partial class WindowRoot
             SetWindowActive(false);
             if (!isSystem)
             {
-                EventSys.Instance?.AddEventNow(EEventType.CloseWin, m_currentWindowEnum, m_windowName);
+                EventSys.Instance?.AddEventNow(Event.CloseWin, m_currentWindowEnum, m_windowName);
                 TriggerNewPlayerGuide();
             }
         }
@@ -86,7 +86,7 @@ public partial class WindowRoot
         else
         {
             PopupWindowManager.getinstance().PopWindow(new(m_currentWindowEnum));
-            EventSys.Instance?.AddEvent(EEventType.UI_Msg_CloseWindow, m_currentWindowEnum);
+            EventSys.Instance?.AddEvent(Event.UI_Msg_CloseWindow, m_currentWindowEnum);
         }
         TarvoWindowMgr.Instance?.RemoveOpenWindow(m_currentWindowEnum, m_windowName);
         ShowMainWindow(isSystem);
@@ -164,7 +164,7 @@ public partial class WindowRoot
 
     protected virtual void PlayCloseAnimEnd(int state)
     {
-        EventSys.Instance?.AddEventNow(EEventType.CloseWin, m_currentWindowEnum, m_windowName);
+        EventSys.Instance?.AddEventNow(Event.CloseWin, m_currentWindowEnum, m_windowName);
         SetWindowActive(false);
         CloseWindowDelayProcess();
         TriggerNewPlayerGuide();

@@ -158,8 +158,8 @@ public partial class WindowRoot : BaseUI
     protected virtual void CreateWindow()
     {
         m_hasCreated = true;
-        EventSys.Instance?.AddHandler(EEventType.UI_Msg_ClearCamera, ForgetCameras);
-        EventSys.Instance?.AddHandler(EEventType.UI_Msg_CloseWindow, OtherClosed);
+        EventSys.Instance?.AddHandler(Event.UI_Msg_ClearCamera, OpenOtherCamera);
+        EventSys.Instance?.AddHandler(Event.UI_Msg_CloseWindow, OtherClosed);
         m_hasWinAnim = has_scale && (GetTransByDepth("animation_ui_root", 2) ?? GetTransByDepth("animation1_ui_root", 2)) != null;
         foreach (var anchor in Node.GetAllBelow<CornerAnchor>(withInactive: true))
         {
@@ -277,10 +277,10 @@ public partial class WindowRoot : BaseUI
         }
     }
 
-    private void OtherClosed(EEventType id, object? closed, object? unused)
+    private void OtherClosed(TarvoWindowEnum window)
     {
         // Tips and messages come and go all the time.
-        if (m_open && closed is TarvoWindowEnum window && window is not (TarvoWindowEnum.err_tips_ui_window or TarvoWindowEnum.ToolTips_ui_window
+        if (m_open && window is not (TarvoWindowEnum.err_tips_ui_window or TarvoWindowEnum.ToolTips_ui_window
             or TarvoWindowEnum.cover_ui_window or TarvoWindowEnum.message_ui_window or TarvoWindowEnum.msgeverywhere_ui_window))
         {
             OnFucus();

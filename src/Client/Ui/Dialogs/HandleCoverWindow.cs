@@ -44,12 +44,12 @@ public sealed class HandleCoverWindow : WindowRoot
         TimerSys.Instance.AddFrameEvtByLeftFrame(() => TimerSys.Instance.AddWaitUntilEvent(FadeOut, CheckCanClose), FadeFrames);
     }
 
-    /// <summary>The same without the fade-out.</summary>
+    /// <summary>Covers the screen, does the work behind the cover, and leaves it up.</summary>
     public void AlwaysOpenWindow()
     {
         CheckHasNeedCallCB();
         m_tweenAlpha?.Restart();
-        EventSys.Instance?.AddEvent(EEventType.UI_Msg_HideJoysticButton, false);
+        EventSys.Instance?.AddEvent(Event.UI_Msg_HideJoysticButton, false);
         TimerSys.Instance.AddFrameEvtByLeftFrame(() =>
         {
             var work = m_openCB;

@@ -230,8 +230,8 @@ public sealed class HandleErrorWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance?.AddHandler(EEventType.UI_Msg_RefreshErrorContent,
-            (_, text, _) => SetContent(text as string is { Length: > 0 } news ? news : _content));
+        EventSys.Instance?.AddHandler(Event.UI_Msg_RefreshErrorContent,
+            text => SetContent(text is { Length: > 0 } news ? news : _content));
     }
 
     protected override void UpdatePerSecond()

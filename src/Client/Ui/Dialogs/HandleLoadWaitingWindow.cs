@@ -1,4 +1,4 @@
 namespace Client;
 
-/// <summary>The same while the player signs in.</summary>
+/// <summary>The waiting sign while the player signs in.</summary>
 public sealed class HandleLoadWaitingWindow : HandleWaitWindow;

@@ -10,7 +10,7 @@ public sealed class HandleLoadingWindow : WindowRoot
     private const float Patience = 30;
     private const int FixedTip = 603;
 
-    /// <summary>Of the bar; the rest is for getting the new state ready.</summary>
+    /// <summary>The scene's share of the bar; the rest is for getting the new state ready.</summary>
     private const float SceneShare = 0.25f;
 
     private float slideValue;
@@ -69,10 +69,10 @@ public sealed class HandleLoadingWindow : WindowRoot
     {
         if (open)
         {
-            EventSys.Instance?.AddEvent(EEventType.HideRedPacketInPrimaryWindow);
+            EventSys.Instance?.AddEvent(Event.HideRedPacketInPrimaryWindow);
         }
         base.InitWindow(open, state);
-        EventSys.Instance?.AddEvent(EEventType.UI_Msg_SetBarragemState, open);
+        EventSys.Instance?.AddEvent(Event.UI_Msg_SetBarragemState, open);
         m_loadingOver = !open;
         StopChanging();
         _question?.Dismiss();
@@ -131,7 +131,7 @@ public sealed class HandleLoadingWindow : WindowRoot
         if (m_loadingWinClosing && Clock.Frame >= _lastFrame)
         {
             CloseSelf();
-            EventSys.Instance?.AddEvent(EEventType.LoadingStateFinish);
+            EventSys.Instance?.AddEvent(Event.LoadingStateFinish);
             return;
         }
         var progress = LoadingState.m_loadSceneComplete
@@ -165,7 +165,7 @@ public sealed class HandleLoadingWindow : WindowRoot
         else if ((_stuck += Math.Min(Clock.RealDelta, 1)) > Patience)
         {
             Log.Error($"Nothing goes on behind the loading picture: {_reached}.");
-            (string, Action) leave = ("Back to login", static () => EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut));
+            (string, Action) leave = ("Back to login", static () => EventSys.Instance.AddEvent(Event.UI_Msg_LoginOut));
             _question = scene == null ? Trouble.Ask("This part of the game does not get ready.", leave)
                 : Trouble.Ask("The game server has not sent all that is needed.", ("Ask again", scene.LoadMainCityData), leave);
         }

@@ -35,10 +35,9 @@ public sealed class HandleNetTimeOutWindow : WindowRoot
         }
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open && state is >= 0 and <= 2)
+        if (state is >= 0 and <= 2)
         {
             SetActive("okbtn", state == 0);
             SetActive("yesbtn", state == 1);

@@ -22,7 +22,7 @@ public static class CreateUIScripts
         return label.Text;
     }
 
-    /// <summary>From the middle of the screen, in UI units, with the offsets of the node's anchor.</summary>
+    /// <summary>Where an anchored node stands, from the middle of the screen, in UI units, with the offsets of its anchor.</summary>
     public static Vector3 Place(AnchorSide side, Node trans, int screenWidth, int screenHeight, int iphoneXOffset)
     {
         var x = side switch

@@ -36,7 +36,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         SmallWindow = 4,
     }
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.RightBtnClick, (_, exit, _) => HandleRightBtn(exit as Action));
+    public void Init() => EventSys.Instance.AddHandler(Event.RightBtnClick, HandleRightBtn);
 
     public void Reset() => Clear();
 

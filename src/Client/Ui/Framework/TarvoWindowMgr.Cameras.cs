@@ -24,7 +24,7 @@ public sealed partial class TarvoWindowMgr
         /// <summary>The window asked for this depth.</summary>
         public bool m_isSpecialWindow;
 
-        /// <summary>Of those below all ordinary windows.</summary>
+        /// <summary>The window is one of those below all ordinary ones.</summary>
         public bool m_systemWindow;
 
         public TarvoWindowEnum m_curWindow;

@@ -276,7 +276,7 @@ public sealed partial class TarvoWindowMgr : Component
     public void ClearWindow()
     {
         Engine.Log.Info("WindowMgr.ClearWindow");
-        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_ClearCamera);
+        EventSys.Instance?.AddEventNow(Event.UI_Msg_ClearCamera);
         m_isClearingWin = true;
         try
         {
@@ -398,7 +398,7 @@ public sealed partial class TarvoWindowMgr : Component
             GiveUp(key, window, open);
             return null;
         }
-        EventSys.Instance?.AddEvent(EEventType.UI_Msg_DidSetWindowStatus, windowEnum, open);
+        EventSys.Instance?.AddEvent(Event.UI_Msg_DidSetWindowStatus, windowEnum, open);
         return window;
     }
 

@@ -53,13 +53,13 @@ public partial class FightInput
         }
         else if (Input.WentDown(Key.X))
         {
-            EventSys.Instance.AddEventNow(EEventType.RightBtnClick);
+            EventSys.Instance.AddEventNow(Event.RightBtnClick, null);
         }
     }
 
     private static void EndCollapse(SceneActor? hero, params ReadOnlySpan<int> buffs)
     {
-        EventSys.Instance.AddEventNow(EEventType.BossCollapseEnd);
+        EventSys.Instance.AddEventNow(Event.BossCollapseEnd);
         foreach (var buff in buffs)
         {
             hero?.SendActorComponentEvent(new ActorRemoveBuffEvent(buff));

@@ -43,7 +43,7 @@ public partial class FightInput
                 _goalMark?.SetActive(false);
             }
         }
-        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, Unmark, StopDistance, SceneNavType.Manual));
+        EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, Unmark, StopDistance, SceneNavType.Manual));
     }
 
     /// <summary>A click that still waits counts no more.</summary>

@@ -56,7 +56,7 @@ public partial class FightInput
         }
         if (Input.Wheel != 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel * WheelStep);
+            EventSys.Instance.AddEventNow(Event.PushOrPullCamera, Input.Wheel * WheelStep);
         }
         foreach (var (key, skill, hasRelease) in s_skillKeys)
         {
@@ -125,7 +125,7 @@ public partial class FightInput
         {
             // The stick shows where the keys lead.
             var way = m_KeyBoardDir == default ? default : Vector2.Normalize(m_KeyBoardDir) * KnobWay;
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_TouchAlpha, way == default ? 0 : 1, new Vector3(way, 0));
+            EventSys.Instance.AddEventNow(Event.UI_Msg_TouchAlpha, way == default ? 0 : 1, new Vector3(way, 0));
         }
     }
 

@@ -25,15 +25,11 @@ public partial class FightInput
     };
 
     /// <summary>A button was pressed, or let go: then the second type is the button.</summary>
-    public void HandleSkill(EEventType id, object? p1, object? p2)
+    public void HandleSkill(SkillMessageType pressed, SkillMessageType? skillType)
     {
-        if (p1 is not SkillMessageType pressed)
-        {
-            return;
-        }
         var key = SkillMessageTypeToKey(pressed);
         var isRelease = key.Length == 0;
-        Cast(isRelease && p2 is SkillMessageType released ? SkillMessageTypeToKey(released) : key, isRelease);
+        Cast(isRelease && skillType is { } released ? SkillMessageTypeToKey(released) : key, isRelease);
     }
 
     public bool CheckCanCastSkill(string pressedKey) =>
@@ -61,9 +57,9 @@ public partial class FightInput
     public void UnRegisterAllForbiddenSkill(enPworldMapType maptype) => m_ForbiddenSkillDic?.GetValueOrDefault(maptype)?.Clear();
 
     /// <summary>A window that opens lets go of a skill that is being charged.</summary>
-    public void HandleWindowChange(EEventType id, object? window, object? isOpen)
+    public void HandleWindowChange(TarvoWindowEnum window, bool isOpen)
     {
-        if (isOpen is not true || window is TarvoWindowEnum.hint_ui_window or TarvoWindowEnum.err_tips_ui_window or TarvoWindowEnum.msgeverywhere_ui_window
+        if (!isOpen || window is TarvoWindowEnum.hint_ui_window or TarvoWindowEnum.err_tips_ui_window or TarvoWindowEnum.msgeverywhere_ui_window
             || ActorManager.Instance?.GetHeroActor() is not { ActiveState: SkillState { CurrentCombo: { } combo } } hero || !combo.IsCurChargeSkill)
         {
             return;

@@ -25,9 +25,9 @@ public sealed partial class FightInput : TCoreSystem<FightInput>, IInitializeabl
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.PlayerInSceneOver, (_, _, _) => InitJoystickFunction());
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_Attack, HandleSkill);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_DidSetWindowStatus, HandleWindowChange);
+        EventSys.Instance.AddHandler(Event.PlayerInSceneOver, InitJoystickFunction);
+        EventSys.Instance.AddHandler(Event.UI_Msg_Attack, HandleSkill);
+        EventSys.Instance.AddHandler(Event.UI_Msg_DidSetWindowStatus, HandleWindowChange);
         m_ForbiddenSkillDic = [];
     }
 
@@ -67,22 +67,22 @@ public sealed partial class FightInput : TCoreSystem<FightInput>, IInitializeabl
         {
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_AnythingClick);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_AnythingClick, null);
         m_JoyStickDown = isPress;
         if (vec == default || !CanSteer)
         {
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_TouchAlpha, 1, new Vector3(vec, 0));
+        EventSys.Instance.AddEventNow(Event.UI_Msg_TouchAlpha, 1, new Vector3(vec, 0));
         m_PlayerController?.Move(GetMoveDir(vec));
     }
 
-    public void On_JoystickTouchUp(bool isPress, Vector2 vec) => EventSys.Instance.AddEventNow(EEventType.UI_Msg_TouchAlpha, 0, default(Vector3));
+    public void On_JoystickTouchUp(bool isPress, Vector2 vec) => EventSys.Instance.AddEventNow(Event.UI_Msg_TouchAlpha, 0, default(Vector3));
 
     public void On_JoystickTap(bool isPress, Vector2 vec)
     {
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_AnythingClick);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_TouchAlpha, 0, default(Vector3));
+        EventSys.Instance.AddEventNow(Event.UI_Msg_AnythingClick, null);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_TouchAlpha, 0, default(Vector3));
     }
 
     /// <summary>Notes when the player himself last steered.</summary>

@@ -50,9 +50,9 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
         {
             RegisterAll();
         }
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_HideOrShowPlayUI, ShowOrHide);
+        EventSys.Instance.AddHandler(Event.UI_Msg_HideOrShowPlayUI, ShowOrHide);
         // Whatever hid them may have been left behind with its scene.
-        EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => ShowOrHide(default, false, null));
+        EventSys.Instance.AddHandler(Event.EndCreateScene, () => ShowOrHide(false));
     }
 
     public void RegisterAll()
@@ -70,7 +70,7 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
 
     public void Reset()
     {
-        ShowOrHide(default, false, null);
+        ShowOrHide(false);
         m_modulMgr.ModuleReset();
     }
 
@@ -117,11 +117,11 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
         }
     }
 
-    private void ShowOrHide(EEventType id, object? hide, object? unused)
+    private void ShowOrHide(bool hide)
     {
         if (!EngineObject.IsGone(_m_nameRoot))
         {
-            _m_nameRoot!.OwnActive = hide is not true;
+            _m_nameRoot!.OwnActive = !hide;
         }
     }
 }

@@ -47,7 +47,7 @@ public sealed class CommonBackgroundModule : ModuleRoot
 
     protected override void CreateModule()
     {
-        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, OnLevelUp);
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, OnLevelUp);
         nodeParent = GetTrans("step1")?.Parent;
     }
 
@@ -67,7 +67,7 @@ public sealed class CommonBackgroundModule : ModuleRoot
         }
     }
 
-    private void OnLevelUp(EEventType id, object? param1, object? param2)
+    private void OnLevelUp()
     {
         if (m_open)
         {

@@ -63,8 +63,8 @@ internal sealed class KitTour : Tour
         BaseUI.OpenWindow(TarvoWindowEnum.msgeverywhere_ui_window, state);
         CChatSys.CSystemChatInoItem line = new() { m_type = 2, m_gmMsg = new() { msg = "The gate closes at dusk. Be in by then!" } };
         CChatSys.Instance.getSystemChatInfoList().Add(line);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SyncInfoList, line);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SystemBroadNewMsg, 10);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_SyncInfoList, line);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_SystemBroadNewMsg, 10);
     }
 
     private static void ShowNotices(int state)

@@ -12,7 +12,7 @@ public sealed class TarvoButtonGroup
 
     public TarvoButtonGroup() { }
 
-    /// <summary>Of the children of a node that have both looks.</summary>
+    /// <summary>A group of the children of a node that have both looks.</summary>
     public TarvoButtonGroup(Node? root, bool addChildren = true, bool includeInactive = false)
     {
         if (root == null)

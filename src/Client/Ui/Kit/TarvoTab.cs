@@ -7,7 +7,7 @@ public sealed class TarvoTab
 
     public Node? m_actBtn { get; private set; }
 
-    /// <summary>From 1 on.</summary>
+    /// <summary>The chosen tab, from 1 on.</summary>
     public int m_actIndex { get; private set; } = 1;
 
     public static Node? GetTrans(Node? parent, string name) => TarvoUITools.GetTrans(parent, name);

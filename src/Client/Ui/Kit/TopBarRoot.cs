@@ -87,9 +87,9 @@ public class TopBarRoot : WindowRoot
             SetParentAndReset(bar, Node);
         }
         _purses = new(bar);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshMainUI, OnRefresh);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshMainWindow, OnRefresh);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ChangeMoneyAnim, OnMoneyChanged);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshMainUI, RefreshTopBarData);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshMainWindow, RefreshTopBarData);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ChangeMoneyAnim, ChangeMoneyAnim);
         _purses.Greet(Purses.Gold, Purses.Diamonds, Purses.Stamina);
         SetActive(_purses[Purses.Stamina], !IsOrnaments);
         SetActive(_purses[Purses.Extra], IsOrnaments);
@@ -107,10 +107,6 @@ public class TopBarRoot : WindowRoot
             RefreshPhysicalPower();
         }
     }
-
-    private void OnRefresh(EEventType id, object? param1, object? param2) => RefreshTopBarData();
-
-    private void OnMoneyChanged(EEventType id, object? type, object? unused) => ChangeMoneyAnim(type as int? ?? 0);
 
     private void LeaveCharging()
     {

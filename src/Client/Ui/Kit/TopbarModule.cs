@@ -101,12 +101,12 @@ public sealed class TopbarModule : ModuleRoot
     protected override void CreateModule()
     {
         _purses = new(Node);
-        foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_RefreshMainUI, EEventType.UI_Msg_RefreshMainTopBar, EEventType.UI_Msg_RefreshMainWindow, EEventType.UI_Msg_ChangeMoneyAnim,
-            EEventType.SetArtifactWidowType])
-        {
-            EventSys.Instance.AddHandler(id, OnEvent);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_RefreshMainUI, OnShopCurrency);
+        events.AddHandler(Event.UI_Msg_RefreshMainTopBar, OnCurrency);
+        events.AddHandler(Event.UI_Msg_RefreshMainWindow, OnNews);
+        events.AddHandler(Event.UI_Msg_ChangeMoneyAnim, OnMoneyChanged);
+        events.AddHandler(Event.SetArtifactWidowType, OnArtifactTab);
         foreach (var (purse, state) in ((string, int?)[])[
             (Purses.Diamonds, 0), (Purses.Gold, 1), (Purses.Stamina, 2), ("physic1_power", 3), (Purses.BoundDiamonds, 4), (Purses.Extra, null)])
         {
@@ -177,28 +177,33 @@ public sealed class TopbarModule : ModuleRoot
         };
     }
 
-    private void OnEvent(EEventType id, object? param1, object? param2)
+    private void OnShopCurrency(int? currency)
     {
-        switch (id)
+        if (Node.Active && m_currentWindowEnum == TarvoWindowEnum.shopping_ui_window)
         {
-            case EEventType.UI_Msg_RefreshMainUI when Node.Active && m_currentWindowEnum == TarvoWindowEnum.shopping_ui_window:
-            case EEventType.UI_Msg_RefreshMainTopBar:
-                if (int.TryParse($"{param1}", out var currency))
-                {
-                    RefreshTopBarData(currency);
-                }
-                break;
-            case EEventType.UI_Msg_RefreshMainWindow:
-                RefreshTopBarData(m_itemId);
-                break;
-            case EEventType.UI_Msg_ChangeMoneyAnim when Node.Active && param1 is int type:
-                ChangeMoneyAnim(type);
-                break;
-            case EEventType.SetArtifactWidowType:
-                InitModule(true, 0);
-                break;
+            OnCurrency(currency);
         }
     }
+
+    private void OnCurrency(int? currency)
+    {
+        if (currency is { } item)
+        {
+            RefreshTopBarData(item);
+        }
+    }
+
+    private void OnNews() => RefreshTopBarData(m_itemId);
+
+    private void OnMoneyChanged(int purse)
+    {
+        if (Node.Active)
+        {
+            ChangeMoneyAnim(purse);
+        }
+    }
+
+    private void OnArtifactTab() => InitModule(true, 0);
 
     /// <summary>Tells of a currency for as long as its icon is held.</summary>
     private void HandleOnHover(Node icon, bool pressed, int state)

@@ -2,7 +2,7 @@ namespace Client;
 
 /// <summary>
 /// Runs the piece "keypad". There is one count for all windows: the window sets its limits with <see cref="SetCalculator"/>, raises
-/// <see cref="EEventType.CalculatorCur"/> with the first count, and is told of each change.
+/// <see cref="Event.CalculatorCur"/> with the first count, and is told of each change.
 /// </summary>
 public sealed class WindowCalculatorModule : ModuleRoot
 {
@@ -71,20 +71,20 @@ public sealed class WindowCalculatorModule : ModuleRoot
 
     protected override void InitModule(bool isOpen, int state)
     {
-        EventSys.Instance.RemoveHandleByEventType(EEventType.CalculatorCur, HandleEventCur);
+        EventSys.Instance.RemoveHandleByEventType(Event.CalculatorCur, HandleEventCur);
         if (!isOpen)
         {
             ResetSetting();
             return;
         }
-        EventSys.Instance.AddHandler(EEventType.CalculatorCur, HandleEventCur);
+        EventSys.Instance.AddHandler(Event.CalculatorCur, HandleEventCur);
         OpenCalculator(false);
         Change(m_curNum);
     }
 
-    private void HandleEventCur(EEventType evntid, object? p1, object? p2)
+    private void HandleEventCur(int count)
     {
-        m_curNum = Convert.ToInt32(p1);
+        m_curNum = count;
         RefreshNumShow();
     }
 

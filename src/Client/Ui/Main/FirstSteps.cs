@@ -70,10 +70,10 @@ public sealed class FirstSteps : Component
     protected override void OnWake()
     {
         var events = EventSys.Instance;
-        events?.AddHandler(EEventType.RotationCameraAngle, OnTurn);
-        events?.AddHandler(EEventType.PushOrPullCamera, OnZoom);
-        events?.AddHandler(EEventType.UI_Msg_DidSetWindowStatus, OnWindow);
-        events?.AddHandler(EEventType.PlayerLevelUp, OnLevel);
+        events?.AddHandler(Event.RotationCameraAngle, OnTurn);
+        events?.AddHandler(Event.PushOrPullCamera, OnZoom);
+        events?.AddHandler(Event.UI_Msg_DidSetWindowStatus, OnWindow);
+        events?.AddHandler(Event.PlayerLevelUp, OnLevel);
         s_done = LogUIMgr.IsAutoTest ? All : Settings.GetInt(Setting);
         if (s_done == All)
         {
@@ -120,9 +120,9 @@ public sealed class FirstSteps : Component
         }
     }
 
-    private void OnTurn(EEventType id, object? isDrag, object? way)
+    private void OnTurn(bool _, Vector2 pixels)
     {
-        _turned += Node.Active && way is Vector2 pixels ? pixels.Length() : 0;
+        _turned += Node.Active ? pixels.Length() : 0;
         if (_turned > Turn)
         {
             Do(Step.Turn);
@@ -130,7 +130,7 @@ public sealed class FirstSteps : Component
     }
 
     /// <summary>Where heroes are made the wheel turns too, but nobody sees the card.</summary>
-    private void OnZoom(EEventType id, object? axis, object? unused)
+    private void OnZoom()
     {
         if (Node.Active)
         {
@@ -138,18 +138,17 @@ public sealed class FirstSteps : Component
         }
     }
 
-    private void OnWindow(EEventType id, object? window, object? isOpen)
+    private void OnWindow(TarvoWindowEnum window, bool isOpen)
     {
-        if (window is TarvoWindowEnum.task_npc_ui_window && isOpen is true)
+        if (window is TarvoWindowEnum.task_npc_ui_window && isOpen)
         {
             Do(Step.Talk);
         }
     }
 
-    private void OnLevel(EEventType id, object? unused1, object? unused2)
+    private void OnLevel()
     {
-        // The card of the other screen may have heard of it first.
-        if ((Node.Active || s_done != All) && CAccMgr.Instance.Level >= LastLevel)
+        if (s_done != All && CAccMgr.Instance.Level >= LastLevel)
         {
             End();
         }

@@ -156,7 +156,7 @@ public partial class HandlePrimaryWindow
         {
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+        EventSys.Instance.AddEventNow(Event.GamePause, true);
         Open(TarvoWindowEnum.climbetower_tips_ui_window, AskToLeave);
     }
 
@@ -252,9 +252,9 @@ public partial class HandlePrimaryWindow
     }
 
     /// <summary>A ride through the land begins or ends: it can be sped up, but not fought on.</summary>
-    private void HandleShowSpeedUpBtn(EEventType id, object? show, object? skillKey)
+    private void HandleShowSpeedUpBtn(bool show, string? skillKey)
     {
-        NoteSpeedUp(show is true, skillKey as string ?? "");
+        NoteSpeedUp(show, skillKey ?? "");
         ShowSpeedUpBtn(showSpeedBtn);
     }
 

@@ -35,7 +35,7 @@ public partial class HandlePrimaryWindow
     }
 
     /// <summary>The knob follows the finger, and the pad steps forward while it is held.</summary>
-    private void PrimaryHandleJoyStickAlpha(EEventType id, object? type, object? offset) => ShowStick(type is 1, offset is Vector3 way ? way : default);
+    private void PrimaryHandleJoyStickAlpha(int type, Vector3 way) => ShowStick(type is 1, way);
 
     private void ShowStick(bool isHeld, Vector3 offset)
     {
@@ -101,14 +101,14 @@ public partial class HandlePrimaryWindow
     }
 
     /// <summary>Says where the hero walks to by himself, or whom he follows.</summary>
-    private void HandleChangeNavState(EEventType id, object? isNav, object? kind)
+    private void HandleChangeNavState(bool isNav)
     {
         if (ActorManager.Instance?.GetHeroActor() is not SceneActor hero)
         {
             return;
         }
         var isDriven = hero.GetActorComponent<ActorAIComponent>() is { IsAi: true, EnableAI: true };
-        if (isNav is true && !isDriven)
+        if (isNav && !isDriven)
         {
             ShowZiDoXuLuTrans(true);
         }
@@ -123,18 +123,18 @@ public partial class HandlePrimaryWindow
         }
     }
 
-    private void HandleShowAutoPathSearching(EEventType id, object? roleId, object? show)
+    private void HandleShowAutoPathSearching(long? roleId, bool show)
     {
         const int Following = 2201002;
-        if (show is true == isNavTipsShowing)
+        if (show == isNavTipsShowing)
         {
             return;
         }
-        if (show is true && roleId is long rid)
+        if (show && roleId is long rid)
         {
             AddNavTarget(TeamSys.Instance.GetTeamMateNameByRid(rid) ?? "", TextData.GetText(Following));
         }
-        ShowZiDoXuLuTrans(show is true);
+        ShowZiDoXuLuTrans(show);
     }
 
     private void ShowZiDoXuLuTrans(bool isNav)
@@ -220,7 +220,7 @@ public partial class HandlePrimaryWindow
         var map = MapMgr.Instance.CurrentMapType;
         if (IsRace(map))
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_ChangePhotoMode, !show);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_ChangePhotoMode, !show);
         }
         TarvoWindowEnum? window = map switch
         {
@@ -267,10 +267,10 @@ public partial class HandlePrimaryWindow
     private void SetIconVisible() => SetActive("btn_ret", false);
 
     /// <summary>How far the hero is with something that takes its time.</summary>
-    private void HandleDisplayActionSchedule(EEventType id, object? show, object? duration)
+    private void HandleDisplayActionSchedule(bool show, float? duration)
     {
         m_scheduleUpdater?.Stop();
-        (showTransportBtn, m_transportDuration, m_transportStarttime) = (show is true, duration is float seconds ? seconds : 0, GameRoot.m_gameTime);
+        (showTransportBtn, m_transportDuration, m_transportStarttime) = (show, duration ?? 0, GameRoot.m_gameTime);
         SetSlider(GetTrans("actionSchedule"), 0);
         SetActive("actionSchedule", showTransportBtn);
         if (showTransportBtn)

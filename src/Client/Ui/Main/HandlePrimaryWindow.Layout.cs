@@ -44,11 +44,11 @@ public partial class HandlePrimaryWindow
             GetModuleByType(ModuleType.PrimaryMenuModuleType)?.BaseInitModule(true, m_selfOpenState);
             InitMenuRoot(true);
             PointSwitch(toMenu: true);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_SwitchBottomRoot, true);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_SwitchBottomRoot, true);
         }
         else
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_SwitchBottomRoot, false);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_SwitchBottomRoot, false);
             InitFightRoot(true);
         }
     }
@@ -134,8 +134,8 @@ public partial class HandlePrimaryWindow
         }
         Show("dongkuRoot", MapMgr.Instance.isDongkuWait());
         Show("btn_Left", GuildSys.b_InGuildScene);
-        EventSys.Instance.AddEvent(EEventType.OnPrimaryUiWindowStatusChange);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_refreshNoticeBtn, NoticeSys.Instance.GetNoticeNum());
+        EventSys.Instance.AddEvent(Event.OnPrimaryUiWindowStatusChange);
+        EventSys.Instance.AddEvent(Event.UI_Msg_refreshNoticeBtn, NoticeSys.Instance.GetNoticeNum());
         m_selfOpenState = FightShown;
         PointSwitch(toMenu: false);
         if (isAnimation)
@@ -179,7 +179,7 @@ public partial class HandlePrimaryWindow
         SetGray(GetTrans("mount_Btn"), false);
         SetGray(GetTrans("mount_Btn"), !MayRide, untouchable: false);
         Show("intensify_label", !Version.Instance.CheckIsPrePublish());
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateXiulianIcon);
+        EventSys.Instance.AddEvent(Event.UI_Msg_UpdateXiulianIcon);
     }
 
     /// <summary>One store has a board of its own, which its edition opens from here.</summary>

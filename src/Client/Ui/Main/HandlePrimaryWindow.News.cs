@@ -8,15 +8,11 @@ public partial class HandlePrimaryWindow
     private int m_iGuildWarBeginTime;
 
     /// <summary>A new skill flies to its button. Scripts number the buttons 0, -1, -2 and -3.</summary>
-    private void HandleMoveToPrimarySkill(EEventType id, object? flying, object? number)
+    private void HandleMoveToPrimarySkill(Node node, int number)
     {
         const float Seconds = 0.55f;
-        if (flying is not Node node)
-        {
-            return;
-        }
         node.SetActive(true);
-        var slot = -(int)Convert.ToDouble(number);
+        var slot = -number;
         if (slot is < 0 or > 3)
         {
             return;
@@ -32,22 +28,14 @@ public partial class HandlePrimaryWindow
         });
     }
 
-    private void HandleMoveToPrimaryMenu(EEventType id, object? flying, object? sprite)
+    private void HandleMoveToPrimaryMenu(Node node, string? sprite)
     {
-        if (flying is Node node)
-        {
-            node.SetActive(true);
-            Fly(node, sprite as string, GetTrans("allFunction", "icon"), null);
-        }
+        node.SetActive(true);
+        Fly(node, sprite, GetTrans("allFunction", "icon"), null);
     }
 
-    private void HandleMoveToPrimarySysBtn(EEventType id, object? flying, object? number)
+    private void HandleMoveToPrimarySysBtn(Node node, int function)
     {
-        var function = (int)Convert.ToDouble(number);
-        if (flying is not Node node)
-        {
-            return;
-        }
         if (TableLoader.Instance.Find<ResOpenNewFunctionAdvance>(function) is not { } row)
         {
             Log.Error($"resOpenNewFunctionAdvance is null id :{function}");
@@ -115,7 +103,7 @@ public partial class HandlePrimaryWindow
     private void UpdateBangZhanBtnState(bool state)
     {
         SetActive("bangzhan", state);
-        EventSys.Instance.AddEvent(EEventType.RefreshBreakthroughBtnPosition);
+        EventSys.Instance.AddEvent(Event.RefreshBreakthroughBtnPosition);
     }
 
     /// <summary>The buttons at the side make room for the server's level.</summary>

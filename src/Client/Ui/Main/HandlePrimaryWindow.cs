@@ -124,7 +124,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         {
             LoadFx("fx_tiaoguobtn", skip);
         }
-        HandleDisplayActionSchedule(default, false, null);
+        HandleDisplayActionSchedule(false, null);
         foreach (var hidden in (ReadOnlySpan<string>)["boss_warning", "mount_root", "mount_show_tips", "bangzhan", "zidongxunlu", "btn_ret", "bt_speed",
             "btn_zhihui", "hepin_label", "zhanzheng"])
         {
@@ -206,39 +206,39 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
     private void RegisterEvents()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_Msg_TouchAlpha, PrimaryHandleJoyStickAlpha);
-        events.AddHandler(EEventType.UI_Msg_ShowNavTargetUI, HandleChangeNavState);
-        events.AddHandler(EEventType.UI_Msg_ShowNavTips, HandleShowAutoPathSearching);
-        events.AddHandler(EEventType.UI_Msg_Init_chatWindow_Opening, (_, isChatting, _) =>
+        events.AddHandler(Event.UI_Msg_TouchAlpha, PrimaryHandleJoyStickAlpha);
+        events.AddHandler(Event.UI_Msg_ShowNavTargetUI, HandleChangeNavState);
+        events.AddHandler(Event.UI_Msg_ShowNavTips, HandleShowAutoPathSearching);
+        events.AddHandler(Event.UI_Msg_Init_chatWindow_Opening, isChatting =>
         {
-            HandleChangeChatState(isChatting is true);
-            if (isChatting is true)
+            HandleChangeChatState(isChatting);
+            if (isChatting)
             {
                 // The chat's buttons stand where the menu would be.
                 CloseMenu();
             }
         });
-        events.AddHandler(EEventType.UI_Msg_ShowBossWarning, (_, show, _) => SetActive("boss_warning", show is true));
-        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => SetActive("boss_warning", false));
-        events.AddHandler(EEventType.FullScreenIconVisible, (_, visible, _) => HandleFullScreenIcon(visible is true));
-        events.AddHandler(EEventType.UI_Msg_MoveToPrimarySkill, HandleMoveToPrimarySkill);
-        events.AddHandler(EEventType.UI_Msg_MoveToPrimaryMenu, HandleMoveToPrimaryMenu);
-        events.AddHandler(EEventType.UI_Msg_MoveToPrimarySysBtn, HandleMoveToPrimarySysBtn);
-        events.AddHandler(EEventType.UI_Msg_PlayerLvUp, (_, _, _) => InitFightRoot(false));
-        events.AddHandler(EEventType.PlayerExpUp, (_, _, _) => UpdateExpProcess());
-        events.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => ShowVoiceChannel());
-        events.AddHandler(EEventType.UI_Msg_DisplayActionSchedule, HandleDisplayActionSchedule);
-        events.AddHandler(EEventType.UI_Msg_UpdateGuildWildWar, (_, _, _) => HandleDisplayWildGuildWar());
-        events.AddHandler(EEventType.RefreshBreakthroughBtnPosition, (_, _, _) => RefreshServerLevelTransPosition());
-        events.AddHandler(EEventType.MountStateChanged, (_, _, _) => UpdateMountMenu());
-        events.AddHandler(EEventType.UI_Msg_ShowSpeedUpBtn, HandleShowSpeedUpBtn);
-        events.AddHandler(EEventType.UI_Msg_UpdatePlayerSkillCD, (_, _, _) => UpdateSpeedUpCD());
-        events.AddHandler(EEventType.OpenAllFunc, (_, _, _) => SwitchTo(MenuShown));
-        events.AddHandler(EEventType.CloseAllFunc, (_, _, _) => CloseMenu());
-        events.AddHandler(EEventType.ClosePackAndMenuBtn, (_, _, _) => SetActive("allFunction", false));
+        events.AddHandler(Event.UI_Msg_ShowBossWarning, show => SetActive("boss_warning", show));
+        events.AddHandler(Event.BeginEnterMap, () => SetActive("boss_warning", false));
+        events.AddHandler(Event.FullScreenIconVisible, HandleFullScreenIcon);
+        events.AddHandler(Event.UI_Msg_MoveToPrimarySkill, HandleMoveToPrimarySkill);
+        events.AddHandler(Event.UI_Msg_MoveToPrimaryMenu, HandleMoveToPrimaryMenu);
+        events.AddHandler(Event.UI_Msg_MoveToPrimarySysBtn, HandleMoveToPrimarySysBtn);
+        events.AddHandler(Event.UI_Msg_PlayerLvUp, () => InitFightRoot(false));
+        events.AddHandler(Event.PlayerExpUp, UpdateExpProcess);
+        events.AddHandler(Event.PlayerLevelUp, ShowVoiceChannel);
+        events.AddHandler(Event.UI_Msg_DisplayActionSchedule, HandleDisplayActionSchedule);
+        events.AddHandler(Event.UI_Msg_UpdateGuildWildWar, HandleDisplayWildGuildWar);
+        events.AddHandler(Event.RefreshBreakthroughBtnPosition, RefreshServerLevelTransPosition);
+        events.AddHandler(Event.MountStateChanged, UpdateMountMenu);
+        events.AddHandler(Event.UI_Msg_ShowSpeedUpBtn, HandleShowSpeedUpBtn);
+        events.AddHandler(Event.UI_Msg_UpdatePlayerSkillCD, UpdateSpeedUpCD);
+        events.AddHandler(Event.OpenAllFunc, () => SwitchTo(MenuShown));
+        events.AddHandler(Event.CloseAllFunc, CloseMenu);
+        events.AddHandler(Event.ClosePackAndMenuBtn, () => SetActive("allFunction", false));
         if (Version.Instance.CheckIsEuropeAndAmerica())
         {
-            events.AddHandler(EEventType.MountRefreshRide, (_, _, _) => ShowOwnMounts());
+            events.AddHandler(Event.MountRefreshRide, ShowOwnMounts);
         }
     }
 

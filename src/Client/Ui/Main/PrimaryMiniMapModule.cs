@@ -58,7 +58,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
                 break;
             case "top2":
                 GameAnalyzeSys.Instance.AddDataPacket(HidIcons);
-                EventSys.Instance.AddEventNow(EEventType.FullScreenIconVisible, false);
+                EventSys.Instance.AddEventNow(Event.FullScreenIconVisible, false);
                 break;
             case "shield1":
                 Shield(ShieldType.Intelligence);
@@ -88,13 +88,13 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
     {
         var events = EventSys.Instance;
         setUIElement();
-        events.AddHandler(EEventType.EndCreateScene, OnSceneBuilt);
-        events.AddHandler(EEventType.UI_Msg_UpdateMiniMap, (_, _, _) => initMapNpcItem());
-        events.AddHandler(EEventType.UI_Msg_UpdateMiniMapName, (_, _, _) => SetMapName());
-        events.AddHandler(EEventType.UI_Msg_ShowZhujiuUI, (_, hide, _) => ZhujiuHideMinMap(hide is true));
-        events.AddHandler(EEventType.UI_Msg_HideMiniMap, (_, show, _) => HideMiniMap(show is not true));
-        events.AddHandler(EEventType.UI_Msg_ShowBossHP, (_, _, _) => MakeRoomForBoss());
-        events.AddHandler(EEventType.NewGuideTaskBegin, (_, _, _) => SetActive(GetTrans("shieldAll"), false));
+        events.AddHandler(Event.EndCreateScene, OnSceneBuilt);
+        events.AddHandler(Event.UI_Msg_UpdateMiniMap, initMapNpcItem);
+        events.AddHandler(Event.UI_Msg_UpdateMiniMapName, SetMapName);
+        events.AddHandler(Event.UI_Msg_ShowZhujiuUI, ZhujiuHideMinMap);
+        events.AddHandler(Event.UI_Msg_HideMiniMap, show => HideMiniMap(!show));
+        events.AddHandler(Event.UI_Msg_ShowBossHP, MakeRoomForBoss);
+        events.AddHandler(Event.NewGuideTaskBegin, () => SetActive(GetTrans("shieldAll"), false));
     }
 
     private static bool IsRacing() =>
@@ -115,7 +115,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         }
     }
 
-    private void OnSceneBuilt(EEventType id, object? map, object? unused)
+    private void OnSceneBuilt()
     {
         _players?.Clear();
         ShowMap();

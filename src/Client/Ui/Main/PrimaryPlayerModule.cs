@@ -48,20 +48,20 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
     protected override void CreateModule()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.UI_Msg_RefreshMainWindow, (_, _, _) => UpdateMoney());
-        events.AddHandler(EEventType.UI_Msg_RefreshGetUI, (_, _, _) => UpdateMoney());
-        events.AddHandler(EEventType.PVP_HeroPVPModelChange, (_, _, _) => ChangePVPModel());
-        events.AddHandler(EEventType.CombatVauleChange, (_, _, _) => UpdatePlayerFight());
-        events.AddHandler(EEventType.UI_Msg_AttackCombatValueChange, (_, _, _) => UpdateGoStrongerRedPoint(None));
-        events.AddHandler(EEventType.RedPoint_Strengthen_Grade, (_, _, _) => UpdateGoStrongerRedPoint(StrengthenSys.Instance.rightNum));
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => UpdateGoStrongerRedPoints());
-        events.AddHandler(EEventType.RedPoint_RefreshColor, OnRedPoint);
-        events.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, OnHealth);
-        events.AddHandler(EEventType.UI_Msg_UpdateCardTeam, (_, _, _) => UpdateFujiang());
-        events.AddHandler(EEventType.UI_Msg_ShowBossHP, (_, _, _) => UpdateFujiang());
-        foreach (var change in new[] { EEventType.PlayerLevelUp, EEventType.UI_Msg_VipLvUp, EEventType.UI_Msg_RefreshHeadIcon, EEventType.PlayerInSceneOver })
+        events.AddHandler(Event.UI_Msg_RefreshMainWindow, UpdateMoney);
+        events.AddHandler(Event.UI_Msg_RefreshGetUI, UpdateMoney);
+        events.AddHandler(Event.PVP_HeroPVPModelChange, ChangePVPModel);
+        events.AddHandler(Event.CombatVauleChange, UpdatePlayerFight);
+        events.AddHandler(Event.UI_Msg_AttackCombatValueChange, () => UpdateGoStrongerRedPoint(None));
+        events.AddHandler(Event.RedPoint_Strengthen_Grade, () => UpdateGoStrongerRedPoint(StrengthenSys.Instance.rightNum));
+        events.AddHandler(Event.EnterMainCityAfterLogin, UpdateGoStrongerRedPoints);
+        events.AddHandler(Event.RedPoint_RefreshColor, OnRedPoint);
+        events.AddHandler(Event.UI_Msg_UpdatePlayerHP, OnHealth);
+        events.AddHandler(Event.UI_Msg_UpdateCardTeam, UpdateFujiang);
+        events.AddHandler(Event.UI_Msg_ShowBossHP, UpdateFujiang);
+        foreach (var change in (EEventType[])[Event.PlayerLevelUp, Event.UI_Msg_VipLvUp, Event.UI_Msg_RefreshHeadIcon, Event.PlayerInSceneOver])
         {
-            events.AddHandler(change, (_, _, _) => InitModule(true, 0));
+            events.AddHandler(change, () => InitModule(true, 0));
         }
         StrengthenSys.Instance.GetGradeList();
         m_windowRoot?.RegisterPerSecondUpdate(RefreshRerturnTimeCountDown);
@@ -84,15 +84,15 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         return row?.head1 ?? "";
     }
 
-    private void OnHealth(EEventType id, object? rid, object? ratio)
+    private void OnHealth(long whose, float share)
     {
-        if (rid is long whose && whose == CAccMgr.Instance.RID && ratio is float share)
+        if (whose == CAccMgr.Instance.RID)
         {
             UpdatePlayerHP(share);
         }
     }
 
-    private void OnRedPoint(EEventType id, object? graph, object? dot)
+    private void OnRedPoint(int graph)
     {
         // Red rises from the dot that is named to others.
         if (graph is RedPointSys.MainGraph)

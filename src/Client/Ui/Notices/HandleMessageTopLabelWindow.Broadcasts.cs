@@ -143,7 +143,7 @@ public sealed partial class HandleMessageTopLabelWindow
         {
             chat.AddChatSysMsgItem(text, ChatMessageType.ChatSystem, null, SystemMsgType.SystemMsg_None, isOnTop ? line.m_target : ChatTargetType.None);
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SyncSysMsgToWebview, 1, shown);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_SyncSysMsgToWebview, 1, shown);
     }
 
     private void Fade(bool isIn) => PlayTweenCallBack(GetTrans(m_noticeTrans2, "txt_notice"), null, isIn);
@@ -151,7 +151,7 @@ public sealed partial class HandleMessageTopLabelWindow
     private void HideLine()
     {
         SetActive(m_noticeTrans2, false);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SyncSysMsgToWebview, 2);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_SyncSysMsgToWebview, 2, null);
     }
 
     private IEnumerator HideInTime()
@@ -190,7 +190,7 @@ public sealed partial class HandleMessageTopLabelWindow
                     }
                     AddNavTarget(TableLoader.Instance.Find<ResSceneCollection>(new SceneCollectionID { type = Chest })?.name ?? "");
                     EventSys.Instance.AddEvent(
-                        EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new Vector3(pos.x, pos.y, pos.z) / 100, null, StopDistance, SceneNavType.Manual));
+                        Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new Vector3(pos.x, pos.y, pos.z) / 100, null, StopDistance, SceneNavType.Manual));
                 };
             case 290:
                 var hasWelcomed = false;

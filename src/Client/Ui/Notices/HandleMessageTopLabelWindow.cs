@@ -3,6 +3,7 @@ namespace Client;
 /// <summary>Lies over all other windows during play: broadcasts, a strip for notices, and the effects of a level or a task that is done.</summary>
 public sealed partial class HandleMessageTopLabelWindow : WindowRoot
 {
+    private const int LevelUpDelay = 81110;
     private const float EffectSeconds = 3;
     private const string TaskFanfare = "fx_renwuwancheng", LevelFanfare = "fx_shengji_ui";
 
@@ -50,57 +51,69 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
     {
         base.CreateWindow();
         (m_noticeTrans1, m_noticeTrans2) = (GetTrans("notice_root1"), GetTrans("notice_root2"));
-        foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_NoticeText, EEventType.UI_Msg_PlayerLvUp, EEventType.RuyifangDraw, EEventType.UI_Msg_SystemBroadNewMsg,
-            EEventType.UI_Msg_SyncInfoList,
-            EEventType.OpenNewWin, EEventType.UI_Msg_CloseWindow, EEventType.UI_Msg_AcceptWeeklyTask])
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_NoticeText, ShowNotice);
+        events.AddHandler(Event.UI_Msg_PlayerLvUp, () => After(ConstantsData.GetValue(LevelUpDelay), ShowLevelUp));
+        events.AddHandler(Event.RuyifangDraw, TakeDelayedLines);
+        events.AddHandler(Event.UI_Msg_SystemBroadNewMsg, OnBroadcast);
+        events.AddHandler(Event.UI_Msg_SyncInfoList, OnLines);
+        events.AddHandler(Event.OpenNewWin, () => MakeRoomForBar(null));
+        events.AddHandler(Event.UI_Msg_CloseWindow, window => MakeRoomForBar(window));
+        events.AddHandler(Event.UI_Msg_AcceptWeeklyTask, () => Play("fx_lingquchenggong", EffectSeconds));
+    }
+
+    private void ShowNotice(string text, int? seconds)
+    {
+        if (seconds is { } time)
         {
-            EventSys.Instance.AddHandler(id, OnEvent);
+            ShowStrip(text, time);
+        }
+        else
+        {
+            ShowTips(text);
         }
     }
 
-    private void OnEvent(EEventType id, object? param1, object? param2)
+    private void TakeDelayedLines()
     {
-        const int LevelUpDelay = 81110, Broadcast = 10;
-        switch (id)
+        if (CChatSys.isDelayMsg)
         {
-            case EEventType.UI_Msg_NoticeText when float.TryParse($"{param2}", out var seconds):
-                ShowStrip($"{param1}", seconds);
-                break;
-            case EEventType.UI_Msg_NoticeText:
-                ShowTips($"{param1}");
-                break;
-            case EEventType.UI_Msg_PlayerLvUp:
-                After(ConstantsData.GetValue(LevelUpDelay), ShowLevelUp);
-                break;
-            case EEventType.RuyifangDraw when CChatSys.isDelayMsg:
-                TakeNewLines();
-                CChatSys.isDelayMsg = false;
-                break;
-            case EEventType.UI_Msg_SystemBroadNewMsg when m_open && param1 is Broadcast:
-                CheckNewLine();
-                break;
-            case EEventType.UI_Msg_SyncInfoList when param1 is CChatSys.CSystemChatInoItem line:
-                m_systemChatInfoList.Add(line);
-                break;
-            case EEventType.UI_Msg_SyncInfoList when param1 is true:
-                m_systemChatInfoList = [.. NewLines];
-                break;
-            case EEventType.OpenNewWin or EEventType.UI_Msg_CloseWindow:
-                if (PopupWindowManager.getinstance().IsExplaining)
-                {
-                    SetActive(TaskFanfare, false);
-                    Node.Find(LevelFanfare)?.Destroy();
-                }
-                var closing = id == EEventType.OpenNewWin ? null : param1 as TarvoWindowEnum?;
-                var isBelowBar = TarvoWindowMgr.Instance!.GetOpenedWindowLs()
-                    .Exists(window => window.m_currentWindowEnum != closing && window.GetModuleByType(ModuleType.topBarRoot) != null);
-                m_noticeTrans2?.LocalPosition = new(0, isBelowBar ? -5 : 32, 0);
-                break;
-            case EEventType.UI_Msg_AcceptWeeklyTask:
-                Play("fx_lingquchenggong", EffectSeconds);
-                break;
+            TakeNewLines();
+            CChatSys.isDelayMsg = false;
         }
+    }
+
+    private void OnBroadcast(int kind)
+    {
+        const int Broadcast = 10;
+        if (m_open && kind == Broadcast)
+        {
+            CheckNewLine();
+        }
+    }
+
+    private void OnLines(object news)
+    {
+        if (news is CChatSys.CSystemChatInoItem line)
+        {
+            m_systemChatInfoList.Add(line);
+        }
+        else if (news is true)
+        {
+            m_systemChatInfoList = [.. NewLines];
+        }
+    }
+
+    private void MakeRoomForBar(TarvoWindowEnum? closing)
+    {
+        if (PopupWindowManager.getinstance().IsExplaining)
+        {
+            SetActive(TaskFanfare, false);
+            Node.Find(LevelFanfare)?.Destroy();
+        }
+        var isBelowBar = TarvoWindowMgr.Instance!.GetOpenedWindowLs()
+            .Exists(window => window.m_currentWindowEnum != closing && window.GetModuleByType(ModuleType.topBarRoot) != null);
+        m_noticeTrans2?.LocalPosition = new(0, isBelowBar ? -5 : 32, 0);
     }
 
     private int After(float seconds, Action action) => TimerSys.Instance.AddTimerEventByLeftTime(() =>

@@ -88,7 +88,7 @@ public sealed class NoticeSys : TCoreSystem<NoticeSys>, IResetable
 
     private void TellCount()
     {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_refreshNoticeBtn, GetNoticeNum());
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_refreshWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_refreshNoticeBtn, GetNoticeNum());
+        EventSys.Instance.AddEvent(Event.UI_Msg_refreshWindow);
     }
 }

@@ -38,7 +38,7 @@ public sealed class PopupWindowManager
         IsUp(TarvoWindowEnum.tip_unlock_ui_window) || IsUp(TarvoWindowEnum.upgrade_ui_window) || IsUp(TarvoWindowEnum.cardGet_ui_window)
         || HandleMessageWindow.m_isPlayingAnimation || IsFindShown;
 
-    /// <summary>The same, or a card comes as soon as the small news that is up has gone.</summary>
+    /// <summary>Something that explains itself is open, or comes as soon as the small news that is up has gone.</summary>
     public bool IsExplaining => IsCardOpen || (m_currentWindow == TarvoWindowEnum.None && !IsCardBarred
         && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_unlock_ui_window));
 
@@ -46,7 +46,7 @@ public sealed class PopupWindowManager
     private static bool IsFindShown => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_tips_ui_window)
         is { m_open: true, m_selfOpenState: PacksackTipWindow.FindTask };
 
-    /// <summary>It would cover the fight or its result.</summary>
+    /// <summary>A card must wait, as it would cover the fight or its result.</summary>
     private static bool IsCardBarred => IsInLevel || IsUp(TarvoWindowEnum.upgrade_ui_window);
 
     public static PopupWindowManager getinstance() => s_instance;
@@ -112,7 +112,7 @@ public sealed class PopupWindowManager
         }
     }
 
-    /// <summary>For what a change of scene has closed before the player could answer: runs when he sees the scene again.</summary>
+    /// <summary>Runs something when the player sees the scene again: for what a change of scene has closed before he could answer.</summary>
     public static void AfterJourney(Action show)
     {
         var hero = CAccMgr.Instance?.RID;
@@ -243,7 +243,7 @@ public sealed class PopupWindowManager
         if (item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window)
         {
             // A new level shows on the hero himself. The queue goes on after a while, if need be without a banner.
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_PlayerLvUp, null, null);
             GameActorManager.ShowOnHero("fx_juese_shengji", 2, "UI/UI_levelup");
             TimerSys.Instance.AddFrameEvtByLeftFrame(ShowLevel, 1);
             TimerSys.Instance.AddTimerEventByLeftTime(

@@ -81,7 +81,7 @@ public sealed class CDragRotate : Component
         m_clickProtect = false;
         (m_animator, m_weaponAnimator) = (trans.GetBelow<Animator>() ?? trans.GetBelow<Animator>(withInactive: true), null);
         m_animator?.RootMotion = false;
-        Listen(EEventType.EnableDragRotate, OnEnableDrag);
+        EventSys.Instance.AddHandler(Event.EnableDragRotate, OnEnableDrag);
         var listener = Listener.Of(rotationTrans ?? Node);
         (listener.Drag, listener.Click) = (OnDrag, OnClick);
         if (isPlayer)
@@ -205,7 +205,7 @@ public sealed class CDragRotate : Component
     public void PlayWeaponAnim() { }
 
     /// <summary>From now on the model strikes when an activity's window asks for it.</summary>
-    public void ActAddHander() => Listen(EEventType.UI_Msg_PlayActPlayerActionAnim, OnAct);
+    public void ActAddHander() => EventSys.Instance.AddHandler(Event.UI_Msg_PlayActPlayerActionAnim, OnAct);
 
     protected override void OnFrame()
     {
@@ -249,12 +249,6 @@ public sealed class CDragRotate : Component
     }
 
     protected override void OnDestroyed() => EventSys.Instance?.RemoveHander(this);
-
-    private static void Listen(EEventType id, EventSysCallBack handler)
-    {
-        EventSys.Instance.RemoveHandleByEventType(id, handler);
-        EventSys.Instance.AddHandler(id, handler);
-    }
 
     private CDragRotate Build(Node? trans, Camera? camera, CDragRotateType type, Node? rotationTrans, params string[] actions)
     {
@@ -316,9 +310,9 @@ public sealed class CDragRotate : Component
         }
     }
 
-    private void OnEnableDrag(EEventType id, object? param1, object? param2) => m_canDragRotate = true;
+    private void OnEnableDrag() => m_canDragRotate = true;
 
-    private void OnAct(EEventType id, object? param1, object? param2)
+    private void OnAct()
     {
         Node.Angles = Node.Angles with { Y = -90 };
         PlayerAnimation("attack04", false);

@@ -9,7 +9,7 @@ public sealed class SubMeshData(Material textMaterial, Font? font)
     public Texture? refTex, refMask, refAlphaMask;
     public Vector2 maskTiling;
 
-    /// <summary>For one character; a picture brings the material of its sprite.</summary>
+    /// <summary>The mesh of one character; a picture brings the material of its sprite.</summary>
     public SubMeshData(Material textMaterial, Font? font, TextInfo character, Material? spriteMaterial)
         : this(textMaterial, font)
     {

@@ -15,7 +15,7 @@ public enum TipsEnum
     TE_Fish,
     TE_GuildItem,
 
-    /// <summary>Another player's look.</summary>
+    /// <summary>The tip shows another player's look.</summary>
     TE_AvatarSys,
     TE_CardSkill,
 

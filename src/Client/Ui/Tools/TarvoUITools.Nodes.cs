@@ -11,7 +11,7 @@ public static partial class TarvoUITools
     /// </summary>
     public static Node? GetTrans(Node? parent, string? name) => TryGetTrans(parent, name) ?? Missing(parent, name);
 
-    /// <summary>The same, for a node that the template need not have.</summary>
+    /// <summary>A node by its name, which the template need not have.</summary>
     public static Node? TryGetTrans(Node? parent, string? name) =>
         !IsThere(parent) ? null : string.IsNullOrEmpty(name) ? parent : parent.FindDeep(name);
 

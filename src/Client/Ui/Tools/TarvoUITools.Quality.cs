@@ -18,7 +18,7 @@ public static partial class TarvoUITools
         _ => new(6, 2),
     };
 
-    /// <summary>The same for a general.</summary>
+    /// <summary>What a general's advancement means: his quality, and the plus behind it.</summary>
     public static Vector2 GetCardQualityByAdvLevel(int advLevel) => advLevel switch
     {
         0 => new(1, 0),

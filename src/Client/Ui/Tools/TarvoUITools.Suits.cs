@@ -13,7 +13,7 @@ public static partial class TarvoUITools
     public static int getAllEquipMinStarLevel(List<EquipData?>? pieces) =>
         pieces is { Count: >= SuitSlots } ? pieces.Min(piece => piece?.m_tableData == null ? 0 : piece.m_awake) : 0;
 
-    /// <summary>Of weapon, body, aura, dragon and wheel; empty for none.</summary>
+    /// <summary>The effects of weapon, body, aura, dragon and wheel; empty for none.</summary>
     public static List<string> GetSuitFXNames(int starLevel)
     {
         var star = starLevel > LastSuitStar ? FirstSuitStar : starLevel;

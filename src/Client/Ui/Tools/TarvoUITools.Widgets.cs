@@ -173,7 +173,7 @@ public static partial class TarvoUITools
 
     public static string ColorToHex(Color color) => $"{Part(color.R):X2}{Part(color.G):X2}{Part(color.B):X2}";
 
-    /// <summary>Of "red,green,blue" in 0..255; white for anything else.</summary>
+    /// <summary>The colour of "red,green,blue" in 0..255; white for anything else.</summary>
     public static Color GetColorByStr(string text) =>
         text.Split(',') is [var r, var g, var b] ? new(Number(r) / 255f, Number(g) / 255f, Number(b) / 255f) : Color.White;
 

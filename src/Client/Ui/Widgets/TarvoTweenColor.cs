@@ -52,7 +52,7 @@ public sealed class TarvoTweenColor : Component
         uiLabel.Color = color;
     }
 
-    /// <summary>Goes on to the next colour.</summary>
+    /// <summary>Turns to the next colour.</summary>
     public void RefreshTargetColor() => targetColorIndex = (targetColorIndex + 1) % colorList.Count;
 
     protected override void OnFrame()

@@ -88,7 +88,7 @@ public sealed class CameraControllModule : ModuleRoot
         EventCamera.Dragged -= OnDragGroundDrag;
         if (touchs.Count > 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.RotationCameraAngle, false, default(Vector2));
+            EventSys.Instance.AddEventNow(Event.RotationCameraAngle, false, default(Vector2));
         }
         touchs.Clear();
         if (isOpen)
@@ -120,8 +120,8 @@ public sealed class CameraControllModule : ModuleRoot
         if (!isDown)
         {
             touchs.Remove(touch.Id);
-            EventSys.Instance.AddEventNow(EEventType.RotationCameraAngle, false, default(Vector2));
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_AnythingClick);
+            EventSys.Instance.AddEventNow(Event.RotationCameraAngle, false, default(Vector2));
+            EventSys.Instance.AddEventNow(Event.UI_Msg_AnythingClick, null);
         }
         else if (touchs.Count <= 2)
         {
@@ -149,13 +149,13 @@ public sealed class CameraControllModule : ModuleRoot
         }
         if (touchs.Count == 1)
         {
-            EventSys.Instance.AddEventNow(EEventType.RotationCameraAngle, true, delta);
+            EventSys.Instance.AddEventNow(Event.RotationCameraAngle, true, delta);
         }
         else if (touchs.Count == 2 && delta != default)
         {
             var (first, second) = (touchs.Values.First(), touchs.Values.Last());
             var step = Vector2.Distance(first.currentPos, second.currentPos) - Vector2.Distance(first.LastPos, second.LastPos);
-            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, step / PixelsOfAStep);
+            EventSys.Instance.AddEventNow(Event.PushOrPullCamera, step / PixelsOfAStep);
         }
         delta = default;
     }

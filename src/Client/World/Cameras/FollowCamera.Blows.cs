@@ -129,27 +129,11 @@ public partial class FollowCamera
         (m_targetPos, m_lerpTime) = (m_OcclusionAvoidPosition + m_route, 0);
     }
 
-    private void OnBlow(EEventType id, object? param1, object? param2)
+    private static void UnlessFiltered(Action effect)
     {
-        switch (id, param1, param2)
+        if (!CameraEffectFilter())
         {
-            case (EEventType.ShakeCamera_End, ShakeCamera, _):
-                HandleStopSkaking();
-                break;
-            case var _ when CameraEffectFilter():
-                break;
-            case (EEventType.ShakeCamera, ShakeCamera step, _):
-                HandleStartShaking(step, param2 is true);
-                break;
-            case (EEventType.ZoomCamera, _, _) when (NumberOf(param1), NumberOf(param2)) is ({ } time, { } distance):
-                HandleStartZoom(time, distance);
-                break;
-            case (EEventType.TranslateCamera, _, _) when (NumberOf(param1), NumberOf(param2)) is ({ } time, { } distance):
-                HandleStartTranslate(time, distance);
-                break;
-            case (EEventType.RadialBlur, RadialBlurType type, _):
-                HandleCameraRadialBlur(type, param2 as CameraRadialBlur);
-                break;
+            effect();
         }
     }
 }

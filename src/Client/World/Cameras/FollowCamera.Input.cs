@@ -160,34 +160,26 @@ public partial class FollowCamera
     private void RegisterEvents()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.ResetMainCamera, OnReset);
-        events.AddHandler(EEventType.SetDefaultCameraDistance, OnDistance);
-        events.AddHandler(EEventType.RotationCameraAngle, OnRotation);
-        events.AddHandler(EEventType.PushOrPullCamera, OnPushOrPull);
-        events.AddHandler(EEventType.UI_Msg_ChangeNavState, OnNav);
-        events.AddHandler(EEventType.InitCameraAngle, OnInitAngle);
-        events.AddHandler(EEventType.MSG_ChangeCameraFollowTarget, OnTarget);
+        events.AddHandler(Event.ResetMainCamera, HandleResetCamera);
+        events.AddHandler(Event.SetDefaultCameraDistance, OnDistance);
+        events.AddHandler(Event.RotationCameraAngle, OnRotation);
+        events.AddHandler(Event.PushOrPullCamera, OnPushOrPull);
+        events.AddHandler(Event.UI_Msg_ChangeNavState, HandleStartNav);
+        events.AddHandler(Event.InitCameraAngle, OnInitAngle);
+        events.AddHandler(Event.MSG_ChangeCameraFollowTarget, OnTarget);
     }
 
-    /// <summary>Scripts send whole numbers and doubles.</summary>
-    internal static float? NumberOf(object? value) =>
-        value is float or double or int or long ? Convert.ToSingle(value, CultureInfo.InvariantCulture) : null;
+    private void OnDistance(DefaultCameraDistance distance) =>
+        HandleDefaultCameraDistance(distance);
 
-    private void OnReset(EEventType id, object? backDefaltAngle, object? unused) => HandleResetCamera(backDefaltAngle is true);
+    private void OnRotation(bool isDrag, Vector2 way) =>
+        HandleRotationCameraAngle(isDrag, way);
 
-    private void OnDistance(EEventType id, object? type, object? unused) =>
-        HandleDefaultCameraDistance(type is DefaultCameraDistance distance ? distance : DefaultCameraDistance.Normal);
+    private void OnPushOrPull(float axis) => HandlePushOrPullCamera(axis);
 
-    private void OnRotation(EEventType id, object? isDrag, object? rotation) =>
-        HandleRotationCameraAngle(isDrag is true, rotation is Vector2 way ? way : default);
+    private void OnInitAngle(int type) => HandleInitCameraAngle(type);
 
-    private void OnPushOrPull(EEventType id, object? axis, object? unused) => HandlePushOrPullCamera(NumberOf(axis) ?? 0);
-
-    private void OnNav(EEventType id, object? isNav, object? unused) => HandleStartNav(isNav is true);
-
-    private void OnInitAngle(EEventType id, object? initType, object? unused) => HandleInitCameraAngle(initType is int type ? type : 0);
-
-    private void OnTarget(EEventType id, object? view, object? unused) => target = view as ActorViewComponent;
+    private void OnTarget(ActorViewComponent view) => target = view;
 
     private void ReadSettings()
     {

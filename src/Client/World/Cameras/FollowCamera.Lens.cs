@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What happens to the camera's picture: glow, rays and flares as the quality allows, blurs when they are asked for.</summary>
 public partial class FollowCamera
 {
-    /// <summary>What <see cref="EEventType.UIBlur"/> carries: at once, or fading.</summary>
+    /// <summary>What <see cref="Event.UIBlur"/> carries: at once, or fading.</summary>
     public const int BlurOn = 1, BlurOff = 2, BlurIn = 3, BlurOut = 4;
 
     /// <summary>How much brighter than white lanterns burn where bloom can show it.</summary>
@@ -103,14 +103,14 @@ public partial class FollowCamera
     private void InitEffects()
     {
         var events = EventSys.Instance;
-        foreach (var id in (EEventType[])[EEventType.ShakeCamera, EEventType.ShakeCamera_End, EEventType.ZoomCamera, EEventType.TranslateCamera,
-            EEventType.RadialBlur])
-        {
-            events.AddHandler(id, OnBlow);
-        }
-        events.AddHandler(EEventType.UIBlur, OnBlur);
-        events.AddHandler(EEventType.ManualChangeQuality, OnQualityChanged);
-        events.AddHandler(EEventType.PlaySinglePlotFx, OnPlot);
+        events.AddHandler(Event.ShakeCamera_End, HandleStopSkaking);
+        events.AddHandler(Event.ShakeCamera, (shake, isForced) => UnlessFiltered(() => HandleStartShaking(shake, isForced)));
+        events.AddHandler(Event.ZoomCamera, (time, distance) => UnlessFiltered(() => HandleStartZoom(time, distance)));
+        events.AddHandler(Event.TranslateCamera, (time, distance) => UnlessFiltered(() => HandleStartTranslate(time, distance)));
+        events.AddHandler(Event.RadialBlur, (type, blur) => UnlessFiltered(() => HandleCameraRadialBlur(type, blur)));
+        events.AddHandler(Event.UIBlur, HandleCameraUIBlur);
+        events.AddHandler(Event.ManualChangeQuality, UpdateCameraEffect);
+        events.AddHandler(Event.PlaySinglePlotFx, HandlePlayeSinglePlotFx);
         UpdateCameraEffect();
     }
 
@@ -163,10 +163,4 @@ public partial class FollowCamera
             },
             PlotSeconds);
     }
-
-    private void OnBlur(EEventType id, object? code, object? unused) => HandleCameraUIBlur(code as int? ?? BlurOff);
-
-    private void OnQualityChanged(EEventType id, object? param1, object? param2) => UpdateCameraEffect();
-
-    private void OnPlot(EEventType id, object? param1, object? param2) => HandlePlayeSinglePlotFx();
 }

@@ -169,7 +169,7 @@ public sealed partial class FollowCamera : Component
         ShakingUpdate();
         UpdateLightFlare();
         HandleRaysHitAlpha();
-        EventSys.Instance.AddEventNow(EEventType.CameraLateUpdate, Node);
+        EventSys.Instance.AddEventNow(Event.CameraLateUpdate, Node);
     }
 
     private static void SetCullingMask(int? mask)

@@ -115,9 +115,9 @@ public sealed class MoveCameraEvent : ScriptedCamera
     }
 
     /// <summary>Skips the rest of a move, if it is still the present one.</summary>
-    public void MoveCameraToEnd(EEventType eventid, object? p1, object? p2)
+    public void MoveCameraToEnd(string name)
     {
-        if (p1 is string name && name == m_currentAnimName && p2 is CameraMoveParams)
+        if (name == m_currentAnimName)
         {
             Reset();
         }
@@ -128,7 +128,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
 
     public void SceneTriggerClearCaemra()
     {
-        EventSys.Instance?.AddEvent(EEventType.MoveCameraEnd, m_currentAnimName);
+        EventSys.Instance?.AddEvent(Event.MoveCameraEnd, m_currentAnimName);
         Reset();
     }
 
@@ -150,14 +150,14 @@ public sealed class MoveCameraEvent : ScriptedCamera
             InitData();
             return;
         }
-        events.AddHandler(EEventType.CameraReset, OnCameraReset);
-        events.AddHandler(EEventType.MoveCamera, OnMoveCamera);
-        events.AddHandler(EEventType.MoveCamera_ToEnd, MoveCameraToEnd);
-        events.AddHandler(EEventType.GamePause, OnPause);
-        events.AddHandler(EEventType.CullingCameraStart, OnCullingStart);
-        events.AddHandler(EEventType.CullingCameraEnd, OnCullingEnd);
-        events.AddHandler(EEventType.MoveCameraPlayAnimSpeed, OnSpeed);
-        events.AddHandler(EEventType.UI_Msg_PeerlessEnd, OnPeerlessEnd);
+        events.AddHandler(Event.CameraReset, OnCameraReset);
+        events.AddHandler(Event.MoveCamera, OnMoveCamera);
+        events.AddHandler(Event.MoveCamera_ToEnd, MoveCameraToEnd);
+        events.AddHandler(Event.GamePause, HandlePause);
+        events.AddHandler(Event.CullingCameraStart, OnCullingStart);
+        events.AddHandler(Event.CullingCameraEnd, HandleCullingCameraEnd);
+        events.AddHandler(Event.MoveCameraPlayAnimSpeed, OnSpeed);
+        events.AddHandler(Event.UI_Msg_PeerlessEnd, OnPeerlessEnd);
     }
 
     protected override void OnDestroyed()
@@ -188,7 +188,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
             {
                 Reset();
             }
-            EventSys.Instance?.AddEvent(EEventType.MoveCameraEnd, m_currentAnimName);
+            EventSys.Instance?.AddEvent(Event.MoveCameraEnd, m_currentAnimName);
         }
     }
 
@@ -250,7 +250,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
         if (m_isStartCameraAnim)
         {
             m_isStartCameraAnim = false;
-            EventSys.Instance?.AddEvent(EEventType.MoveCameraState, true);
+            EventSys.Instance?.AddEvent(Event.MoveCameraState, true);
         }
         m_PostprocessChainBehavior?.Enabled = true;
     }
@@ -258,7 +258,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
     private void Begin(string animName, Camera camera, Animator animator)
     {
         m_isStartCameraAnim = m_isPlayingCameraAnim = true;
-        EventSys.Instance?.AddEvent(EEventType.MoveCameraState, false);
+        EventSys.Instance?.AddEvent(Event.MoveCameraState, false);
         m_currentAnimName = animName;
         Log.Info($"[Anim Name]{animName}");
         if (animName.Contains(SkillMove))
@@ -278,15 +278,15 @@ public sealed class MoveCameraEvent : ScriptedCamera
         }
     }
 
-    private void OnCameraReset(EEventType eventId, object? param1, object? param2)
+    private void OnCameraReset()
     {
         m_callBack = null;
         Reset();
     }
 
-    private void OnMoveCamera(EEventType eventId, object? name, object? end) => MoveCamera(name as string ?? "", end);
+    private void OnMoveCamera(string? name, object? end) => MoveCamera(name ?? "", end);
 
-    private void OnCullingStart(EEventType eventId, object? param1, object? param2)
+    private void OnCullingStart()
     {
         if (m_camera != null)
         {
@@ -294,9 +294,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
         }
     }
 
-    private void OnCullingEnd(EEventType eventId, object? param1, object? param2) => HandleCullingCameraEnd();
+    private void OnSpeed(float? speed) => SetMoveCameraSpeed(speed ?? 1);
 
-    private void OnSpeed(EEventType eventId, object? speed, object? unused) => SetMoveCameraSpeed(FollowCamera.NumberOf(speed) ?? 1);
-
-    private void OnPeerlessEnd(EEventType eventId, object? param1, object? param2) => SetMoveCameraSpeed(1);
+    private void OnPeerlessEnd() => SetMoveCameraSpeed(1);
 }

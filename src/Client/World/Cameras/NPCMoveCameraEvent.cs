@@ -20,8 +20,8 @@ public sealed class NPCMoveCameraEvent : ScriptedCamera
         (Node.LocalPosition, Node.LocalRotation) = (default, Quaternion.Identity);
         m_animator = Node.Get<Animator>();
         m_currentCamera = m_camera = Node.GetBelow<Camera>(withInactive: true);
-        EventSys.Instance.AddHandler(EEventType.NPCMoveCamera, OnMoveCamera);
-        EventSys.Instance.AddHandler(EEventType.GamePause, OnPause);
+        EventSys.Instance.AddHandler(Event.NPCMoveCamera, OnMoveCamera);
+        EventSys.Instance.AddHandler(Event.GamePause, HandlePause);
         Reset();
     }
 
@@ -69,5 +69,5 @@ public sealed class NPCMoveCameraEvent : ScriptedCamera
         }
     }
 
-    private void OnMoveCamera(EEventType eventId, object? name, object? needSmooth) => MoveCamera(name as string ?? "", needSmooth is true);
+    private void OnMoveCamera(string? name, bool needSmooth) => MoveCamera(name ?? "", needSmooth);
 }

@@ -21,8 +21,6 @@ public abstract class ScriptedCamera : Component
         }
     }
 
-    protected void OnPause(EEventType eventId, object? isPause, object? unused) => HandlePause(isPause is true);
-
     protected override void OnDestroyed() => EventSys.Instance?.RemoveHander(this);
 
     /// <summary>One step towards the camera behind the hero; <see cref="m_needSmooth"/> ends when it is reached.</summary>

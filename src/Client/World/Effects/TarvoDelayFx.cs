@@ -5,7 +5,7 @@ public abstract class TarvoDelayFx : Component
 {
     public float delayShowTime;
 
-    /// <summary>Of the whole effect; set by its controller, as is the pause.</summary>
+    /// <summary>The speed of the whole effect; set by its controller, as is the pause.</summary>
     public float m_speed = 1;
 
     public bool isPause;

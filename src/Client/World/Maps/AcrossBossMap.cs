@@ -36,13 +36,13 @@ public sealed class AcrossBossMap : ContestMap
     {
         Windows?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, true);
         Windows?.SetWindowStatus(TarvoWindowEnum.shenjiang_zhandou_ui_window, true);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowStatisticUI, true);
+        EventSys.Instance.AddEvent(Event.UI_Msg_ShowStatisticUI, true);
     }
 
     public override void LeaveMap()
     {
         base.LeaveMap();
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowStatisticUI, false);
+        EventSys.Instance.AddEvent(Event.UI_Msg_ShowStatisticUI, false);
         OnlineFuBenSys.Instance.IsTimeOut = false;
     }
 
@@ -104,6 +104,6 @@ public sealed class AcrossBossMap : ContestMap
         {
             SaveLastMapInfo();
         }
-        EventSys.Instance.AddEvent(EEventType.EnterOnlineMap, mapInfo.identifyID);
+        EventSys.Instance.AddEvent(Event.EnterOnlineMap, mapInfo.identifyID);
     }
 }

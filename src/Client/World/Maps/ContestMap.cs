@@ -66,5 +66,5 @@ public abstract class ContestMap : OnlineMap
 
     protected virtual void BeforeRequest(EnterMapInfo mapInfo) { }
 
-    protected static void Load(MapDataBase data) => EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, data.m_MapFileName);
+    protected static void Load(MapDataBase data) => EventSys.Instance.AddEvent(Event.ChangeGameState, EGameStateType.MainCityState, data.m_MapFileName);
 }

@@ -14,7 +14,7 @@ public sealed class GuildCityBattleMap : ContestMap
         const string Report = "参与城战";
         Log.Info("citybattle prepare enter map");
         base.PrepareEnterMap(msg, dataBase);
-        EventSys.Instance.AddEventNow(EEventType.DT_EnterGuildBattle);
+        EventSys.Instance.AddEventNow(Event.DT_EnterGuildBattle);
         Load(dataBase);
         var battle = GuildCityBattleSys.Instance.GetBattleInfoMgr();
         if (msg?.body?.AImonsterList is { } monsters)
@@ -49,7 +49,7 @@ public sealed class GuildCityBattleMap : ContestMap
     {
         base.LeaveMapByType(oldMapType);
         GuildCityBattleSys.Instance.HandleExitBattle();
-        EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+        EventSys.Instance.AddEventNow(Event.GamePause, false);
         InitOverLay(false);
     }
 

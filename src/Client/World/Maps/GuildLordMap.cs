@@ -78,7 +78,7 @@ public sealed class GuildLordMap : OnlineMap
         }
         else if (!maps.IsSceneKept)
         {
-            EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
+            EventSys.Instance.AddEvent(Event.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class GuildLordMap : OnlineMap
     {
         base.HandleCreatSceneEnd();
         MainCityMap.ShowMainScreen();
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowZhujiuUI, true);
+        EventSys.Instance.AddEvent(Event.UI_Msg_ShowZhujiuUI, true);
         WeaponKingSys.Instance.ReLoginAndReconnectToWeaponKingCamp();
         JoinBonfire();
     }
@@ -106,7 +106,7 @@ public sealed class GuildLordMap : OnlineMap
     {
         if (WrapSys.GuildSys_Kaohuo_IsInTime() && NowGuildID == GuildSys.Instance.GetSelfGuildID())
         {
-            EventSys.Instance.AddEvent(EEventType.EnterGuildLord);
+            EventSys.Instance.AddEvent(Event.EnterGuildLord);
         }
     }
 }

@@ -47,14 +47,14 @@ public sealed class GuoGuanMap : SingleMap
         {
             CheckAutoFight(true);
         }
-        EventSys.Instance.AddEventNow(EEventType.StartGuoGuanCountDown, CurGuoGuanInfo);
+        EventSys.Instance.AddEventNow(Event.StartGuoGuanCountDown, CurGuoGuanInfo);
     }
 
     public override void LeaveMapByType(enPworldMapType oldMapType)
     {
         base.LeaveMapByType(oldMapType);
-        EventSys.Instance.AddEvent(EEventType.BossCollapseEnd);
-        EventSys.Instance.AddEventNow(EEventType.StopGuoGuanCountDown);
+        EventSys.Instance.AddEvent(Event.BossCollapseEnd);
+        EventSys.Instance.AddEventNow(Event.StopGuoGuanCountDown);
         if (Hero != null)
         {
             DestroyArrow();

@@ -75,13 +75,13 @@ public sealed class MainCityMap : OnlineMap
             // The scene stays; only the others are exchanged.
             ActorManager.Instance.DestroyOtherPlayer();
             ActorManager.Instance.DestroyAllActorByType(ActorManager.NPCType);
-            EventSys.Instance.AddEvent(EEventType.EndCreateScene, 1);
-            EventSys.Instance.AddEvent(EEventType.ChangeStateFinish);
+            EventSys.Instance.AddEvent(Event.EndCreateScene, 1);
+            EventSys.Instance.AddEvent(Event.ChangeStateFinish);
             return;
         }
         if (maps.CurrentMapType == dataBase.m_MapType && maps.CurrentMapID == dataBase.m_MapId)
         {
-            EventSys.Instance.AddEvent(EEventType.EndCreateScene, 1);
+            EventSys.Instance.AddEvent(Event.EndCreateScene, 1);
             return;
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
@@ -90,7 +90,7 @@ public sealed class MainCityMap : OnlineMap
             GameStateMgr.Instance.m_sceneName = GameStateMgr.Instance.GetSceneNameByState(EGameStateType.MainCityState, dataBase.m_MapFileName);
             return;
         }
-        EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
+        EventSys.Instance.AddEvent(Event.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
     }
 
     public override void HandleCreatSceneEnd()

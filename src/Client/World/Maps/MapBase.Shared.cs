@@ -82,7 +82,7 @@ public abstract partial class MapBase
     public void InitCameraAngle()
     {
         InitCamera();
-        EventSys.Instance.AddEvent(EEventType.InitCameraAngle, StartModeOfCamera());
+        EventSys.Instance.AddEvent(Event.InitCameraAngle, StartModeOfCamera());
     }
 
     /// <summary>Goes on with the task at hand a second after the player has arrived.</summary>
@@ -147,8 +147,8 @@ public abstract partial class MapBase
     /// <summary>Ends a switch for which the scene stays.</summary>
     protected static void FinishWithoutLoading(enPworldMapType type)
     {
-        EventSys.Instance.AddEvent(EEventType.EndCreateScene, (int)type);
-        EventSys.Instance.AddEvent(EEventType.ChangeStateFinish);
+        EventSys.Instance.AddEvent(Event.EndCreateScene, (int)type);
+        EventSys.Instance.AddEvent(Event.ChangeStateFinish);
     }
 
     protected static void CloseSkillPreview()

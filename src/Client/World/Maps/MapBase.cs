@@ -73,7 +73,7 @@ public abstract partial class MapBase
     public virtual void ChangeMapEnd()
     {
         ContinueTaskInNewMap();
-        EventSys.Instance.AddEvent(EEventType.SceneChangeFinished);
+        EventSys.Instance.AddEvent(Event.SceneChangeFinished);
     }
 
     public virtual void LeaveMap() =>

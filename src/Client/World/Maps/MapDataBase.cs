@@ -25,6 +25,6 @@ public class MapDataBase
     /// <summary>What the request to enter says.</summary>
     public virtual CSPackageBody? GetPackageBody() => null;
 
-    /// <summary>The same after a lost connection.</summary>
+    /// <summary>What the request to enter says after a lost connection.</summary>
     public virtual CSPackageBody? GetPackageBody(Possition realPos) => null;
 }

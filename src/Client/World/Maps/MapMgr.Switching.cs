@@ -193,7 +193,7 @@ public sealed partial class MapMgr
             return;
         }
         // The menu would hide where he goes.
-        EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
+        EventSys.Instance.AddEventNow(Event.CloseAllFunc);
         void Walk() => TaskSys.Instance.GotoTaskNpc(npcID, -1, null);
         if (npc.sceneID == CurrentMapID)
         {
@@ -220,7 +220,7 @@ public sealed partial class MapMgr
         int mapID, Vector3 pos, string ip, int port, Action<bool>? endNavCallBack, float stopDis, SceneNavType type, bool playTransAnim)
     {
         SceneNavRequest request = new(pos, endNavCallBack, stopDis, type);
-        void Walk() => EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, request);
+        void Walk() => EventSys.Instance.AddEvent(Event.DORNIK2_PlayerGotoPos, request);
         if (mapID == CurrentMapID && IsCurrentServer(ip, port))
         {
             if (TaskSys.Instance.m_isCurrentTaskUseFeiXie && ActorManager.Instance.GetHeroActor() is { } hero

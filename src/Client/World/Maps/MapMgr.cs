@@ -102,15 +102,15 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, GoToKuafuPVPBySer);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_RANDOM_BATTLE_ENTER_BATTLE_PUSH, GoRandBattleBySer);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.EndCreateScene, HandleEndCreateScene);
-        events.AddHandler(EEventType.ChangeStateFinish, HandleChangeStateFinish);
-        events.AddHandler(EEventType.PlayerLoginToSvr, HandleLogin);
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) =>
+        events.AddHandler(Event.EndCreateScene, HandleEndCreateScene);
+        events.AddHandler(Event.ChangeStateFinish, HandleChangeStateFinish);
+        events.AddHandler(Event.PlayerLoginToSvr, HandleLogin);
+        events.AddHandler(Event.EnterMainCityAfterLogin, () =>
         {
             HasArrived = true;
             LeaveRock();
         });
-        events.AddHandler(EEventType.ManualChangeQuality, (_, _, _) => ReloadCurMapInQualitySetStatus());
+        events.AddHandler(Event.ManualChangeQuality, ReloadCurMapInQualitySetStatus);
         m_DefaltCamDistance = ConstantsData.GetValue(EnumConstants.Camera_FixedVisualNormalDistance);
         mapList.AddRange(
         [
@@ -187,7 +187,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         ShowFPS.m_openLowFPSCheck = false;
         if (mapID != CurrentMapID || mapType != CurrentMapType)
         {
-            EventSys.Instance.AddEventNow(EEventType.BeginEnterMap, mapID, mapType);
+            EventSys.Instance.AddEventNow(Event.BeginEnterMap, mapID, mapType);
             CurrentMapInstance?.LeaveMap();
         }
         LeaveLastMap(mapType);
@@ -202,7 +202,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         var last = GetInstanceByType(m_LastMapType);
         if (next != m_LastMapType)
         {
-            EventSys.Instance.AddEventNow(EEventType.BeginEnterDiffrentTypeMap, m_LastMapType, next);
+            EventSys.Instance.AddEventNow(Event.BeginEnterDiffrentTypeMap, m_LastMapType, next);
             last?.LeaveMapByType(m_LastMapType);
         }
         m_CurrentMapType = next;
@@ -283,7 +283,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         HeadObjectSys.Instance?.SetNameShowType();
     }
 
-    private void HandleEndCreateScene(EEventType eventId, object? param1, object? param2)
+    private void HandleEndCreateScene()
     {
         if (!m_ChangeMapEnd)
         {
@@ -293,7 +293,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         CurrentMapInstance?.HandleCreatSceneEnd();
     }
 
-    private void HandleChangeStateFinish(EEventType eventId, object? param1, object? param2)
+    private void HandleChangeStateFinish()
     {
         if (_journey is { At: Journey.Stage.Arriving })
         {
@@ -324,7 +324,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
             () => NavMesh.IsReady || here != m_curEnterMapData);
     }
 
-    private void HandleLogin(EEventType eventId, object? param1, object? param2)
+    private void HandleLogin()
     {
         (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         (CurrentNetIP, CurrentPort) = ("", -1);

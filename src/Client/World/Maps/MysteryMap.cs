@@ -26,7 +26,7 @@ public sealed class MysteryMap : SingleMap
         const int SecondsConstant = 1199001, RisenText = 3410029;
         var seconds = ConstantsData.GetIntValue(SecondsConstant);
         BaseUI.ShowTips(RisenText, seconds.ToString());
-        EventSys.Instance.AddEventNow(EEventType.MysteryAddTime, seconds);
+        EventSys.Instance.AddEventNow(Event.MysteryAddTime, seconds);
         ReviveSys.Instance.MoneyRevive();
     }
 
@@ -72,13 +72,13 @@ public sealed class MysteryMap : SingleMap
     {
         base.ChangeMapEnd();
         InitMysteryCardBuff();
-        EventSys.Instance.AddEventNow(EEventType.MysteryCountDownStart);
+        EventSys.Instance.AddEventNow(Event.MysteryCountDownStart);
     }
 
     public override void LeaveMapByType(enPworldMapType oldMapType)
     {
         base.LeaveMapByType(oldMapType);
-        EventSys.Instance.AddEvent(EEventType.BossCollapseEnd);
+        EventSys.Instance.AddEvent(Event.BossCollapseEnd);
         DestroyArrow();
         (CurMystery, EnemyBuffList) = (null, []);
     }

@@ -98,7 +98,7 @@ public sealed class NewMapMainWindow : WindowRoot
             m_ScrollView.Init(root, line, TaskItemShow, null, null, default, default, LimitScrollViewDirection.SVD_Vertical);
             SetActive(line, false);
         }
-        EventSys.Instance.AddHandler(EEventType.EndCreateScene, HandleResetMapItem);
+        EventSys.Instance.AddHandler(Event.EndCreateScene, HandleResetMapItem);
     }
 
     protected override void OnFrame()
@@ -117,8 +117,8 @@ public sealed class NewMapMainWindow : WindowRoot
         _bosses?.RefreshMapBoss();
     }
 
-    /// <summary>Another land, other people.</summary>
-    private void HandleResetMapItem(EEventType id, object? map, object? unused) => bInit = false;
+    /// <summary>Lists the people anew on another map.</summary>
+    private void HandleResetMapItem() => bInit = false;
 
     private void initMapName()
     {
@@ -283,7 +283,7 @@ public sealed class NewMapMainWindow : WindowRoot
     private static void autoGuideMonster(int monster)
     {
         const float StopDistance = 0.5f;
-        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos,
+        EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos,
             new SceneNavRequest(RealTimeMonsterSys.GetOneMonsterPosByID(monster), Fight, StopDistance, SceneNavType.Manual));
 
         static void Fight(bool hasArrived)

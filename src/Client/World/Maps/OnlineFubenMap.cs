@@ -109,7 +109,7 @@ public sealed class OnlineFubenMap : OnlineMap
         }
         else
         {
-            EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
+            EventSys.Instance.AddEvent(Event.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
         }
         PVPSys.Instance.CSStateChange(1, true, null, false);
         if (OnlineFuBenSys.Instance.isRandBattle)
@@ -127,12 +127,12 @@ public sealed class OnlineFubenMap : OnlineMap
         base.HandleCreatSceneEnd();
         if (m_IsPlot)
         {
-            EventSys.Instance.AddEventNow(EEventType.PlaySinglePlotFx);
+            EventSys.Instance.AddEventNow(Event.PlaySinglePlotFx);
         }
         ShowArrowToMonster();
         InitUI();
         GameState.SetLevelStateType(LevelState.Level_Normal, true);
-        EventSys.Instance.AddEvent(EEventType.EnterOnlineFubenEnd);
+        EventSys.Instance.AddEvent(Event.EnterOnlineFubenEnd);
         DropItemSys.Instance.DropItemSysStart();
     }
 
@@ -150,7 +150,7 @@ public sealed class OnlineFubenMap : OnlineMap
             windows?.SetWindowStatus(TarvoWindowEnum.primary_ui_window, false);
         }
         windows?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, true);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowStatisticUI, true);
+        EventSys.Instance.AddEvent(Event.UI_Msg_ShowStatisticUI, true);
         if (m_Type == ThousandKills)
         {
             windows?.SetWindowStatus(TarvoWindowEnum.lianzhan_ui_window, true);
@@ -183,7 +183,7 @@ public sealed class OnlineFubenMap : OnlineMap
         DestroyArrow();
         if (m_IsPlot)
         {
-            EventSys.Instance.AddEventNow(EEventType.PlaySinglePlotFx);
+            EventSys.Instance.AddEventNow(Event.PlaySinglePlotFx);
         }
         var windows = TarvoWindowMgr.Instance;
         windows?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, false);
@@ -194,7 +194,7 @@ public sealed class OnlineFubenMap : OnlineMap
         // After a story nothing is loaded that would close it.
         windows?.SetWindowStatus(TarvoWindowEnum.win_fuben_ui_window, false);
         CloseSkillPreview();
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowStatisticUI, false);
+        EventSys.Instance.AddEvent(Event.UI_Msg_ShowStatisticUI, false);
         m_ResOnlineMap = null;
         PVPSys.Instance.CSStateChange(0, true, null, false);
         DropItemSys.Instance.DropItemSysEnd();
@@ -233,7 +233,7 @@ public sealed class OnlineFubenMap : OnlineMap
         data.m_MapFileName = MapMgr.Instance.GetMapFileName(data.m_MapId);
         (data.successCallBack, data.failedCallBack, data.createActorCallBack) = (PrepareEnterMap, EnterMapFailed, CreateActorsImmedately);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.newteam_affirm_ui_window, false);
-        EventSys.Instance.AddEvent(EEventType.EnterOnlineMap, data.identifyID);
+        EventSys.Instance.AddEvent(Event.EnterOnlineMap, data.identifyID);
         MapMgr.Instance.EnterMap(data);
     }
 }

@@ -70,7 +70,7 @@ public abstract class OnlineMap : MapBase
         {
             if (unit.rid == CAccMgr.Instance.RID)
             {
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_EnterStatusInfo, unit);
+                EventSys.Instance.AddEvent(Event.UI_Msg_EnterStatusInfo, unit);
             }
             SaveSceneData(new ScenePlayerData(unit));
             if (unit.petInfo != null)
@@ -111,7 +111,7 @@ public abstract class OnlineMap : MapBase
         TimerSys.Instance.AddFrameEvtByLeftFrame(PVPSys.Instance.RefreshPVPCamp, 1);
     }
 
-    /// <summary>The same scene, described anew. One that still loads gets its people when it is there.</summary>
+    /// <summary>Fills the scene that is there, described anew. One that still loads gets its people when it is there.</summary>
     public void CreateActorsImmedately(SCPackage msg)
     {
         SaveSceneData(msg);

@@ -17,8 +17,8 @@ public sealed class RideMatchMap : ContestMap
     public override void Init()
     {
         base.Init();
-        EventSys.Instance.AddHandler(EEventType.RideMatch_StartGame, HandleRideStart);
-        EventSys.Instance.AddHandler(EEventType.RideMatch_ResetSystem, HandleRideEnd);
+        EventSys.Instance.AddHandler(Event.RideMatch_StartGame, HandleRideStart);
+        EventSys.Instance.AddHandler(Event.RideMatch_ResetSystem, HandleRideEnd);
     }
 
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
@@ -65,16 +65,16 @@ public sealed class RideMatchMap : ContestMap
         LeaveCourse();
     }
 
-    public void HandleRideStart(EEventType id, object? p1, object? p2)
+    public void HandleRideStart()
     {
         _isInRide = true;
         Windows?.SetWindowStatus(TarvoWindowEnum.waiting_ui_window, false);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SwitchBottomRoot, false);
-        EventSys.Instance.AddEventNow(EEventType.ClosePackAndMenuBtn);
-        EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_SwitchBottomRoot, false);
+        EventSys.Instance.AddEventNow(Event.ClosePackAndMenuBtn);
+        EventSys.Instance.AddEventNow(Event.CloseAllFunc);
     }
 
-    public void HandleRideEnd(EEventType id, object? p1, object? p2) => _isInRide = false;
+    public void HandleRideEnd() => _isInRide = false;
 
     protected override void BeforeRequest(EnterMapInfo mapInfo)
     {

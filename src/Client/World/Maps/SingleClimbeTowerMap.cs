@@ -16,13 +16,13 @@ public sealed class SingleClimbeTowerMap : SingleMap
     public static void EndTimeCounter()
     {
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.climbetowertimecounter_ui_window, false, 0, Timer);
-        EventSys.Instance.AddEventNow(EEventType.ClimbeTowerTimeCounter_End);
+        EventSys.Instance.AddEventNow(Event.ClimbeTowerTimeCounter_End);
     }
 
     public override void Init()
     {
         base.Init();
-        EventSys.Instance.AddHandler(EEventType.SceneTrigger_InitSceneOver, HandleInitSceneOver);
+        EventSys.Instance.AddHandler(Event.SceneTrigger_InitSceneOver, HandleInitSceneOver);
     }
 
     public void Reset()
@@ -76,7 +76,7 @@ public sealed class SingleClimbeTowerMap : SingleMap
         base.PrepareEnterMap(msg, dataBase);
         SetHeroProperty(msg?.body?.towerStartRsp?.areaObj);
         CFightInfoSys.Instance.setFightType(FightType.TYPE_Tower);
-        EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+        EventSys.Instance.AddEventNow(Event.GamePause, false);
         var states = GameStateMgr.Instance;
         if (!states.CheckIsSameScene(dataBase.m_mapName))
         {
@@ -105,7 +105,7 @@ public sealed class SingleClimbeTowerMap : SingleMap
     public override void LeaveMapByType(enPworldMapType oldMapType)
     {
         StopFloor();
-        EventSys.Instance.AddEvent(EEventType.BossCollapseEnd);
+        EventSys.Instance.AddEvent(Event.BossCollapseEnd);
         DestroyArrow();
         base.LeaveMapByType(oldMapType);
         SceneSys.Instance.LeaveScene();
@@ -138,10 +138,10 @@ public sealed class SingleClimbeTowerMap : SingleMap
     private static void StopFloor()
     {
         WrapSys.ClimbTowerSys_EnableTimeCount = false;
-        EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+        EventSys.Instance.AddEventNow(Event.GamePause, false);
     }
 
-    private void HandleInitSceneOver(EEventType eventId, object? param1, object? param2)
+    private void HandleInitSceneOver()
     {
         if (MapMgr.Instance.CurrentMapInstance != this || TarvoWindowMgr.Instance is not { } windows)
         {

@@ -63,7 +63,7 @@ public sealed class SingleFubenMap : SingleMap
         LoadingState.IsNeedStopBg = true;
         if (entry.isAgain)
         {
-            EventSys.Instance.AddEventNow(EEventType.LevelAgain, true);
+            EventSys.Instance.AddEventNow(Event.LevelAgain, true);
         }
         else
         {
@@ -78,7 +78,7 @@ public sealed class SingleFubenMap : SingleMap
     {
         if (dataBase is FuBenMapData { enterInfo.isAgain: true })
         {
-            EventSys.Instance.AddEventNow(EEventType.LevelAgain, false);
+            EventSys.Instance.AddEventNow(Event.LevelAgain, false);
         }
         else
         {
@@ -127,7 +127,7 @@ public sealed class SingleFubenMap : SingleMap
     public override void LeaveMapByType(enPworldMapType oldMapType)
     {
         base.LeaveMapByType(oldMapType);
-        EventSys.Instance.AddEvent(EEventType.BossCollapseEnd);
+        EventSys.Instance.AddEvent(Event.BossCollapseEnd);
         if (Hero != null)
         {
             DestroyArrow();

@@ -23,7 +23,7 @@ public sealed class SingleJingZhouMap : SingleMap
     {
         base.PrepareEnterMap(msg, dataBase);
         LoadingState.IsNeedStopBg = true;
-        EventSys.Instance.AddEventNow(EEventType.DT_EnterSingleJingzhou);
+        EventSys.Instance.AddEventNow(Event.DT_EnterSingleJingzhou);
         LoadLevel("PVP_20v20_danren");
     }
 

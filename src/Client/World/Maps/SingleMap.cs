@@ -86,11 +86,11 @@ public abstract class SingleMap : MapBase
         fight.setFightType(type);
     }
 
-    protected static void LoadLevel(string? mapFile) => EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.GameState, mapFile);
+    protected static void LoadLevel(string? mapFile) => EventSys.Instance.AddEvent(Event.ChangeGameState, EGameStateType.GameState, mapFile);
 
     protected static void TellBegin(int mapID)
     {
-        EventSys.Instance.AddEventNow(EEventType.LevelBegin, mapID, DataEyeSys.EnumLevelType.ELT_Fuben);
+        EventSys.Instance.AddEventNow(Event.LevelBegin, mapID, DataEyeSys.EnumLevelType.ELT_Fuben);
         CFuBenSys.Instance.savePlayerLevelBeforeFight();
     }
 

@@ -40,15 +40,12 @@ public sealed class SinglePlotMap : SingleMap
     {
         base.Init();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.GoToSinglePlotTrigger, (_, row, _) =>
+        events.AddHandler(Event.GoToSinglePlotTrigger, task =>
         {
-            if (row is tarvo_resource.Task task)
-            {
-                GoToTrigger(task.param_1, false, task.ID);
-            }
+            GoToTrigger(task.param_1, false, task.ID);
         });
-        events.AddHandler(EEventType.SinglePlotTimeOut, (_, _, _) => HandleSinglePlotTimeOut());
-        events.AddHandler(EEventType.ViolentFX, (_, who, isViolent) =>
+        events.AddHandler(Event.SinglePlotTimeOut, HandleSinglePlotTimeOut);
+        events.AddHandler(Event.ViolentFX, (who, isViolent) =>
         {
             if (who is SceneActor actor)
             {
@@ -102,7 +99,7 @@ public sealed class SinglePlotMap : SingleMap
         GameState.SetLevelStateType(LevelState.Level_Normal, true);
         ActorManager.Instance.DestroyOtherPlayer();
         ActorManager.Instance.DestroyAllActorByType(ActorManager.NPCType);
-        EventSys.Instance.AddEventNow(EEventType.PlaySinglePlotFx);
+        EventSys.Instance.AddEventNow(Event.PlaySinglePlotFx);
         TarvoWindowMgr.Instance?.ClearOpenedWindow();
         m_CurrentSinglePlot = TableLoader.Instance.Find<ResSinglePlot>(dataBase.m_MapId);
         (m_LimitTime, m_LimitType) = (m_CurrentSinglePlot?.timeLimit ?? 0, m_CurrentSinglePlot?.limitType ?? 0);
@@ -145,14 +142,14 @@ public sealed class SinglePlotMap : SingleMap
         {
             GameActorManager.ThisInstance.OnReceiveMemoryWarning();
         }
-        events.AddEventNow(EEventType.LeaveSinglePlot);
+        events.AddEventNow(Event.LeaveSinglePlot);
         if (MapMgr.Instance.IsSceneKept)
         {
             FinishWithoutLoading(enPworldMapType.enPworldMapType_MainCity);
         }
-        events.AddEventNow(EEventType.PlaySinglePlotFx);
-        events.AddEventNow(EEventType.ResetMainCamera, false);
-        events.AddEventNow(EEventType.RadialBlur, RadialBlurType.reduce, new CameraRadialBlur());
+        events.AddEventNow(Event.PlaySinglePlotFx);
+        events.AddEventNow(Event.ResetMainCamera, false);
+        events.AddEventNow(Event.RadialBlur, RadialBlurType.reduce, new CameraRadialBlur());
         // No change of scene takes the fight screen away.
         windows?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, false);
         CloseSkillPreview();
@@ -171,7 +168,7 @@ public sealed class SinglePlotMap : SingleMap
         {
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.EnterSinglePlot);
+        EventSys.Instance.AddEventNow(Event.EnterSinglePlot);
         InitLocalBuff();
         LoadingState.m_reqmap = null;
         if (m_CurrentSinglePlot is { mapName.Length: > 0 } plot)
@@ -194,13 +191,13 @@ public sealed class SinglePlotMap : SingleMap
                 m_causeType = BuffCauseType.Other,
             });
             boss.attributeComponent.m_isViolent = true;
-            EventSys.Instance.AddEventNow(EEventType.ViolentFX, boss, true);
+            EventSys.Instance.AddEventNow(Event.ViolentFX, boss, true);
         }
         else if (m_LimitType == GivesUp)
         {
             TaskSys.Instance.SetAutoTaskState(false);
             SceneSys.Instance.curSceneController?.GiveupAndQuitFuben();
-            EventSys.Instance.AddEventNow(EEventType.ViolentFX, null, false);
+            EventSys.Instance.AddEventNow(Event.ViolentFX, null, false);
         }
     }
 }

@@ -40,7 +40,7 @@ public sealed class SingleRideMatchMap : SingleMap
         GameState.SetLevelStateType(LevelState.Level_Normal, true);
         RideMatchSys.Instance.LogicModuleInstance?.CreateSceneEndInit();
         RideMatchSys.Instance.RobotLogicModuleInstance?.SetRobotDoorCount();
-        EventSys.Instance.AddEvent(EEventType.SingleRideMatch_CreateRobots);
+        EventSys.Instance.AddEvent(Event.SingleRideMatch_CreateRobots);
         CFightInfoSys.Instance.setFightType(FightType.TYPE_None);
         SceneSys.Instance.NextState();
     }

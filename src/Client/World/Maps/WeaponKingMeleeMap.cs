@@ -48,7 +48,7 @@ public sealed class WeaponKingMeleeMap : ContestMap
         SetMeleeMapInfo();
         base.InitUI();
         Windows?.SetWindowStatus(TarvoWindowEnum.weaponking_melee_ui_window, true, WeaponKingSys.Instance.WeaponType);
-        EventSys.Instance.AddEvent(EEventType.UI_WeaponKing_Refresh_MeleeInfo);
+        EventSys.Instance.AddEvent(Event.UI_WeaponKing_Refresh_MeleeInfo);
     }
 
     public override void LeaveMapByType(enPworldMapType oldMapType)

@@ -15,7 +15,7 @@ public sealed class WeaponKingWaitingMap : ContestMap
             if (m_waitingRoleNum != value)
             {
                 m_waitingRoleNum = value;
-                EventSys.Instance.AddEventNow(EEventType.UI_WeaponKing_Refresh_SignUpNum, value);
+                EventSys.Instance.AddEventNow(Event.UI_WeaponKing_Refresh_SignUpNum, value);
             }
         }
     }
@@ -34,7 +34,7 @@ public sealed class WeaponKingWaitingMap : ContestMap
     {
         base.PrepareEnterMap(msg, dataBase);
         EventSys.Instance.AddEventNow(WeaponKingSys.Instance.WeaponKingConfigType == WeaponKingActivity.ConfigType.MarriageContest
-            ? EEventType.DT_EnterBiwuzhaoqin : EEventType.DT_EnterWeaponKing);
+            ? Event.DT_EnterBiwuzhaoqin : Event.DT_EnterWeaponKing);
         Windows?.ClearOpenedWindow();
         Load(dataBase);
         SetWaitingMapInfo(msg);
@@ -56,7 +56,7 @@ public sealed class WeaponKingWaitingMap : ContestMap
     public override void HandleCreatSceneEnd()
     {
         base.HandleCreatSceneEnd();
-        EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchState, WeaponKingEvent.EnterMeleeWaiting);
+        EventSys.Instance.AddEventNow(Event.WeaponKing_SwitchState, WeaponKingEvent.EnterMeleeWaiting, null);
     }
 
     public override void InitUI()

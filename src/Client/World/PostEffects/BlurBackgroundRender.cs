@@ -33,7 +33,7 @@ public sealed class BlurBackgroundRender : Component
         if (!m_backgroundRenderList.Contains(this))
         {
             m_backgroundRenderList.Add(this);
-            EventSys.Instance?.AddEventNow(EEventType.UIBlur, m_windowRoot?.playAnimOnOpen == true ? FollowCamera.BlurIn : FollowCamera.BlurOn);
+            EventSys.Instance?.AddEventNow(Event.UIBlur, m_windowRoot?.playAnimOnOpen == true ? FollowCamera.BlurIn : FollowCamera.BlurOn);
         }
         m_isRender = true;
         (m_uiTexture = Node.GetOrAdd<TextureView>()).Texture = null;
@@ -56,7 +56,7 @@ public sealed class BlurBackgroundRender : Component
         m_backgroundRenderList.Remove(this);
         if (m_backgroundRenderList.Count == 0)
         {
-            EventSys.Instance?.AddEventNow(EEventType.UIBlur, m_windowRoot?.playAnimOnClose == true ? FollowCamera.BlurOut : FollowCamera.BlurOff);
+            EventSys.Instance?.AddEventNow(Event.UIBlur, m_windowRoot?.playAnimOnClose == true ? FollowCamera.BlurOut : FollowCamera.BlurOff);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class LightShaftPostprocess : PostprocessBase
     public bool m_UseDepthTexture;
     public int m_Divider = 4;
 
-    /// <summary>Those that hand over their picture before see-through things are drawn.</summary>
+    /// <summary>The cameras that hand over their picture before see-through things are drawn.</summary>
     private List<Camera> m_Cameras = [];
 
     private Material? m_SunShaftsMaterial, m_SimpleClearMaterial;

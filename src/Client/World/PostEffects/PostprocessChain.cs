@@ -24,7 +24,7 @@ public sealed class PostprocessChain
         Low,
     }
 
-    /// <summary>Of this frame's buffer, and of the effects' own pictures.</summary>
+    /// <summary>The format of this frame's buffer, and of the effects' own pictures.</summary>
     public TextureFormat m_DownsampleFormat { get; private set; }
 
     public Camera? MainCamera { get; private set; }

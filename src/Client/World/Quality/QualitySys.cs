@@ -145,7 +145,7 @@ public sealed partial class QualitySys
             // No map is open yet that could say how many people go with the level.
             m_curpeopleShowNumLevel = GetResQualitySetConfig((int)enPworldMapType.enPworldMapType_MainCity, level)?.PeopleShowNum ?? m_curpeopleShowNumLevel;
             SetIntroduce();
-            EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
+            EventSys.Instance.AddEventNow(Event.ManualChangeQuality);
         }
         return true;
     }
@@ -210,7 +210,7 @@ public sealed partial class QualitySys
             (m_curpeopleShowNumLevel, m_peopleShowNum) = (m_lastPeopleShowLevel, _peopleBefore);
         }
         (_levelsBefore, m_lastPeopleShowLevel) = (null, -1);
-        EventSys.Instance.AddEvent(EEventType.SetScreenPeopleNum);
+        EventSys.Instance.AddEvent(Event.SetScreenPeopleNum);
     }
 
     /// <summary>The level of the scene before the temporary one.</summary>
@@ -222,7 +222,7 @@ public sealed partial class QualitySys
         {
             m_shadowRenderer = Scenes.Find(ShadowQualityController.NodeName);
         }
-        EventSys.Instance.AddEvent(m_shadowRenderer != null ? EEventType.UnlockShadowLow : EEventType.LockShadowLow);
+        EventSys.Instance.AddEvent(m_shadowRenderer != null ? Event.UnlockShadowLow : Event.LockShadowLow);
     }
 
     public void ReloadShadowRenderer()
@@ -271,7 +271,7 @@ public sealed partial class QualitySys
             Advise((int)EnumText.ET_DeviceStruggles, () =>
             {
                 SetAllLevels(level - 1, false);
-                EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
+                EventSys.Instance.AddEventNow(Event.ManualChangeQuality);
             });
         }
         else if (GetPeopleShowNumByQualtiyLevel(GetQualityLevelByType(QualityType.PlayerQuality), ref step) is var people && people < m_peopleShowNum)
@@ -284,12 +284,12 @@ public sealed partial class QualitySys
     {
         InitQualitySet();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.EndCreateScene, (_, _, _) => HandleEndCreateScene());
-        events.AddHandler(EEventType.ManualChangeQuality, (_, _, _) => HandleManualChange());
-        events.AddHandler(EEventType.ChangeShadow, (_, _, _) => ReloadShadowRenderer());
-        events.AddHandler(EEventType.LockShadowLow, (_, _, _) => ForceShadowLow(true));
-        events.AddHandler(EEventType.UnlockShadowLow, (_, _, _) => ForceShadowLow(false));
-        events.AddHandler(EEventType.LowFPSWarning, (_, _, _) => HandleLowFPSWarning());
+        events.AddHandler(Event.EndCreateScene, HandleEndCreateScene);
+        events.AddHandler(Event.ManualChangeQuality, HandleManualChange);
+        events.AddHandler(Event.ChangeShadow, ReloadShadowRenderer);
+        events.AddHandler(Event.LockShadowLow, () => ForceShadowLow(true));
+        events.AddHandler(Event.UnlockShadowLow, () => ForceShadowLow(false));
+        events.AddHandler(Event.LowFPSWarning, HandleLowFPSWarning);
         SystemManager.Instance.RegisterUpdate(Update);
         InitQualityLevel();
         CommitQuality();
@@ -337,7 +337,7 @@ public sealed partial class QualitySys
     private void ShowPeople(int step, int people)
     {
         (m_curpeopleShowNumLevel, m_peopleShowNum) = (step, people);
-        EventSys.Instance.AddEvent(EEventType.SetScreenPeopleNum);
+        EventSys.Instance.AddEvent(Event.SetScreenPeopleNum);
     }
 
     private void HandleManualChange()
@@ -345,7 +345,7 @@ public sealed partial class QualitySys
         m_peopleShowNum = GetPeopleShowNumByQualtiyLevel(GetQualityLevelByType(QualityType.PlayerQuality), ref m_curpeopleShowNumLevel);
         SavePeopleShowNumToDataBase();
         // Only towns are loaded anew; elsewhere the spots under the figures would stay beside the sun's shadows.
-        EventSys.Instance.AddEvent(EEventType.ChangeShadow);
+        EventSys.Instance.AddEvent(Event.ChangeShadow);
     }
 
     private void HandleEndCreateScene()
@@ -362,7 +362,7 @@ public sealed partial class QualitySys
     private void ForceShadowLow(bool isLow)
     {
         m_forceShadowLow = isLow;
-        EventSys.Instance.AddEvent(EEventType.ChangeShadow);
+        EventSys.Instance.AddEvent(Event.ChangeShadow);
     }
 
     private void Advise(int text, Action accept)

@@ -55,9 +55,9 @@ public sealed class SceneDynamicNodeComponent : TCoreSystem<SceneDynamicNodeComp
     public void Init()
     {
         m_layerNodeDic.Clear();
-        EventSys.Instance.AddHandler(EEventType.ManualChangeQuality, HandleChangeQuality);
-        EventSys.Instance.AddHandler(EEventType.ChangeScene, EnterFileName);
-        EventSys.Instance.AddHandler(EEventType.EndCreateScene, HandleEndCreateScene);
+        EventSys.Instance.AddHandler(Event.ManualChangeQuality, HandleChangeQuality);
+        EventSys.Instance.AddHandler(Event.ChangeScene, EnterFileName);
+        EventSys.Instance.AddHandler(Event.EndCreateScene, HandleEndCreateScene);
         m_currentStragy.nodeLogic = this;
     }
 
@@ -106,18 +106,18 @@ public sealed class SceneDynamicNodeComponent : TCoreSystem<SceneDynamicNodeComp
         m_childTransDic.Clear();
     }
 
-    private void HandleChangeQuality(EEventType id, object? first, object? second) => m_needReload = true;
+    private void HandleChangeQuality() => m_needReload = true;
 
-    private void EnterFileName(EEventType id, object? scene, object? unused)
+    private void EnterFileName(string name)
     {
-        if (scene is string name && name != sceneName)
+        if (name != sceneName)
         {
             Leave();
             sceneName = name;
         }
     }
 
-    private void HandleEndCreateScene(EEventType id, object? first, object? second)
+    private void HandleEndCreateScene()
     {
         m_needReload = true;
         LoadData();

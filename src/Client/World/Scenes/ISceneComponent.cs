@@ -9,10 +9,10 @@ public interface ISceneComponent
     /// <summary>Once.</summary>
     void Init();
 
-    /// <summary>For every scene, before it is entered.</summary>
+    /// <summary>Runs for every scene before it is entered.</summary>
     void PreEnter();
 
-    /// <summary>The same scene once more, in place of <see cref="Enter"/>.</summary>
+    /// <summary>Runs when the scene is entered once more, in place of <see cref="Enter"/>.</summary>
     void QuickEnter();
 
     void Enter();

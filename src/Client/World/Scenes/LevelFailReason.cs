@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>How a level was lost; told with <see cref="EEventType.LevelFail"/>.</summary>
+/// <summary>How a level was lost; told with <see cref="Event.LevelFail"/>.</summary>
 public enum LevelFailReason
 {
     ELTE_PlayerDie = 1,

@@ -12,7 +12,7 @@ public sealed class SceneAnimationManager : TCoreSystem<SceneAnimationManager>, 
     public static string? GetResourcePath(string? sceneName, string? animNode) =>
         string.IsNullOrEmpty(sceneName) || string.IsNullOrEmpty(animNode) ? null : $"{sceneName}/{animNode}_child";
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.ChangeScene, HandleChangeScene);
+    public void Init() => EventSys.Instance.AddHandler(Event.ChangeScene, Reset);
 
     public void Release() => EventSys.Instance.RemoveHander(this);
 
@@ -54,8 +54,6 @@ public sealed class SceneAnimationManager : TCoreSystem<SceneAnimationManager>, 
 
     private static string? PathOf(string sceneName, string animNode) =>
         GetResourcePath(sceneName, animNode) is { } name ? ResourceMgr.GetRessTypePath(RessType.RT_SceneAnimation, name) : null;
-
-    private void HandleChangeScene(EEventType eventId, object? p1, object? p2) => Reset();
 
     private void CreateAnimationPrefabInstanceCallback(InstanceObject? instanceObject, string? error, string resourcePath, object? param)
     {

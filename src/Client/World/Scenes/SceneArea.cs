@@ -5,9 +5,6 @@ namespace Client;
 /// <summary>A place with rules of its own between players: for duels, for peace, or for the tournament.</summary>
 public sealed class SceneArea(ReqMapItem item) : SceneProp(item)
 {
-    /// <summary>Who is inside is told of in every step of the physics, so these are boxed once.</summary>
-    private static readonly object s_inside = true, s_outside = false;
-
     private readonly PointType _type = (PointType)item.m_pointType;
 
     private readonly Dictionary<Collider, SceneActor> _inside = [];
@@ -53,23 +50,23 @@ public sealed class SceneArea(ReqMapItem item) : SceneProp(item)
         Place();
         if (_type == PointType.PT_RTPVPSafeArea)
         {
-            EventSys.Instance.AddEvent(EEventType.RTPVP_SafeAreaActived);
+            EventSys.Instance.AddEvent(Event.RTPVP_SafeAreaActived);
         }
     }
 
     private void Tell(SceneActor actor, bool isInside)
     {
-        var (events, state) = (EventSys.Instance, isInside ? s_inside : s_outside);
+        var events = EventSys.Instance;
         switch (_type)
         {
             case PointType.PT_RTQiecuoBattleArea:
-                events.AddEventNow(isInside ? EEventType.PlayerEnterQiecuoArea : EEventType.PlayerExitQeicuoArea, reqItem, actor);
+                events.AddEventNow(isInside ? Event.PlayerEnterQiecuoArea : Event.PlayerExitQeicuoArea, reqItem, actor);
                 break;
             case PointType.PT_RTPVPSafeArea:
-                events.AddEventNow(EEventType.PVP_EnterSafeArea, actor, state);
+                events.AddEventNow(Event.PVP_EnterSafeArea, actor, isInside);
                 break;
             default:
-                events.AddEventNow(EEventType.PVP_EnterWeaponKingPVPArea, actor, state);
+                events.AddEventNow(Event.PVP_EnterWeaponKingPVPArea, actor, isInside);
                 break;
         }
     }

@@ -106,16 +106,16 @@ public abstract class SceneBaseMonsterComponent : ISceneComponent
     public void GiveupAndQuitFuben()
     {
         NoInputAutoSys.Instance.GoOnInTown(false);
-        EventSys.Instance.AddEventNow(EEventType.SceneTrigger_RecoverHero);
+        EventSys.Instance.AddEventNow(Event.SceneTrigger_RecoverHero);
         sendExitNetMsg();
         GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
         if (!MapMgr.Instance.CurrentMapIsOnlion)
         {
             MapMgr.Instance.ExitCurMap(null);
         }
-        EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+        EventSys.Instance.AddEventNow(Event.GamePause, false);
         CFightInfoSys.Instance.resetFightType();
-        EventSys.Instance.AddEventNow(EEventType.LevelFail, LevelFailReason.ELTE_ExitLv);
+        EventSys.Instance.AddEventNow(Event.LevelFail, LevelFailReason.ELTE_ExitLv);
         Clock.TimeScale = 1;
     }
 

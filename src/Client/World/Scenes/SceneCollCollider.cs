@@ -37,7 +37,7 @@ public sealed class SceneCollCollider : Component
         var events = EventSys.Instance;
         if (volume.Layer == LayerConstants.SafeArea)
         {
-            events.AddEventNow(EEventType.PVP_EnterSafeArea, visitor, true);
+            events.AddEventNow(Event.PVP_EnterSafeArea, visitor, true);
         }
         if (!visitor.m_IsHero)
         {
@@ -45,7 +45,7 @@ public sealed class SceneCollCollider : Component
         }
         if (data.m_sceneColliection != null)
         {
-            events.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.Collection, creature);
+            events.AddEventNow(Event.OnTriggerCollection, SceneObjectType.Collection, creature);
         }
         if (data.m_sceneNPC is { triggerOnEnter: 1 })
         {
@@ -54,7 +54,7 @@ public sealed class SceneCollCollider : Component
         }
         if (data.m_saimaBuff is { } prop)
         {
-            events.AddEventNow(EEventType.RideMatch_Prop_Collider, prop.ID, creature);
+            events.AddEventNow(Event.RideMatch_Prop_Collider, prop.ID, creature);
         }
     }
 
@@ -62,11 +62,11 @@ public sealed class SceneCollCollider : Component
     {
         if (volume.Layer == LayerConstants.SafeArea)
         {
-            EventSys.Instance.AddEventNow(EEventType.PVP_EnterSafeArea, visitor, false);
+            EventSys.Instance.AddEventNow(Event.PVP_EnterSafeArea, visitor, false);
         }
         if (visitor.m_IsHero && creature?.attributeComponent.sceneTableData?.m_sceneColliection != null)
         {
-            EventSys.Instance.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.None);
+            EventSys.Instance.AddEventNow(Event.OnTriggerCollection, SceneObjectType.None, null);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class SceneCollider(ReqMapItem item) : SceneProp(item)
         }
         else
         {
-            EventSys.Instance.AddEventNow(EEventType.SceneTrigger_Collider, reqItem.m_id);
+            EventSys.Instance.AddEventNow(Event.SceneTrigger_Collider, reqItem.m_id);
         }
     }
 

@@ -53,7 +53,7 @@ public sealed class SceneDoor(ReqMapItem item) : SceneProp(item)
             sparks.Rewind();
             sparks.Play();
         }
-        EventSys.Instance.AddEventNow(EEventType.ScenePassDoor, _pass);
+        EventSys.Instance.AddEventNow(Event.ScenePassDoor, _pass);
     }
 
     public void OpenDoor()

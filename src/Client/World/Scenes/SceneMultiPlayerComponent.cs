@@ -17,10 +17,10 @@ public sealed class SceneMultiPlayerComponent : SceneBaseMonsterComponent
     {
         curState = new(1, 1);
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.PlayerFallDown, HandlePlayerFall);
-        events.AddHandler(EEventType.ActorFallDown, HandleActorFall);
-        events.AddHandler(EEventType.ZipLineFinish, HandleZiplineFinish);
-        events.AddHandler(EEventType.SceneTrigger_Collider, HandleTriggerCollider);
+        events.AddHandler(Event.PlayerFallDown, HandlePlayerFall);
+        events.AddHandler(Event.ActorFallDown, HandleActorFall);
+        events.AddHandler(Event.ZipLineFinish, HandleZiplineFinish);
+        events.AddHandler(Event.SceneTrigger_Collider, HandleTriggerCollider);
         FindArrow();
     }
 
@@ -46,7 +46,7 @@ public sealed class SceneMultiPlayerComponent : SceneBaseMonsterComponent
     public void UpdatePassBatch(int pass, int batch)
     {
         curState = new(pass, batch);
-        EventSys.Instance.AddEventNow(EEventType.SceneMoveToNextState, curState);
+        EventSys.Instance.AddEventNow(Event.SceneMoveToNextState, curState);
         FindArrow();
     }
 
@@ -54,21 +54,17 @@ public sealed class SceneMultiPlayerComponent : SceneBaseMonsterComponent
     public void PullRemoteTrigger(int pass, int batch) => MapNetSys.Instance.SendMsgToPVPSrv(
         CS_CMD.CS_AREA_CMD_TEAM_PVE_NEXT_TRIGGER, new() { teamPveNextTrigger = new() { pass = pass, batch = batch } });
 
-    private void HandleTriggerCollider(EEventType eventId, object? param1, object? param2)
+    private void HandleTriggerCollider(int id)
     {
-        if (param1 is int id && m_AINavPoint.TryPeek(out var first) && first.m_id == id)
+        if (m_AINavPoint.TryPeek(out var first) && first.m_id == id)
         {
             m_AINavPoint.Dequeue();
         }
     }
 
-    private void HandleZiplineFinish(EEventType eventId, object? param1, object? param2)
+    private void HandleZiplineFinish(int pass, int batch)
     {
-        if (param1 is not int pass || param2 is not int batch)
-        {
-            return;
-        }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, false);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_HideOrShowPlayUI, false);
         if (curState != new CBaseGameType.state(pass, batch))
         {
             FindArrow();
@@ -76,12 +72,8 @@ public sealed class SceneMultiPlayerComponent : SceneBaseMonsterComponent
         PullRemoteTrigger(pass, batch);
     }
 
-    private void HandlePlayerFall(EEventType eventId, object? param1, object? param2)
+    private void HandlePlayerFall(SceneActor fallen)
     {
-        if (param1 is not SceneActor fallen)
-        {
-            return;
-        }
         if (!fallen.m_IsHero)
         {
             if (fallen.ImageFlag)
@@ -90,7 +82,7 @@ public sealed class SceneMultiPlayerComponent : SceneBaseMonsterComponent
             }
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+        EventSys.Instance.AddEventNow(Event.GamePause, true);
         var windows = TarvoWindowMgr.Instance;
         windows?.SetWindowStatus(TarvoWindowEnum.pause_ui_window, false);
         GameState.SetLevelStateType(GameState.ELevelStateType.Level_PlayerDie, true);
@@ -102,17 +94,13 @@ public sealed class SceneMultiPlayerComponent : SceneBaseMonsterComponent
         }
     }
 
-    private void HandleActorFall(EEventType eventId, object? param1, object? param2)
+    private void HandleActorFall(SceneActor? killer, SceneActor fallen)
     {
-        if (param2 is not SceneActor fallen)
-        {
-            return;
-        }
         if (fallen.ImageFlag)
         {
             LimitBreakSys.Instance.HandleImageDead();
         }
-        if (fallen.m_IsHero && param1 is SceneActor { ImageFlag: true })
+        if (fallen.m_IsHero && killer is SceneActor { ImageFlag: true })
         {
             LimitBreakSys.Instance.HandleImageKillHero();
         }

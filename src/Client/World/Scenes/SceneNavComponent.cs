@@ -24,16 +24,16 @@ public sealed class SceneNavComponent : ISceneComponent
     public void Init()
     {
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.DORNIK2_PlayerGotoPos, HostGoToPos);
-        events.AddHandler(EEventType.ActorNavEvent, HandleNavToNpc);
-        events.AddHandler(EEventType.TaskNavEvent, HandleMove);
-        events.AddHandler(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, HandleMoveToCollection);
-        events.AddHandler(EEventType.HANDLE_MOVE_TO_COLLECTION, HandleCollection);
-        events.AddHandler(EEventType.KZT_LOOK_AT_NPC, LookAtNPC);
-        events.AddHandler(EEventType.KZT_CHECK_NAV_SUCCESSFUL, HandleNPCNavSuccessful);
-        events.AddHandler(EEventType.UI_Msg_CloseWindow, HandleWindowClose);
-        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => ForgetArrival());
-        events.AddHandler(EEventType.ChangeTarget, HandleChangeTarget);
+        events.AddHandler(Event.DORNIK2_PlayerGotoPos, HostGoToPos);
+        events.AddHandler(Event.ActorNavEvent, HandleNavToNpc);
+        events.AddHandler(Event.TaskNavEvent, HandleMove);
+        events.AddHandler(Event.KZT_HANDLE_MOVE_TO_COLLECTION, HandleMoveToCollection);
+        events.AddHandler(Event.HANDLE_MOVE_TO_COLLECTION, HandleCollection);
+        events.AddHandler(Event.KZT_LOOK_AT_NPC, LookAtNPC);
+        events.AddHandler(Event.KZT_CHECK_NAV_SUCCESSFUL, HandleNPCNavSuccessful);
+        events.AddHandler(Event.UI_Msg_CloseWindow, HandleWindowClose);
+        events.AddHandler(Event.BeginEnterMap, ForgetArrival);
+        events.AddHandler(Event.ChangeTarget, HandleChangeTarget);
     }
 
     public void PreEnter() { }
@@ -90,12 +90,9 @@ public sealed class SceneNavComponent : ISceneComponent
 
     private static float RadiusOf(SceneActor actor) => actor.m_ActorController?.radius ?? 0;
 
-    private void HostGoToPos(EEventType eventId, object? request, object? param2)
+    private void HostGoToPos(SceneNavRequest wish)
     {
-        if (request is SceneNavRequest wish)
-        {
-            HandleNavRequest(wish);
-        }
+        HandleNavRequest(wish);
     }
 
     private void HandleNavRequest(SceneNavRequest request)
@@ -130,13 +127,12 @@ public sealed class SceneNavComponent : ISceneComponent
     }
 
     /// <summary>The hero's own mind walks him too; the ends of those walks concern nobody here.</summary>
-    private void HandleNPCNavSuccessful(EEventType eventId, object? param1, object? param2)
+    private void HandleNPCNavSuccessful(bool result, SceneNavType? type)
     {
-        if (param2 is SceneNavType type && type != m_currentRequest.type)
+        if (type != null && type != m_currentRequest.type)
         {
             return;
         }
-        var result = param1 is true;
         var isUnstoppable = m_currentRequest.type is SceneNavType.PVEEscort or SceneNavType.WeddingParade or SceneNavType.ImperialExamination;
         if (isUnstoppable || !IsHeldUp(result))
         {
@@ -170,10 +166,9 @@ public sealed class SceneNavComponent : ISceneComponent
         }
     }
 
-    private void HandleWindowClose(EEventType eventId, object? param1, object? param2)
+    private void HandleWindowClose(TarvoWindowEnum window)
     {
-        if (m_delayedNavFinishCallback == null || param1 == null || TarvoWindowMgr.Instance is not { } windows
-            || !windows.IsInteractionBlockWindow((TarvoWindowEnum)Convert.ToInt32(param1)))
+        if (m_delayedNavFinishCallback == null || TarvoWindowMgr.Instance?.IsInteractionBlockWindow(window) != true)
         {
             return;
         }
@@ -195,18 +190,15 @@ public sealed class SceneNavComponent : ISceneComponent
         }
     }
 
-    private void HandleNavToNpc(EEventType eventId, object? param1, object? param2)
+    private void HandleNavToNpc(SceneActor target, Action<bool> hasArrived)
     {
-        if (param1 is SceneActor target)
-        {
-            HandleNavRequest(new(target.viewComponent.position, param2 as Action<bool>, UsualDistance, SceneNavType.Manual));
-        }
+        HandleNavRequest(new(target.viewComponent.position, hasArrived, UsualDistance, SceneNavType.Manual));
     }
 
     /// <summary>Walks to an NPC, whom the hero talks to on arrival.</summary>
-    private void HandleMove(EEventType eventId, object? param1, object? param2)
+    private void HandleMove(Vector2 ids, Action? arrived)
     {
-        if (param1 is not Vector2 ids || Hero is not { } hero || m_propComponent?.GetSceneTableData((int)ids.X) is not { } npc)
+        if (Hero is not { } hero || m_propComponent?.GetSceneTableData((int)ids.X) is not { } npc)
         {
             return;
         }
@@ -219,7 +211,7 @@ public sealed class SceneNavComponent : ISceneComponent
             WaitsForReader = true
         });
 
-        void OnArrived(bool isThere) => ArriveAtNpc(isThere, npc, npcId, taskId, param2 as Action);
+        void OnArrived(bool isThere) => ArriveAtNpc(isThere, npc, npcId, taskId, arrived);
     }
 
     private void ArriveAtNpc(bool isThere, SceneActor npc, int npcId, int taskId, Action? action)
@@ -253,17 +245,17 @@ public sealed class SceneNavComponent : ISceneComponent
     }
 
     /// <summary>Walks to one of the free places where something of a kind can be gathered.</summary>
-    private void HandleMoveToCollection(EEventType eventId, object? param1, object? param2)
+    private void HandleMoveToCollection(int kind, Action<bool>? hasArrived)
     {
         var free = TableLoader.Instance.All<ResSceneCollection>()
-            .Where(row => row.ID.type == param1 as int? && !TaskCollectionSys.Instance.IsCollectionLocked(row.ID)).ToArray();
+            .Where(row => row.ID.type == kind && !TaskCollectionSys.Instance.IsCollectionLocked(row.ID)).ToArray();
         if (free.Length == 0)
         {
-            (param2 as Action<bool>)?.Invoke(false);
+            hasArrived?.Invoke(false);
             return;
         }
         var item = free[Dice.Shared.Next(free.Length)];
-        var callback = param2 as Action<bool> ?? (isThere =>
+        var callback = hasArrived ?? (isThere =>
         {
             if (isThere && item.autoCollect == 1)
             {
@@ -278,14 +270,14 @@ public sealed class SceneNavComponent : ISceneComponent
         HandleNavRequest(new(Vector3Util.Vector3(item.bornPos[0]), callback, reach, SceneNavType.Manual));
     }
 
-    private void HandleCollection(EEventType eventId, object? param1, object? param2)
+    private void HandleCollection(SceneCollectionID id, Action<bool>? hasArrived)
     {
         const int NotByClick = 2;
-        if (param1 is not SceneCollectionID id || TableLoader.Instance.Find<ResSceneCollection>(id) is not { } item || item.clickState == NotByClick)
+        if (TableLoader.Instance.Find<ResSceneCollection>(id) is not { } item || item.clickState == NotByClick)
         {
             return;
         }
-        var callback = param2 as Action<bool> ?? (isThere =>
+        var callback = hasArrived ?? (isThere =>
         {
             if (isThere && item.autoCollect == 1)
             {
@@ -296,17 +288,14 @@ public sealed class SceneNavComponent : ISceneComponent
         HandleNavRequest(new(TaskCollectionSys.Instance.GetCollectionPosByID(id), callback, reach, SceneNavType.Manual));
     }
 
-    private void LookAtNPC(EEventType eventId, object? param1, object? param2)
+    private void LookAtNPC(SceneActor npc)
     {
-        if (param1 is SceneActor npc)
-        {
-            Hero?.viewComponent.LookAt(npc.viewComponent.position);
-        }
+        Hero?.viewComponent.LookAt(npc.viewComponent.position);
     }
 
-    private static void HandleChangeTarget(EEventType eventId, object? param1, object? param2)
+    private static void HandleChangeTarget(int way)
     {
-        if (param1 is 1 or 2)
+        if (way is 1 or 2)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.chat_ui_window, false);
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.plot_ui_window, RessType.RT_FightWindow, true);

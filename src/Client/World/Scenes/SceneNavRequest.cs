@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Asks for a walk of the hero: send it with <see cref="EEventType.DORNIK2_PlayerGotoPos"/>.</summary>
+/// <summary>Asks for a walk of the hero: send it with <see cref="Event.DORNIK2_PlayerGotoPos"/>.</summary>
 /// <param name="desPos">Where to.</param>
 /// <param name="navCallback">Called once, whatever happens, with true when the hero has arrived. It may not ask again for a walk that failed.</param>
 /// <param name="stopDis">How near is near enough.</param>

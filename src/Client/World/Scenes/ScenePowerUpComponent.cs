@@ -64,8 +64,8 @@ public sealed class ScenePowerUpComponent : ISceneComponent
     {
         AddBuffBoughtTimes(buffShop.Group);
         m_currentAddedBuff[buffShop.Group] = TableLoader.Instance.Find<ResBuff>(buffShop.buff);
-        EventSys.Instance.AddEvent(EEventType.PowerUpBuffUpdated);
-        EventSys.Instance.AddEvent(EEventType.LianZhanKillNumUpdated);
-        EventSys.Instance.AddEvent(EEventType.ShilianKillNumUpdate);
+        EventSys.Instance.AddEvent(Event.PowerUpBuffUpdated);
+        EventSys.Instance.AddEvent(Event.LianZhanKillNumUpdated);
+        EventSys.Instance.AddEvent(Event.ShilianKillNumUpdate);
     }
 }

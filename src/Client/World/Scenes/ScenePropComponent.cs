@@ -12,7 +12,7 @@ public sealed partial class ScenePropComponent : ISceneComponent
     /// <summary>What the models of all props hang under.</summary>
     public Node? propsParentRoot { get; private set; }
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.EnterSinglePlot, (_, _, _) => HideAllNPC());
+    public void Init() => EventSys.Instance.AddHandler(Event.EnterSinglePlot, HideAllNPC);
 
     public void PreEnter()
     {

@@ -56,7 +56,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
         {
             m_isLoadedPlayer = true;
             m_curGameType.FinishLoadScene();
-            EventSys.Instance.AddEvent(EEventType.SceneTrigger_InitSceneOver);
+            EventSys.Instance.AddEvent(Event.SceneTrigger_InitSceneOver);
         }
     }
 
@@ -110,22 +110,22 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
     private static void Win()
     {
         CFightInfoSys.Instance.HandleTimeForVictoryNow();
-        EventSys.Instance.AddEventNow(EEventType.CameraReset);
+        EventSys.Instance.AddEventNow(Event.CameraReset);
         Hero?.SendActorComponentEvent(ClearAttackEvent.Default);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, false);
-        EventSys.Instance.AddEventNow(EEventType.PlayerVictoryFinish);
+        EventSys.Instance.AddEventNow(Event.PlayerVictoryFinish);
     }
 
     private void Begin(IEnumerator loading)
     {
         var events = EventSys.Instance;
         events.RemoveHander(this);
-        events.AddHandler(EEventType.SceneFinish, HandleSceneFinish);
-        foreach (var id in (EEventType[])
-            [EEventType.PlayerVictoryFinish, EEventType.PlayerFallDown, EEventType.ActorFallDown, EEventType.ScenePassDoor, EEventType.ZipLineFinish])
-        {
-            events.AddHandler(id, Handle);
-        }
+        events.AddHandler(Event.SceneFinish, HandleSceneFinish);
+        events.AddHandler(Event.PlayerVictoryFinish, ShowResults);
+        events.AddHandler(Event.PlayerFallDown, OnPlayerFall);
+        events.AddHandler(Event.ActorFallDown, OnFall);
+        events.AddHandler(Event.ScenePassDoor, OnDoor);
+        events.AddHandler(Event.ZipLineFinish, OnZipLineDone);
         TimerSys.Instance.RemoveWaitUntilEvent(_victoryWait);
         m_doors.Clear();
         m_curGameType.InitGameData();
@@ -190,7 +190,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
     {
         TimeProfiler.Time("Monster", CountMonsters);
         m_isLoadedPlayer = false;
-        EventSys.Instance.AddEvent(EEventType.ChangeStateFinish);
+        EventSys.Instance.AddEvent(Event.ChangeStateFinish);
     }
 
     /// <summary>Kills are checked against what the map holds.</summary>
@@ -205,7 +205,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
     private void MoveTo(CBaseGameType.state next)
     {
         (State.m_pass, State.m_batch) = (next.m_pass, next.m_batch);
-        EventSys.Instance.AddEventNow(EEventType.SceneMoveToNextState, m_curGameType);
+        EventSys.Instance.AddEventNow(Event.SceneMoveToNextState, m_curGameType);
         if (NewPlayerGuideSys.Instance.IsNeedTrigger(StateGuide))
         {
             NewPlayerGuideSys.Instance.Trigger(StateGuide, [next.m_pass.ToString(), next.m_batch.ToString()]);
@@ -253,7 +253,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
         }
         if (!ahead)
         {
-            EventSys.Instance.AddEvent(EEventType.SceneNextMonsterFinish, state.m_pass, state.m_batch);
+            EventSys.Instance.AddEvent(Event.SceneNextMonsterFinish, state.m_pass, state.m_batch);
         }
     }
 
@@ -266,33 +266,33 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
         }
     }
 
-    private void Handle(EEventType eventId, object? param1, object? param2)
+    private void ShowResults() => CFightInfoSys.Instance.showLevelEndWindow();
+
+    private void OnPlayerFall(SceneActor fallen)
     {
-        switch (eventId, param1, param2)
+        if (fallen is PlayerActor player)
         {
-            case (EEventType.PlayerVictoryFinish, _, _):
-                CFightInfoSys.Instance.showLevelEndWindow();
-                break;
-            case (EEventType.PlayerFallDown, PlayerActor player, _):
-                m_curGameType.HandlePlayerFall(player);
-                break;
-            case (EEventType.ActorFallDown, _, SceneActor fallen):
-                m_curGameType.HandleActorFall(fallen);
-                break;
-            case (EEventType.ScenePassDoor, int pass, _)
-                when m_doors.GetValueOrDefault(pass)?.Exists(door => !door.isPassed && door.reqItem!.m_batch == State.m_batch) != true:
-                NextState();
-                break;
-            case (EEventType.ZipLineFinish, _, _):
-                NextState();
-                EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, false);
-                break;
-            default:
-                break;
+            m_curGameType.HandlePlayerFall(player);
         }
     }
 
-    private void HandleSceneFinish(EEventType eventId, object? param1, object? param2)
+    private void OnFall(SceneActor? _, SceneActor fallen) => m_curGameType.HandleActorFall(fallen);
+
+    private void OnDoor(int pass)
+    {
+        if (m_doors.GetValueOrDefault(pass)?.Exists(door => !door.isPassed && door.reqItem!.m_batch == State.m_batch) != true)
+        {
+            NextState();
+        }
+    }
+
+    private void OnZipLineDone()
+    {
+        NextState();
+        EventSys.Instance.AddEventNow(Event.UI_Msg_HideOrShowPlayUI, false);
+    }
+
+    private void HandleSceneFinish(int failure)
     {
         var state = GameState.GetLevelStateType();
         if (state == LevelState.Level_TimeOver)
@@ -303,14 +303,14 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
         {
             // Who fell together with the last enemy must get up first.
             _victoryWait = TimerSys.Instance.AddWaitUntilEvent(
-                () => HandleSceneFinish(eventId, param1, param2), static () => GameState.GetLevelStateType() != LevelState.Level_PlayerDie);
+                () => HandleSceneFinish(failure), static () => GameState.GetLevelStateType() != LevelState.Level_PlayerDie);
             return;
         }
         GameState.SetLevelStateType(LevelState.Level_Complete, true);
         Hero?.SendActorComponentEvent(new ActorAIEvent(false));
-        if (param1 is int failure and not 0)
+        if (failure != 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+            EventSys.Instance.AddEventNow(Event.GamePause, true);
             CBaseGameType.OpenLoseWindow((LoseCause)failure);
         }
         else if (MapMgr.Instance.isSinglePlot())

@@ -53,7 +53,7 @@ public sealed partial class SceneSys : TCoreSystem<SceneSys>, IInitializeable, I
         m_sceneInstancePool.Initialize("Recycled SceneProp", 100, 60, 1, 30, true);
         m_components.ForEach(component => component.Init());
         m_singleComponent.Init();
-        EventSys.Instance.AddHandler(EEventType.GamePause, (_, isPause, _) => GameIsPause = isPause is true);
+        EventSys.Instance.AddHandler(Event.GamePause, isPause => GameIsPause = isPause);
     }
 
     public void Release()
@@ -101,7 +101,7 @@ public sealed partial class SceneSys : TCoreSystem<SceneSys>, IInitializeable, I
     {
         if (GameIsPause)
         {
-            EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+            EventSys.Instance.AddEventNow(Event.GamePause, false);
         }
         foreach (var component in m_components)
         {

@@ -51,7 +51,7 @@ public sealed class WarFlagAIAgent : MonsterAIAgent
                 if (--player.viewComponent.warFlagNum == 0)
                 {
                     player.SendActorComponentEvent(new RemoveFxEvent(MarkKey));
-                    Tell(player, EEventType.UI_Msg_LeaveWarFlagRange);
+                    Tell(player, Event.UI_Msg_LeaveWarFlagRange);
                 }
             }
         }
@@ -70,13 +70,13 @@ public sealed class WarFlagAIAgent : MonsterAIAgent
                         isControl = true,
                         isFollow = true
                     });
-                    Tell(player, EEventType.UI_Msg_EnterWarFlagRange);
+                    Tell(player, Event.UI_Msg_EnterWarFlagRange);
                 }
             }
         }
     }
 
-    private static void Tell(SceneActor player, EEventType what)
+    private static void Tell(SceneActor player, Event what)
     {
         if (player.m_IsHero)
         {

@@ -69,7 +69,7 @@ public sealed class PlayerFubenAIAgent : PlayerAIAgent
             && m_actor.GetActorComponent<ActorFollowerComponent>() is { cardActor: null }
             && CCardSys.Instance.GetCardBattleStateLs().FindIndex(card => card.State == CCardSys.CardBattleState.Ready) is >= 0 and var ready)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_CallCard, CCardSys.Instance.GetCanCallCardLs()[ready], m_actor);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_CallCard, CCardSys.Instance.GetCanCallCardLs()[ready], m_actor);
         }
     }
 }

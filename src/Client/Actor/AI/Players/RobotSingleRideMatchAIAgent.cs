@@ -41,7 +41,7 @@ public sealed class RobotSingleRideMatchAIAgent : BaseActorAIAgent
         hasReach = result && !endAI;
         if (endAI)
         {
-            EventSys.Instance.AddEvent(EEventType.SingleRideMatch_Robot_End, robotKey, true);
+            EventSys.Instance.AddEvent(Event.SingleRideMatch_Robot_End, robotKey, true);
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class BuffBloodReturn(ResBuff row) : BaseBuff(row)
         share *= data.GetFloatTotal(CreatureAttributeType.BloodReturnCoef);
         if (share > 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.TriggerHPReturnBuff);
+            EventSys.Instance.AddEventNow(Event.TriggerHPReturnBuff);
         }
         var amount = (int)Math.Min(share, Math.Max(0, data.m_maxHP - data.m_currentHP));
         if (amount == 0 || data.m_currentHP <= 0 || (amount < 0 && Attributes.m_isInvincible))
@@ -26,7 +26,7 @@ public sealed class BuffBloodReturn(ResBuff row) : BaseBuff(row)
         var popup = DamageCalculate.Popup(Math.Abs(amount));
         (popup.m_addBlood, popup.m_isBuffDamage) = (amount > 0, true);
         (popup.mIsMonster, popup.mIsCollapse) = (amount > 0 || Subject is NPCActor, amount < 0 && Attributes.isInCollapse);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateDamagePopup, Subject, popup);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateDamagePopup, Subject, popup);
         UpdateUIHp();
     }
 }

@@ -62,7 +62,7 @@ public sealed class BuffDamage(ResBuff row) : BaseBuff(row)
             var popup = DamageCalculate.Popup((int)damage);
             (popup.mIsCrit, popup.mIsCardCreature, popup.mIsMonster) = (isCrit, !IsFixed, Data is MonsterData);
             (popup.mIsCollapse, popup.m_isBuffDamage) = (Attributes.isInCollapse, true);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateDamagePopup, Subject, popup);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_UpdateDamagePopup, Subject, popup);
         }
         return DamageCalculate.Limit(damage, Attributes);
     }

@@ -6,6 +6,6 @@ public sealed class BuffResurrect(ResBuff row) : BaseBuff(row)
     public override void Execute()
     {
         Subject.SendActorComponentEvent(new ActorResurrectEvent(Misc(1), true));
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, Subject.m_SerialID, Attributes.HPRatio);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_UpdatePlayerHP, Subject.m_SerialID, Attributes.HPRatio);
     }
 }

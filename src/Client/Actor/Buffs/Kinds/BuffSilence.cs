@@ -7,7 +7,7 @@ public sealed class BuffSilence(ResBuff row) : ControlBuff(row)
     {
         if (Subject.m_IsHero)
         {
-            EventSys.Instance?.AddEventNow(EEventType.SkillSilence, isOn);
+            EventSys.Instance?.AddEventNow(Event.SkillSilence, isOn);
         }
     }
 }

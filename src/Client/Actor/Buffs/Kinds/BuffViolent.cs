@@ -6,6 +6,6 @@ public sealed class BuffViolent(ResBuff row) : BaseBuff(row)
     public override void Execute()
     {
         HoldState(isOn => Attributes.m_isViolent = isOn);
-        EventSys.Instance.AddEventNow(EEventType.ViolentFX);
+        EventSys.Instance.AddEventNow(Event.ViolentFX, null, null);
     }
 }

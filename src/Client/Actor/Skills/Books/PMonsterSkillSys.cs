@@ -28,7 +28,7 @@ public sealed class PMonsterSkillSys
 
     public List<PSkillTree> m_weaponList = [];
 
-    /// <summary>That of the weapon in hand; at first the first.</summary>
+    /// <summary>The tree of the weapon in hand; at first the first one.</summary>
     public PSkillTree? m_currentTree;
 
     private bool is_get_unlock_level;
@@ -146,7 +146,7 @@ public sealed class PMonsterSkillSys
 
     private static PPSkill? SlotOf(PSkillTree? tree, int id) => tree?.m_skillList.FirstOrDefault(slot => slot.data?.m_id == id);
 
-    /// <summary>With the first of a button's skills that is learnt, else with its lowest at level 0.</summary>
+    /// <summary>Fills a slot with the first of a button's skills that is learnt, else with its lowest at level 0.</summary>
     private void Fill(int weapon, int slot, List<SkillInfo> skills)
     {
         List<int> ids = [.. TableLoader.Instance.All<ResCombo>().Where(row => row.NeedWeapon == weapon && row.Key == index_to_key[slot])

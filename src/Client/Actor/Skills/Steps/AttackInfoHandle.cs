@@ -69,7 +69,7 @@ public sealed class AttackInfoHandle() : StepHandle<CAttackedInfo>(EffectExecute
         });
     }
 
-    /// <summary>On the level, edges included. The corners go round.</summary>
+    /// <summary>Whether a point lies in a rectangle on the level, edges included. The corners go round.</summary>
     public static bool IsInRect(Vector3 point, Vector3 k, Vector3 l, Vector3 m, Vector3 n)
     {
         return Cross(point - l, k - l) * Cross(point - m, n - m) <= 0 && Cross(point - l, m - l) * Cross(point - k, n - k) <= 0;

@@ -53,7 +53,7 @@ public abstract class BaseEffectInfo : IComparable<BaseEffectInfo>
     /// <summary>The later one comes first.</summary>
     public int CompareTo(BaseEffectInfo? other) => other == null ? -1 : -StartTime.CompareTo(other.StartTime);
 
-    /// <summary>The same step, not yet under way.</summary>
+    /// <summary>A copy of the step that is not yet under way.</summary>
     public virtual BaseEffectInfo Clone()
     {
         var copy = (BaseEffectInfo)MemberwiseClone();

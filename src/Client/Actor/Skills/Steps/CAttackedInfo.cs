@@ -26,10 +26,10 @@ public sealed class CAttackedInfo : BaseEffectInfo
     public Vector3 m_attaskPos;
     public ActorAttributeComponent? m_attacker;
 
-    /// <summary>Those whom it has struck; nobody is struck twice.</summary>
+    /// <summary>Whom the blow has struck; nobody is struck twice.</summary>
     public List<ActorViewComponent> m_DefenserCreatureDataList = [];
 
-    /// <summary>So many times back to back; 0 for once.</summary>
+    /// <summary>How many times the blow falls back to back; 0 for once.</summary>
     public readonly int m_repeatTime;
 
     public int m_skillId;

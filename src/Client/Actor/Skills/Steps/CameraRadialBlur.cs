@@ -7,7 +7,7 @@ public sealed class CameraRadialBlur : BaseEffectInfo
 
     public CameraRadialBlur() { }
 
-    /// <summary>In the thousandths of the tables.</summary>
+    /// <summary>A blur by its values in the tables, which are thousandths.</summary>
     public CameraRadialBlur(int start, int end, int maxBlurDist, int strength, int priority)
         : base(start, end, priority) =>
         (this.maxBlurDist, this.strength) = (maxBlurDist * Constants.VALUE_RATIO, strength * Constants.VALUE_RATIO);

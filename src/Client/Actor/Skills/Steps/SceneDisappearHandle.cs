@@ -5,8 +5,8 @@ public sealed class SceneDisappearHandle() : StepHandle<SceneDisappear>(EffectEx
     protected override IReadOnlyList<SceneDisappear> StepsOf(CSkill skill) => skill.m_sceneDisappearList;
 
     protected override void Begin(ActorFightLogicComponent logic, SceneDisappear step) =>
-        EventSys.Instance.AddEventNow(EEventType.CullingCameraStart);
+        EventSys.Instance.AddEventNow(Event.CullingCameraStart);
 
     protected override void End(ActorFightLogicComponent logic, SceneDisappear step, bool isForceStop) =>
-        EventSys.Instance.AddEventNow(EEventType.CullingCameraEnd);
+        EventSys.Instance.AddEventNow(Event.CullingCameraEnd);
 }

@@ -17,7 +17,7 @@ public sealed class ShakeCamera : BaseEffectInfo
     /// <summary>The jolt of a hit, in seconds and metres.</summary>
     public ShakeCamera(float time, float strength) => (m_time, m_Strength, m_Duraction) = (new(0, time), strength, 0.07f);
 
-    /// <summary>In the thousandths of the tables.</summary>
+    /// <summary>A shake by its values in the tables, which are thousandths.</summary>
     public ShakeCamera(int start, int end, int startAngle, int angleRange, int strength, int duraction, int random, int priority)
         : base(start, end, priority)
     {

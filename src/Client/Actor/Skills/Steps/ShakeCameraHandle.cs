@@ -11,13 +11,13 @@ public sealed class ShakeCameraHandle : CameraStepHandle<ShakeCamera>
         cast.Logic.QueueEffect(shake);
     }
 
-    protected override void Ask(ShakeCamera step) => EventSys.Instance.AddEventNow(EEventType.ShakeCamera, step, true);
+    protected override void Ask(ShakeCamera step) => EventSys.Instance.AddEventNow(Event.ShakeCamera, step, true);
 
     protected override void End(ActorFightLogicComponent logic, ShakeCamera step, bool isForceStop)
     {
         if (isForceStop)
         {
-            EventSys.Instance.AddEventNow(EEventType.ShakeCamera_End, step);
+            EventSys.Instance.AddEventNow(Event.ShakeCamera_End, step);
         }
     }
 }

@@ -5,7 +5,7 @@ public sealed class SkillWeaponAnim(string animName, float time, bool isChargeSk
 {
     public readonly string m_animName = animName;
 
-    /// <summary>Again with each round of the caster's animation.</summary>
+    /// <summary>The weapon moves again with each round of the caster's animation.</summary>
     public bool m_isRepeat;
 
     public bool m_isChargeSkill = isChargeSkill;

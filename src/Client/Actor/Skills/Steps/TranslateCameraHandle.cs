@@ -4,5 +4,5 @@ public sealed class TranslateCameraHandle : CameraStepHandle<TranslateCamera>
 {
     protected override IReadOnlyList<TranslateCamera> StepsOf(CSkill skill) => skill.m_TranslateCameraList;
 
-    protected override void Ask(TranslateCamera step) => EventSys.Instance.AddEventNow(EEventType.TranslateCamera, step.Duration, step.m_Distance);
+    protected override void Ask(TranslateCamera step) => EventSys.Instance.AddEventNow(Event.TranslateCamera, step.Duration, step.m_Distance);
 }

@@ -72,7 +72,7 @@ public sealed class WarningHandle() : StepHandle<Warning>(EffectExecuteType.Alwa
         HandleWarning(logic, step.m_warningTarget, step.m_warningType, step.m_scaleX, step.m_scaleY, step.m_time.X, step.m_time.Y, null);
         if (NewPlayerGuideSys.Instance.isInNewPlayerGuide)
         {
-            EventSys.Instance.AddEvent(EEventType.SkillWarning);
+            EventSys.Instance.AddEvent(Event.SkillWarning);
         }
     }
 }

@@ -4,5 +4,5 @@ public sealed class ZoomCameraHandle : CameraStepHandle<ZoomCamera>
 {
     protected override IReadOnlyList<ZoomCamera> StepsOf(CSkill skill) => skill.m_ZoomCameraList;
 
-    protected override void Ask(ZoomCamera step) => EventSys.Instance.AddEventNow(EEventType.ZoomCamera, step.Duration, step.m_Distance);
+    protected override void Ask(ZoomCamera step) => EventSys.Instance.AddEventNow(Event.ZoomCamera, step.Duration, step.m_Distance);
 }

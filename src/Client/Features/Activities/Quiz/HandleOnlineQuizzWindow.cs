@@ -26,22 +26,12 @@ public sealed class HandleOnlineQuizzWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.OLQuizz_End, OnNews);
-        EventSys.Instance.AddHandler(EEventType.OLQuizz_NextQuizz, OnNews);
-        EventSys.Instance.AddHandler(EEventType.OLQuizz_UpdateAnswer, OnNews);
+        EventSys.Instance.AddHandler(Event.OLQuizz_End, () => IfOpen(() => CloseSelf()));
+        EventSys.Instance.AddHandler(Event.OLQuizz_NextQuizz, OnNews);
+        EventSys.Instance.AddHandler(Event.OLQuizz_UpdateAnswer, OnNews);
     }
 
-    private void OnNews(EEventType id, object? param1, object? param2)
-    {
-        if (m_open && id == EEventType.OLQuizz_End)
-        {
-            CloseSelf();
-        }
-        else if (m_open)
-        {
-            Fill();
-        }
-    }
+    private void OnNews() => IfOpen(Fill);
 
     private void Fill()
     {

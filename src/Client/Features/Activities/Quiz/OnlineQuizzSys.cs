@@ -69,7 +69,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         else if (answer.body != null && IsQuizz())
         {
             m_quizzMgr = new();
-            EventSys.Instance.AddEventNow(EEventType.OLQuizz_End);
+            EventSys.Instance.AddEventNow(Event.OLQuizz_End);
         }
     }
 
@@ -172,7 +172,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         {
             TimerSys.Instance.AddTimerEventByLeftTime(() => MoveOn(quiz, choices.qa_id), PauseSeconds);
         }
-        EventSys.Instance.AddEvent(EEventType.OLQuizz_UpdateAnswer);
+        EventSys.Instance.AddEvent(Event.OLQuizz_UpdateAnswer);
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(Window) == false)
         {
             BaseUI.ShowTips(AnsweredText);
@@ -190,6 +190,6 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         {
             quiz.Initialize([]);
         }
-        EventSys.Instance.AddEventNow(IsQuizz() ? EEventType.OLQuizz_NextQuizz : EEventType.OLQuizz_End);
+        EventSys.Instance.AddEventNow(IsQuizz() ? Event.OLQuizz_NextQuizz : Event.OLQuizz_End);
     }
 }

@@ -76,7 +76,7 @@ public sealed class HandleRedPacketWindow : WindowRoot
     {
         const float PastTheEnd = 189;
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.RefreshRedPacket, OnRefresh);
+        EventSys.Instance.AddHandler(Event.RefreshRedPacket, OnRefresh);
         m_limitScrollview = TarvoLimitScrollView.GetOrAddLimitScr(GetTrans("scrollbar")!);
         m_limitScrollview.Init(m_limitScrollview.Node, GetTrans("hongbao")!, Fill, null, null, new(189, 272), new(PerRow, 2),
             LimitScrollViewDirection.SVD_Vertical);
@@ -91,11 +91,11 @@ public sealed class HandleRedPacketWindow : WindowRoot
         }
     }
 
-    private void OnRefresh(EEventType id, object? fromTop, object? window)
+    private void OnRefresh(bool fromTop, string window)
     {
         if (window is ListWindow && m_open)
         {
-            SwitchType(m_selectType, fromTop is true);
+            SwitchType(m_selectType, fromTop);
         }
     }
 

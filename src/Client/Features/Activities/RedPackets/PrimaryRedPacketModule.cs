@@ -33,8 +33,8 @@ public sealed class PrimaryRedPacketModule : ModuleRoot
 
     protected override void CreateModule()
     {
-        EventSys.Instance.AddHandler(EEventType.ShowNewRedPacketInPrimaryWindow, OnAnnounced);
-        EventSys.Instance.AddHandler(EEventType.HideRedPacketInPrimaryWindow, OnHidden);
+        EventSys.Instance.AddHandler(Event.ShowNewRedPacketInPrimaryWindow, OnAnnounced);
+        EventSys.Instance.AddHandler(Event.HideRedPacketInPrimaryWindow, OnHidden);
     }
 
     protected override void InitModule(bool isOpen, int state) => Show(isOpen ? RedPacketSys.Instance?.m_SelectingRP : null);
@@ -56,15 +56,15 @@ public sealed class PrimaryRedPacketModule : ModuleRoot
         }
     }
 
-    private void OnAnnounced(EEventType id, object? packet, object? unused)
+    private void OnAnnounced(RedPacketSys.RedPacket packet)
     {
         if (!m_open && MayShow)
         {
-            Show(packet as RedPacketSys.RedPacket);
+            Show(packet);
         }
     }
 
-    private void OnHidden(EEventType id, object? param1, object? param2) => Show(null);
+    private void OnHidden() => Show(null);
 
     private void Show(RedPacketSys.RedPacket? packet)
     {

@@ -62,10 +62,10 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         net.RegisterMsgHandler(CS_CMD.SC_REDPACKET_GOODLUCK, push => SendGoodLuckMsgToChat(push.body?.redPacketGoodLuck));
         net.RegisterMsgHandler(CS_CMD.SC_REDPACKET_CHATGETCMD, push => SendGetMsgToChat(push.body?.redPacketGetCmd));
         net.RegisterMsgHandler(CS_CMD.SC_REDPACKET_CHATTHANK, push => SendThankMsgToChat(push.body?.redPacketChatThank));
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, Reset5AM);
-        EventSys.Instance.AddHandler(EEventType.Guild_StatusChange, (_, hasGuild, _) =>
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, Reset5AM);
+        EventSys.Instance.AddHandler(Event.Guild_StatusChange, hasGuild =>
         {
-            if (hasGuild is false)
+            if (!hasGuild)
             {
                 Pool.ForgetGuild();
             }
@@ -135,13 +135,13 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         {
             (time_last_get, day_get_count) = (seeds.time_last_get, seeds.day_get_count);
             seeds.seedlist.ForEach(seed => Pool.AddRP(Status.CanSend, RPSendPos.None, RedPacket.Of(seed, seed.uidSeed)));
-            EventSys.Instance.AddEvent(EEventType.RefreshSpecialRedPacket);
+            EventSys.Instance.AddEvent(Event.RefreshSpecialRedPacket);
             SetRedPacketNotify();
         }
         answer?.body?.redPacketAlreadyGetRPListRsp?.dataList.ForEach(sent => File(sent, RPState.HasOpen));
     }
 
-    public void Reset5AM(EEventType id, object? answers, object? unused) =>
+    public void Reset5AM(Dictionary<int, SCPackage> answers) =>
         InitData((answers as IReadOnlyDictionary<int, SCPackage>)?.GetValueOrDefault((int)CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW));
 
     public void SetRedPacketNotify()
@@ -268,7 +268,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
 
     public void SendRedPacketMsgToChat(object message, RPMsgType type) => CChatSys.Instance.AddRedPacketMsg(message, type);
 
-    private static void Refresh(bool fromTop, string window) => EventSys.Instance.AddEvent(EEventType.RefreshRedPacket, fromTop, window);
+    private static void Refresh(bool fromTop, string window) => EventSys.Instance.AddEvent(Event.RefreshRedPacket, fromTop, window);
 
     private static RedPacket File(tarvo.RPSendRootInfo sent, RPState state)
     {
@@ -284,7 +284,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         Pool.RemoveRP(Status.HasOpen, place, uID);
         if (Instance.m_SelectingRP is { } offered && (offered.uID, offered.Place) == (uID, place))
         {
-            EventSys.Instance.AddEvent(EEventType.HideRedPacketInPrimaryWindow);
+            EventSys.Instance.AddEvent(Event.HideRedPacketInPrimaryWindow);
         }
     }
 
@@ -301,7 +301,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
             && TableLoader.Instance.Find<SystemInformation>(thanks.chatID) is { } words)
         {
             EventSys.Instance.AddEventNow(
-                EEventType.UI_Msg_AddBarragme,
+                Event.UI_Msg_AddBarragme,
                 new ChatMessage
                 {
                     type = 1,
@@ -314,7 +314,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
     private void OnSeedsChanged()
     {
         SetRedPacketNotify();
-        EventSys.Instance.AddEvent(EEventType.RefreshSpecialRedPacket);
+        EventSys.Instance.AddEvent(Event.RefreshSpecialRedPacket);
         Refresh(true, SeedWindow);
     }
 
@@ -337,8 +337,8 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
     {
         if (sent != null)
         {
-            EventSys.Instance.AddEventNow(EEventType.ShowNewRedPacketInPrimaryWindow, File(sent, RPState.CanOpen));
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_handleRedPointOfGongHui);
+            EventSys.Instance.AddEventNow(Event.ShowNewRedPacketInPrimaryWindow, File(sent, RPState.CanOpen));
+            EventSys.Instance.AddEventNow(Event.UI_Msg_handleRedPointOfGongHui);
             SendRedPacketMsgToChat(sent, RPMsgType.SendRP);
             Refresh(false, ListWindow);
         }
@@ -391,7 +391,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         {
             Pool.SetRP(Status.HasOpen, place, m_OpeningRP);
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_handleRedPointOfGongHui);
+        EventSys.Instance.AddEvent(Event.UI_Msg_handleRedPointOfGongHui);
         BaseUI.OpenWindow(TarvoWindowEnum.hongbao_record_ui_window, CheckHasGetRedPacket(whole.getResult) ? 1 : 0);
     }
 

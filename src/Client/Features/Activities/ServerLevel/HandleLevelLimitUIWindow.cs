@@ -66,7 +66,7 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        EventSys.Instance.AddHandler(EEventType.OnServerLevelInfoChange, OnChanged);
+        EventSys.Instance.AddHandler(Event.OnServerLevelInfoChange, OnChanged);
         (m_limitTimeTrans, m_sliderTimeProgress, m_exchangeTipTrans) = (GetTrans("limit_time"), GetTrans("limit_countdown"), GetTrans("bottom", "tips"));
         (m_fx_jindutiaojihuo, _rules) = (GetTrans(m_sliderTimeProgress, "fx_jindutiaojihuo"), GetTrans("rules", "tips"));
     }
@@ -86,7 +86,7 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
         void Hunt()
         {
             AddNavTarget(monster.monsterName);
-            EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(home, Fight, StopDistance, SceneNavType.Manual));
+            EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(home, Fight, StopDistance, SceneNavType.Manual));
         }
 
         static void Fight(bool hasArrived)
@@ -98,7 +98,7 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
         }
     }
 
-    private void OnChanged(EEventType id, object? param1, object? param2)
+    private void OnChanged()
     {
         if (m_open)
         {

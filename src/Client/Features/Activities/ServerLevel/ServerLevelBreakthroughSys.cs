@@ -55,7 +55,7 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
 
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.OnPrimaryUiWindowStatusChange, (_, _, _) => ReqServelLevelInfo(null));
+        EventSys.Instance.AddHandler(Event.OnPrimaryUiWindowStatusChange, () => ReqServelLevelInfo(null));
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_RSP, InitServelLevelData);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_CHANGE_PUSH, OnServerLevelStatusChange);
     }
@@ -136,7 +136,7 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
     {
         InitServelLevelData(answer);
         callback?.Invoke();
-        EventSys.Instance.AddEvent(EEventType.OnServerLevelInfoChange);
+        EventSys.Instance.AddEvent(Event.OnServerLevelInfoChange);
     });
 
     public void InitServelLevelData(SCPackage answer)
@@ -179,7 +179,7 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
         if (status != Began)
         {
             _newsEnd = TimerSys.Instance.GetCurrentDateTime() + SecondsOfNews;
-            EventSys.Instance.AddEvent(EEventType.ServerLevelBreakthroughComplete);
+            EventSys.Instance.AddEvent(Event.ServerLevelBreakthroughComplete);
         }
     }
 

@@ -156,7 +156,7 @@ public sealed partial class ChatInput
         (ChatMessageType, long) Listener() => (m_chatType, m_chatType == ChatMessageType.Private ? ChatMainWindow.m_select_privateChat_roleID : 0);
     }
 
-    /// <summary>With today's prices.</summary>
+    /// <summary>Shows the window anew, with today's prices.</summary>
     public void ShowAnew()
     {
         if (!chat_root.IsDestroyed && chat_root.OwnActive)

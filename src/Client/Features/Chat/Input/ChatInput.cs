@@ -40,7 +40,7 @@ public sealed partial class ChatInput : ChatInputBase
         (btn_normal_txt, m_txtInput, m_txtInputText) = (btn_normal.Find("txt")!, m_msgInput.GetBelow<TextField>(true)!, m_txtInputTrans.Get<Label>()!);
         m_txtInput.Limit = 0;
         m_txtInput.Submitted = () => Click("btn_send", m_chatType);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ChatEmotionEnter, OnInserted);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ChatEmotionEnter, OnInserted);
         RegisterOnChangeCallBack(ChangeInputTypeToText);
     }
 
@@ -235,9 +235,9 @@ public sealed partial class ChatInput : ChatInputBase
 
     private static int GetRealStrLen(string text) => CChatSys.LegalizeStr(text, true).Replace("[-]", "").Length;
 
-    private void OnInserted(EEventType id, object? kind, object? text)
+    private void OnInserted(ChatMoreType _, string words)
     {
-        if (m_state && text is string words)
+        if (m_state)
         {
             ChatEmotionEnter(words);
         }

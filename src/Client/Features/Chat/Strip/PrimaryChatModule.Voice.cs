@@ -140,13 +140,14 @@ public sealed partial class PrimaryChatModule
         (_soundRoot, isSoundFuncOpen) = (GetTrans("soundRoot")!, ConstantsData.GetIntValue(VoiceSwitch) == 1);
         _isMember = haveGroup = GuildSys.Instance.CheckHasJoinGuild();
         SetSoundRootChildActive(_soundRoot.Find(Chat.m_voiceButton ?? (haveGroup ? "btn_guild" : "btn_world"))!);
-        foreach (var id in (EEventType[])[
-            EEventType.Guild_StatusChange, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_AnythingClick, EEventType.UI_Msg_MicState,
-            EEventType.UI_Msg_RadioStateChange, EEventType.Team_UI_MSG,
-            EEventType.UI_Msg_EnterHost])
-        {
-            EventSys.Instance.AddHandler(id, OnVoiceEvent);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.Guild_StatusChange, OnGuild);
+        events.AddHandler(Event.Team_UI_MSG, OnTeam);
+        events.AddHandler(Event.UI_Msg_RealVoice, () => IfOpen(SetupVoiceChat));
+        events.AddHandler(Event.UI_Msg_EnterHost, () => IfOpen(SetupVoiceChat));
+        events.AddHandler(Event.UI_Msg_AnythingClick, OnClick);
+        events.AddHandler(Event.UI_Msg_MicState, HandleMicState);
+        events.AddHandler(Event.UI_Msg_RadioStateChange, isAlone => SetActive("btn_radio", isAlone));
     }
 
     private void OpenVoiceControls()
@@ -164,32 +165,31 @@ public sealed partial class PrimaryChatModule
         {
             SetActive(_soundRoot.Find(name), others >= least);
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RadioStateChange, others == 0);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RadioStateChange, others == 0);
     }
 
-    private void OnVoiceEvent(EEventType id, object? param, object? unused)
+    private void OnGuild(bool isMember)
     {
-        switch (id)
+        if (isMember != _isMember)
         {
-            case EEventType.Guild_StatusChange when param is bool hasJoined && hasJoined != _isMember:
-                SetVoiceBtnWhenJoinGuild(_isMember = hasJoined);
-                break;
-            case EEventType.Team_UI_MSG when m_curSoundTrans.Name == "btn_team" && !TeamSys.Instance.HasTeam():
-                SetVoiceBtnWhenJoinGuild(_isMember);
-                break;
-            case EEventType.UI_Msg_RealVoice or EEventType.UI_Msg_EnterHost when m_open:
-                SetupVoiceChat();
-                break;
-            case EEventType.UI_Msg_AnythingClick when !NewPlayerGuideSys.Instance.IsExecutingGuide1()
-                && !Array.Exists(["channel_", "call", "btn_radio", "bg_Mic", "name"], part => $"{param}".Contains(part, StringComparison.Ordinal)):
-                SetActive("tips_radio", false);
-                break;
-            case EEventType.UI_Msg_MicState when param is bool isOn:
-                HandleMicState(isOn);
-                break;
-            case EEventType.UI_Msg_RadioStateChange:
-                SetActive("btn_radio", param is true);
-                break;
+            SetVoiceBtnWhenJoinGuild(_isMember = isMember);
+        }
+    }
+
+    private void OnTeam()
+    {
+        if (m_curSoundTrans.Name == "btn_team" && !TeamSys.Instance.HasTeam())
+        {
+            SetVoiceBtnWhenJoinGuild(_isMember);
+        }
+    }
+
+    private void OnClick(string? widget)
+    {
+        if (!NewPlayerGuideSys.Instance.IsExecutingGuide1()
+            && !Array.Exists(["channel_", "call", "btn_radio", "bg_Mic", "name"], part => widget?.Contains(part, StringComparison.Ordinal) == true))
+        {
+            SetActive("tips_radio", false);
         }
     }
 

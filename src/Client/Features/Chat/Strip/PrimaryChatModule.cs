@@ -62,13 +62,14 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         roarTrans = GetTrans("roar");
         (smallHornTrans, bigHornTrans) = (new(GetTrans("smallHorn")!), new(GetTrans("bigHorn")!));
         CalcGuotanTime();
-        foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_ChatNewMsg, EEventType.UI_Msg_RefreshMainChatWindow, EEventType.UI_Msg_RefreshChatMainCityMsg,
-            EEventType.UI_Msg_RefreshPrivateRedPoint,
-            EEventType.UI_Msg_PlayVoiceMsg, EEventType.UI_Msg_StopVoiceMsg, EEventType.UI_Msg_Init_chatWindow_Opening])
-        {
-            EventSys.Instance.AddHandler(id, OnEvent);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_ChatNewMsg, OnLine);
+        events.AddHandler(Event.UI_Msg_RefreshPrivateRedPoint, ShowUnreadWhispers);
+        events.AddHandler(Event.UI_Msg_RefreshMainChatWindow, () => IfOpen(showChatMessage));
+        events.AddHandler(Event.UI_Msg_RefreshChatMainCityMsg, line => IfOpen(() => ProcessNewMsg(line.m_chatType)));
+        events.AddHandler(Event.UI_Msg_PlayVoiceMsg, OnVoiceLine);
+        events.AddHandler(Event.UI_Msg_StopVoiceMsg, () => SetActive(m_voiceTips, false));
+        events.AddHandler(Event.UI_Msg_Init_chatWindow_Opening, OnChatWindow);
         CreateVoiceControls();
     }
 
@@ -113,30 +114,28 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         UpdateShowHorn();
     }
 
-    private void OnEvent(EEventType id, object? param1, object? param2)
+    private void OnLine(Line line)
+    {
+        if (line.m_chatType == ChatMessageType.Private)
+        {
+            ShowUnreadWhispers();
+        }
+    }
+
+    private void OnVoiceLine(string sender, ChatMessageType channel)
     {
         const int SpeaksText = 62049;
-        switch (id)
+        if (sender.Length > 0)
         {
-            case EEventType.UI_Msg_ChatNewMsg when param1 is Line { m_chatType: ChatMessageType.Private }:
-            case EEventType.UI_Msg_RefreshPrivateRedPoint:
-                ShowUnreadWhispers();
-                break;
-            case EEventType.UI_Msg_RefreshMainChatWindow when m_open:
-                showChatMessage();
-                break;
-            case EEventType.UI_Msg_RefreshChatMainCityMsg when m_open:
-                ProcessNewMsg((param1 as Line)?.m_chatType ?? ChatMessageType.World);
-                break;
-            case EEventType.UI_Msg_PlayVoiceMsg when param1 is string { Length: > 0 } name && param2 is ChatMessageType channel:
-                SetLabelActive(m_voiceTips, TextData.GetText(SpeaksText, CChatSys.GetChannelLabel(channel), name));
-                break;
-            case EEventType.UI_Msg_Init_chatWindow_Opening when param1 is true:
-                MarkWhispers(false);
-                break;
-            case EEventType.UI_Msg_StopVoiceMsg:
-                SetActive(m_voiceTips, false);
-                break;
+            SetLabelActive(m_voiceTips, TextData.GetText(SpeaksText, CChatSys.GetChannelLabel(channel), sender));
+        }
+    }
+
+    private void OnChatWindow(bool isOpen)
+    {
+        if (isOpen)
+        {
+            MarkWhispers(false);
         }
     }
 
@@ -214,7 +213,7 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         else if (isOn)
         {
             m_peachPartyEndTime = 0;
-            EventSys.Instance.AddEventNow(EEventType.GuildPeachPartyGetInfo);
+            EventSys.Instance.AddEventNow(Event.GuildPeachPartyGetInfo);
         }
     }
 
@@ -233,7 +232,7 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
     {
         OpenWindow(TarvoWindowEnum.chat_ui_window);
         (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.chat_ui_window) as ChatMainWindow)?.ShowWriting();
-        EventSys.Instance.AddEvent(EEventType.Init_chatWindow_End);
+        EventSys.Instance.AddEvent(Event.Init_chatWindow_End);
     }
 
     private void OnItemClick(Node gb)

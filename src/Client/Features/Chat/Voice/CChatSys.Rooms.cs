@@ -28,7 +28,7 @@ public sealed partial class CChatSys
     {
         if (package.body?.voiceCallRole is { } call)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_LeaderCallRoleJoinVoice, call);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_LeaderCallRoleJoinVoice, call);
         }
     }
 
@@ -73,7 +73,7 @@ public sealed partial class CChatSys
         {
             Rooms.m_curVoiceChannelInfo.SetMember(new() { rid = push.rid, job = push.job, commander_type = push.commander_type }, push.status == 0);
         }
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SetVoiceRoleChange, push);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_SetVoiceRoleChange, push);
     }
 
     public void HandleHostGetGift(SCPackage package)
@@ -93,7 +93,7 @@ public sealed partial class CChatSys
         AddHostNewMsgItem(new(text, ChatMessageType.Host, gift.time) { m_touxianId = -1 });
         if (gift.gift_id == HandleSendHostGiftWindow.BigGift)
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_HostGetBigGift, gift.gift_id);
+            EventSys.Instance.AddEvent(Event.UI_Msg_HostGetBigGift, gift.gift_id);
         }
     }
 
@@ -116,6 +116,6 @@ public sealed partial class CChatSys
         var (host, before) = (push.type == Ends ? new() : push, Rooms.m_curVoiceChannelInfo.host_rid);
         Rooms.m_curVoiceChannelInfo.SetHostData(host.name, host.rid, host.avatar);
         Rooms.FollowHost(before);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_EnterHost, push);
+        EventSys.Instance.AddEvent(Event.UI_Msg_EnterHost, push);
     }
 }

@@ -126,7 +126,7 @@ public sealed partial class CChatSys
         return samples;
     }
 
-    /// <summary>The same as a wav file.</summary>
+    /// <summary>The last recording as a wav file.</summary>
     public byte[]? GetVoiceByte() => GetSamplesFromAudioClip() is { } samples ? SoundClip.EncodeWav(samples, 1, Speex.Rate) : null;
 
     public void CheckAndPlayAudio(ChatMessageItem line)
@@ -177,7 +177,7 @@ public sealed partial class CChatSys
         m_audioSource.Write(info.samples);
         if (info.senderName.Length > 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayVoiceMsg, info.senderName, info.type);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_PlayVoiceMsg, info.senderName, info.type);
         }
     }
 
@@ -270,7 +270,7 @@ public sealed partial class CChatSys
         {
             isPlaying = false;
             AudioSys.Instance.ResumeMusic();
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_StopVoiceMsg);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_StopVoiceMsg);
         }
         if (!isPlaying && IsDecoding && TakeDecoded() is { } next)
         {

@@ -204,7 +204,7 @@ public sealed partial class RTVoiceChatSys
     public void SetBGMVolume(int volume)
     {
         Service.SetMusicVolume(BgmVolume = volume);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_BgmVolume, volume);
+        EventSys.Instance.AddEvent(Event.UI_Msg_BgmVolume, volume);
     }
 
     /// <summary>Hands over the answer, or null for a failure; what is to follow runs if that says so.</summary>
@@ -261,7 +261,7 @@ public sealed partial class RTVoiceChatSys
         if ((Service.Music ?? "") != getMusicName)
         {
             getMusicName = Service.Music ?? "";
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_playBgm, isBGMPlaying);
+            EventSys.Instance.AddEvent(Event.UI_Msg_playBgm, isBGMPlaying);
         }
     }
 

@@ -123,7 +123,7 @@ public sealed partial class RTVoiceChatSys
         }
     }
 
-    public void OnReconnect(EEventType id, object? param1, object? param2)
+    public void OnReconnect()
     {
         const int HostGoneText = 2000170;
         if (m_curChannel is not { ChatType: not ChatMessageType.Silent } room)
@@ -222,10 +222,10 @@ public sealed partial class RTVoiceChatSys
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_VOICE_CALL_ROLE, OnCallPeople);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_VOICE_ANCHOR_CHANGE, OnPushChangeHost);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_VOICE_ANCHOR_CHANGE, OnPushHostInfo);
-        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, OnReconnect);
+        EventSys.Instance.AddHandler(Event.NetReconnectSuccess, OnReconnect);
 
         // Heard here, so that a player who has never opened the chat is asked too.
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_LeaderCallRoleJoinVoice, (_, call, _) => ChatMainWindow.HandleCallRoleJoinVoice((SCVoiceCallRole)call!));
+        EventSys.Instance.AddHandler(Event.UI_Msg_LeaderCallRoleJoinVoice, ChatMainWindow.HandleCallRoleJoinVoice);
     }
 
     private void BeginCallWait(int kind, EnumVoiceChannelType waitsLong)

@@ -136,7 +136,7 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
         Service.Start(m_appKey, m_appSecret,
             edition.CheckIsEuropeAndAmerica() ? "west" : edition.CheckIsVietnam() ? "vn" : edition.CheckIsThailand() ? "th" : "");
         SortChannel();
-        EventSys.Instance.AddHandler(EEventType.EnterStateFinish, (_, _, _) => DelayEnterDefaultChannle());
+        EventSys.Instance.AddHandler(Event.EnterStateFinish, DelayEnterDefaultChannle);
         HearOfServer();
 
         void Add(VoiceChatChannel room, ChatMessageType type, EnumVoiceChannelType kind, int name)
@@ -183,7 +183,7 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
         FollowMusic();
         if (m_updateMainWndTime > 0 && (m_updateMainWndTime -= Clock.Delta) <= 0)
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RealVoice, m_needUpdateChannelList);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RealVoice, m_needUpdateChannelList);
             m_needUpdateChannelList = false;
         }
         if ((m_checkPerSecondTime += Clock.Delta) < 1)
@@ -381,7 +381,7 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
     public void OnVoiceInitEvent(string report)
     {
         (m_isWaitingInit, m_hasInit) = (false, report.Split('_').Length == 2);
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RealVoice, m_hasInit);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RealVoice, m_hasInit);
     }
 
     public void OnCommonStatusEvent(string report)

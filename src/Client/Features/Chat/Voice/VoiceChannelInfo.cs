@@ -5,7 +5,7 @@ public sealed class VoiceChannelInfo
 {
     public string host_name = "";
 
-    /// <summary>Those who speak.</summary>
+    /// <summary>The names of those who speak.</summary>
     public List<string> role_name = [];
     public int channel_type, speak_type = 1, host_avatar;
 

@@ -94,7 +94,7 @@ public class VoiceChatChannel
         {
             TruelyAboardMic(true, true);
             BaseUI.ShowTips(EnumText.ET_MicrophoneOn);
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_HostMicOpen, IsAboardMic);
+            EventSys.Instance.AddEvent(Event.UI_Msg_HostMicOpen, IsAboardMic);
         }
         if (ChatType == ChatMessageType.Silent)
         {
@@ -158,7 +158,7 @@ public class VoiceChatChannel
                 Rooms.m_curVoiceChannelInfo.role_name.Remove(CAccMgr.Instance.Name);
             }
             AfterAboardMic();
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_MicState, IsAboardMic);
+            EventSys.Instance.AddEvent(Event.UI_Msg_MicState, IsAboardMic);
             Rooms.Service.SetMicrophone(IsAboardMic && Rooms.MicState);
         }
         var callback = m_aboardMicCB;

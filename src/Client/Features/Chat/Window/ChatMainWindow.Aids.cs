@@ -32,7 +32,7 @@ public sealed partial class ChatMainWindow
 
     public static bool IsVipSysOpen() => ChatInput.IsVipSysOpen();
 
-    /// <summary>Those in the bag, and then the two usual ones even if he has none.</summary>
+    /// <summary>The horns in the bag, and then the two usual ones even if he has none.</summary>
     public static List<HornData> GetHorns() =>
     [
         .. PackSys.Instance.GetBagItemList().Select(entry => entry.id).Concat([HornData.Great, HornData.Small]).Distinct().Select(GetResItem)
@@ -234,12 +234,8 @@ public sealed partial class ChatMainWindow
         }
     }
 
-    public void OnPropShareBtnClick(EEventType id, object? param1, object? param2)
+    public void OnPropShareBtnClick(WeaponBagItem entry)
     {
-        if (param1 is not WeaponBagItem entry)
-        {
-            return;
-        }
         if (m_curType is ChatMessageType.None or ChatMessageType.Private or ChatMessageType.ChatSystem or ChatMessageType.Recruit or ChatMessageType.All
             or ChatMessageType.System)
         {

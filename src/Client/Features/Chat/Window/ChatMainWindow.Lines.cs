@@ -25,7 +25,7 @@ public sealed partial class ChatMainWindow
     private bool _showsLastPage;
     private ChatChannelFactory? chatFactory;
 
-    /// <summary>Another's row, and the player's own.</summary>
+    /// <summary>The kinds of rows: another's, and the player's own.</summary>
     private enum ChatItemType
     {
         content1,
@@ -145,7 +145,7 @@ public sealed partial class ChatMainWindow
 
     private static bool IsOwn(Line line) => line.m_roleId == CAccMgr.Instance.RID;
 
-    /// <summary>From the top of a row to the top of the next.</summary>
+    /// <summary>How far it is from the top of a row to the top of the next.</summary>
     private static float StepOf(int rows) => rows switch
     {
         1 => 87,

@@ -146,7 +146,7 @@ public sealed partial class ChatMainWindow
         m_select_privateChat_roleID = closesTalk ? Math.Max(Chat.GetFirstPrivateRole(), 0) : m_curPrivateChatRoleId;
         m_select_privateBtn_index = Math.Max(Chat.GetRoleIndexInList(m_select_privateChat_roleID), 0);
         InitPrivateChatBtn();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshPrivateNum);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_RefreshPrivateNum);
     }
 
     /// <summary>The tabs below make room for the partner's.</summary>

@@ -247,37 +247,22 @@ public sealed partial class ChatMainWindow
 
     private void HearOfRooms()
     {
-        foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_HostMicOpen, EEventType.UI_Msg_MicState, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_SetVoiceRoleChange,
-            EEventType.UI_Msg_EnterHost,
-            EEventType.UI_Msg_playBgm, EEventType.UI_Msg_BgmVolume, EEventType.UI_Msg_HostGetBigGift])
-        {
-            EventSys.Instance.AddHandler(id, OnRoomEvent);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_HostMicOpen, OnHostMicrophone);
+        events.AddHandler(Event.UI_Msg_MicState, HandleRealVoice);
+        events.AddHandler(Event.UI_Msg_RealVoice, HandleRealVoice);
+        events.AddHandler(Event.UI_Msg_EnterHost, HandleRealVoice);
+        events.AddHandler(Event.UI_Msg_SetVoiceRoleChange, HandleRoleNumChange);
+        events.AddHandler(Event.UI_Msg_playBgm, ChangeVolumeState);
+        events.AddHandler(Event.UI_Msg_BgmVolume, SetVolumeNum);
+        events.AddHandler(Event.UI_Msg_HostGetBigGift, () => HandleSendHostGiftWindow.Flash(GetTrans("fx_texiao", "fx_bangbang_03"), 5));
     }
 
-    private void OnRoomEvent(EEventType id, object? param, object? unused)
+    private void OnHostMicrophone(bool isOn)
     {
-        switch (id, param)
+        if (isOn)
         {
-            case (EEventType.UI_Msg_HostMicOpen, true):
-                HostState();
-                break;
-            case (EEventType.UI_Msg_MicState or EEventType.UI_Msg_RealVoice or EEventType.UI_Msg_EnterHost, _):
-                HandleRealVoice();
-                break;
-            case (_, SCVoiceRoleNumPush push):
-                HandleRoleNumChange(push);
-                break;
-            case (EEventType.UI_Msg_playBgm, bool isPlaying):
-                ChangeVolumeState(isPlaying);
-                break;
-            case (EEventType.UI_Msg_BgmVolume, int volume):
-                SetVolumeNum(volume);
-                break;
-            case (EEventType.UI_Msg_HostGetBigGift, _):
-                HandleSendHostGiftWindow.Flash(GetTrans("fx_texiao", "fx_bangbang_03"), 5);
-                break;
+            HostState();
         }
     }
 

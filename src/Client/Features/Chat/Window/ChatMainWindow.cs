@@ -65,7 +65,7 @@ public sealed partial class ChatMainWindow : WindowRoot
         }
     }
 
-    public static void SendMsgToChatInput(ChatMoreType type, string msg) => EventSys.Instance.AddEvent(EEventType.UI_Msg_ChatEmotionEnter, type, msg);
+    public static void SendMsgToChatInput(ChatMoreType type, string msg) => EventSys.Instance.AddEvent(Event.UI_Msg_ChatEmotionEnter, type, msg);
 
     public override void InitWindow(bool open, int state)
     {
@@ -88,9 +88,9 @@ public sealed partial class ChatMainWindow : WindowRoot
             m_chatInput.m_state = false;
             m_chatInput.StopRecord();
             ChatInput.CloseWindow();
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshPrivateRedPoint);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshPrivateRedPoint);
         }
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_Init_chatWindow_Opening, open);
+        EventSys.Instance.AddEvent(Event.UI_Msg_Init_chatWindow_Opening, open);
     }
 
     public override void ClearEventHandler()
@@ -211,13 +211,16 @@ public sealed partial class ChatMainWindow : WindowRoot
         m_chatInput = new(GetTrans("chat_root")!, true);
         m_chatInput.SetChannelTypeShow(Channel.World);
         m_chatInput.RegisterOnChangeCallBack(m_chatInput.DeletShareMsgCompletely);
-        foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_ChangeCommander, EEventType.UI_Msg_ChangeChatSet, EEventType.UI_Msg_SwitchChatType, EEventType.Init_chatWindow_End,
-            EEventType.UI_Msg_VipExpChange, EEventType.BagChange, EEventType.RefreshChatUIWindow, EEventType.UI_Msg_ChatNewMsg])
-        {
-            EventSys.Instance.AddHandler(id, OnEvent);
-        }
-        EventSys.Instance.AddHandler(EEventType.SendShareProMsg, OnPropShareBtnClick);
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_ChangeCommander, () => IfOpen(() => m_chatInput.ChangeChatChannelType(m_curType)));
+        events.AddHandler(Event.UI_Msg_ChangeChatSet, () => IfOpen(RefreshWindowByChatSet));
+        events.AddHandler(Event.UI_Msg_SwitchChatType, (type, refreshes) => IfOpen(() => HandleSwitchChatType(type, refreshes == true)));
+        events.AddHandler(Event.Init_chatWindow_End, () => IfOpen(() => m_chatInput.UpdateInputTextPos()));
+        events.AddHandler(Event.UI_Msg_VipExpChange, OnMeans);
+        events.AddHandler(Event.BagChange, OnMeans);
+        events.AddHandler(Event.RefreshChatUIWindow, OnMeans);
+        events.AddHandler(Event.UI_Msg_ChatNewMsg, OnLine);
+        events.AddHandler(Event.SendShareProMsg, OnPropShareBtnClick);
         HearOfRooms();
         InitFunctionWindow(false);
     }
@@ -290,30 +293,18 @@ public sealed partial class ChatMainWindow : WindowRoot
         ShowVipFontSetting(false);
     }
 
-    private void OnEvent(EEventType id, object? param1, object? param2)
+    private void OnMeans() => IfOpen(() =>
     {
-        switch (m_open ? id : default)
+        InitInputTrans();
+        RefreshSelectHorn(m_hornId);
+        m_chatInput.ShowAnew();
+    });
+
+    private void OnLine(CChatSys.ChatMessageItem line)
+    {
+        if (m_open && !m_firstEnterChatWindow)
         {
-            case EEventType.UI_Msg_ChangeCommander:
-                m_chatInput.ChangeChatChannelType(m_curType);
-                break;
-            case EEventType.UI_Msg_ChangeChatSet:
-                RefreshWindowByChatSet();
-                break;
-            case EEventType.UI_Msg_SwitchChatType when param1 is Channel type:
-                HandleSwitchChatType(type, param2 is true);
-                break;
-            case EEventType.Init_chatWindow_End:
-                m_chatInput.UpdateInputTextPos();
-                break;
-            case EEventType.UI_Msg_VipExpChange or EEventType.BagChange or EEventType.RefreshChatUIWindow:
-                InitInputTrans();
-                RefreshSelectHorn(m_hornId);
-                m_chatInput.ShowAnew();
-                break;
-            case EEventType.UI_Msg_ChatNewMsg when !m_firstEnterChatWindow && param1 is CChatSys.ChatMessageItem line:
-                OnNewLine(line);
-                break;
+            OnNewLine(line);
         }
     }
 

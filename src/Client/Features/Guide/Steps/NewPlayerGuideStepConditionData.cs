@@ -74,7 +74,7 @@ public class NewPlayerGuideStepConditionData
 
     public bool IsParamsContains(string value) => m_params.Contains(value);
 
-    /// <summary>The same kind, and each parameter here is there in the same place; there may be more.</summary>
+    /// <summary>Whether the other condition is of the same kind and has each parameter of this one in the same place; it may have more.</summary>
     public bool Equals(NewPlayerGuideStepConditionData npgtd) => m_type == npgtd.m_type && m_params.SequenceEqual(npgtd.m_params.Take(m_params.Count));
 
     private static class NamesOf<T>

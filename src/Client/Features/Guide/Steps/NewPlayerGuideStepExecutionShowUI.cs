@@ -95,12 +95,12 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
     /// <summary>Lets the main screen show the side on which the button is.</summary>
     public static void PreClickBtn(int btn)
     {
-        EEventType? what = btn switch
+        Event? what = btn switch
         {
-            1 => EEventType.OpenAllFunc,
-            2 => EEventType.CloseAllFunc,
-            3 => EEventType.OpenPrimaryBtn,
-            4 => EEventType.ClosePrimaryBtn,
+            1 => Event.OpenAllFunc,
+            2 => Event.CloseAllFunc,
+            3 => Event.OpenPrimaryBtn,
+            4 => Event.ClosePrimaryBtn,
             _ => null
         };
         if (what is { } told)
@@ -243,7 +243,7 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
             m_lastType = GameState.GetLevelStateType();
             m_setPause = false;
             Pause();
-            EventSys.Instance.AddHandler(EEventType.SetLevelStateType, OnSetLevelStateType);
+            EventSys.Instance.AddHandler(Event.SetLevelStateType, OnSetLevelStateType);
         }
     }
 
@@ -258,19 +258,16 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
 
     private static void StopFight(bool stops, LevelState state)
     {
-        EventSys.Instance.AddEventNow(EEventType.GamePause, stops);
+        EventSys.Instance.AddEventNow(Event.GamePause, stops);
         GameState.SetLevelStateType(state, false);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LevelLimitTimePause, stops);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LevelLimitTimePause, stops);
     }
 
     /// <summary>The fight moves on by itself: it goes on from there when the step is over.</summary>
-    private void OnSetLevelStateType(EEventType eventId, object? param1, object? param2)
+    private void OnSetLevelStateType(GameState.ELevelStateType state)
     {
-        if (param1 is LevelState state)
-        {
-            m_lastType = state;
-            Pause();
-        }
+        m_lastType = state;
+        Pause();
     }
 
     private void SetTargetToGuideWindow()
@@ -283,13 +280,13 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
 
     private void SetUpAfterExecute() => m_targetWindow?.SetScrollViewCanDrag(false);
 
-    private void AddEventHandler() => EventSys.Instance.AddHandler(EEventType.OpenNewWin, OnNewWindowOpened);
+    private void AddEventHandler() => EventSys.Instance.AddHandler(Event.OpenNewWin, OnNewWindowOpened);
 
     /// <summary>Another window lies over the target: the step gives way, and begins again later.</summary>
-    private void OnNewWindowOpened(EEventType eventId, object? param1, object? param2)
+    private void OnNewWindowOpened(TarvoWindowEnum id, string windowName)
     {
-        if (IsTeacher || param1 is not TarvoWindowEnum id || id == m_targetWindow?.m_currentWindowEnum || s_harmless.Contains(id)
-            || TarvoWindowMgr.Instance?.GetWindowRoot(id, param2 as string) is not { } window)
+        if (IsTeacher || id == m_targetWindow?.m_currentWindowEnum || s_harmless.Contains(id)
+            || TarvoWindowMgr.Instance?.GetWindowRoot(id, windowName) is not { } window)
         {
             return;
         }

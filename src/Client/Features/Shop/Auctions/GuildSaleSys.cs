@@ -47,9 +47,9 @@ public sealed class GuildSaleSys : TCoreSystem<GuildSaleSys>, IInitializeable, I
         News.Listen(
             CS_CMD.SC_LOGIC_CMD_GUILD_SALE_START, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_END, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_FAILED_NOTICE,
             static body => body.guildSaleFailedNotice);
-        EventSys.Instance.AddHandler(EEventType.Guild_StatusChange, (_, hasGuild, _) =>
+        EventSys.Instance.AddHandler(Event.Guild_StatusChange, hasGuild =>
         {
-            if (hasGuild is false)
+            if (!hasGuild)
             {
                 Reset();
             }

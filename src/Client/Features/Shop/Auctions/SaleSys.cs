@@ -12,10 +12,10 @@ public sealed class SaleSys : TCoreSystem<SaleSys>, IInitializeable, IResetable
     /// <summary>Whether something is for sale is known from the start, and in a new guild.</summary>
     public void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => WrapSys.FirstQuery());
-        EventSys.Instance.AddHandler(EEventType.Guild_StatusChange, (_, hasGuild, _) =>
+        EventSys.Instance.AddHandler(Event.EnterMainCityAfterLogin, () => WrapSys.FirstQuery());
+        EventSys.Instance.AddHandler(Event.Guild_StatusChange, hasGuild =>
         {
-            if (hasGuild is true)
+            if (hasGuild)
             {
                 GuildSaleSys.Instance.ReqQuery();
             }

@@ -96,7 +96,7 @@ public sealed class HandleChapterWindow : WindowRoot
         var seen = "进入" + m_chapter.head + "剧情画面";
         DataEyeSys.Instance.SendCustomEvent(seen);
         DataEyeSys.Instance.SendTarvoEventData("章节画面", seen);
-        EventSys.Instance.AddEventNow(EEventType.DT_MainStoryOn, m_chapter.ID);
+        EventSys.Instance.AddEventNow(Event.DT_MainStoryOn, m_chapter.ID);
         SetLabel(m_headTrans, m_chapter.head);
         SetLabel(m_subheadTrans, m_chapter.subhead);
         SetLabel(m_contentTrans, m_chapter.content);

@@ -96,7 +96,7 @@ public partial class HandleTaskWindow
         SetActiveCotent();
     }
 
-    private void OnDailyChanged(EEventType eventId, object? param1, object? param2)
+    private void OnDailyChanged()
     {
         if (m_open && m_state == DailyView)
         {

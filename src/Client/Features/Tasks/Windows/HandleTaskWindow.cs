@@ -44,7 +44,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
 
     protected override void Closed(int state)
     {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEvent(Event.UI_Msg_RefreshMainWindow);
         (m_data[0], m_state) = (null, 0);
     }
 
@@ -90,7 +90,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
     {
         GameAnalyzeSys.Instance.AddDataPacket(ClosedPacket);
         CloseSelf();
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_InMainCityWindow);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_InMainCityWindow);
     }
 
     public override void CloseWindowDelayProcess() => SetActive(TryGetTrans("normal_root"), false);
@@ -107,7 +107,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
         var tasks = TaskSys.Instance;
         SetActive(GetTrans("mainline", "redpoint"), tasks.GetHasTaskCompleteByType(TaskKind.Main, 0));
         SetActive(GetTrans("task", "redpoint"), Tasks.Any(status => status.GetIsFinish() && status.m_task!.tasktype == Notice));
-        EventSys.Instance.AddEvent(EEventType.Rarove_Msg_RefreshRedPoint);
+        EventSys.Instance.AddEvent(Event.Rarove_Msg_RefreshRedPoint);
         (is_already_refresh, m_data[0]) = (false, tasks.GetData());
         m_transDic.Clear();
         if (m_data[0] == null)
@@ -146,9 +146,9 @@ public sealed partial class HandleTaskWindow : WindowRoot
         {
             SetActive(TryGetTrans("menu", "award"), false);
         }
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshTaskWindow, CallRefresh);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshDailyWindow, OnDailyChanged);
-        EventSys.Instance.AddHandler(EEventType.SetRewardBox, OnDailyChanged);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshTaskWindow, CallRefresh);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshDailyWindow, OnDailyChanged);
+        EventSys.Instance.AddHandler(Event.SetRewardBox, OnDailyChanged);
     }
 
     protected override void UpdatePerSecond()
@@ -181,7 +181,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
     }
 
     /// <summary>Several changes in a row make one refresh.</summary>
-    private void CallRefresh(EEventType eventId, object? param1, object? param2)
+    private void CallRefresh()
     {
         if (is_already_refresh || !m_open)
         {

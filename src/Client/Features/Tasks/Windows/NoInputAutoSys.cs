@@ -6,9 +6,8 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
 {
     private const int StoryConstant = 501318, LevelConstant = 501317;
 
-    private static readonly EEventType[] s_starts =
-        [EEventType.PlayerInSceneOver, EEventType.UI_Msg_SceneTargetComplete, EEventType.PlotEnd, EEventType.MovieEnd, EEventType.NewPlayerGuideEnd];
-    private static readonly EEventType[] s_stops = [EEventType.SingleFubenEnd, EEventType.PlotStart, EEventType.MovieStart, EEventType.NewGuideTaskBegin];
+    private static readonly Event[] s_starts = [Event.PlayerInSceneOver, Event.UI_Msg_SceneTargetComplete, Event.PlotEnd, Event.MovieEnd];
+    private static readonly Event[] s_stops = [Event.SingleFubenEnd, Event.PlotStart, Event.MovieStart];
 
     /// <summary>Idle seconds until the hero fights, and until he goes on with the story.</summary>
     private int waitSeconds;
@@ -41,7 +40,9 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         isTimer = false;
         Array.ForEach(s_starts, id => EventSys.Instance.AddHandler(id, StartTimer));
         Array.ForEach(s_stops, id => EventSys.Instance.AddHandler(id, StopTimer));
-        EventSys.Instance.AddHandler(EEventType.SceneChangeFinished, CheckMainQuest);
+        EventSys.Instance.AddHandler(Event.NewPlayerGuideEnd, OnGuideEnd);
+        EventSys.Instance.AddHandler(Event.NewGuideTaskBegin, OnGuideBegin);
+        EventSys.Instance.AddHandler(Event.SceneChangeFinished, CheckMainQuest);
     }
 
     public void Release() => EventSys.Instance?.RemoveHander(this);
@@ -104,7 +105,7 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         if (!TaskSys.IsHeroTaken && TarvoWindowMgr.Instance?.IsWindowInUse() != true && !NewPlayerGuideSys.Instance.IsExecutingGuide()
             && MainTask()?.m_task is { } task)
         {
-            EventSys.Instance.AddEvent(EEventType.StartAutoTaskLimit, task.ID);
+            EventSys.Instance.AddEvent(Event.StartAutoTaskLimit, task.ID);
             isAuto = true;
             return;
         }
@@ -127,25 +128,29 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         timer = 0;
     }
 
-    private void StartTimer(EEventType eventId, object? param1, object? param2)
+    private void StartTimer() => (timer, isTimer) = (0, IsInDungeon && CAccMgr.Instance.isRealUserInfo);
+
+    private void StopTimer() => (timer, isTimer) = (0, false);
+
+    private void OnGuideEnd()
     {
-        (timer, isTimer) = (0, IsInDungeon && CAccMgr.Instance.isRealUserInfo);
-        if (isTimer && eventId == EEventType.NewPlayerGuideEnd)
+        StartTimer();
+        if (isTimer)
         {
-            EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+            EventSys.Instance.AddEventNow(Event.GamePause, false);
         }
     }
 
-    private void StopTimer(EEventType eventId, object? param1, object? param2)
+    private void OnGuideBegin()
     {
-        (timer, isTimer) = (0, false);
-        if (IsInDungeon && eventId == EEventType.NewGuideTaskBegin && CAccMgr.Instance.isRealUserInfo)
+        StopTimer();
+        if (IsInDungeon && CAccMgr.Instance.isRealUserInfo)
         {
-            EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+            EventSys.Instance.AddEventNow(Event.GamePause, true);
         }
     }
 
-    private void CheckMainQuest(EEventType eventId, object? param1, object? param2)
+    private void CheckMainQuest()
     {
         var (before, now) = (MapMgr.Instance.m_LastMapType, MapMgr.Instance.CurrentMapType);
         if (before != enPworldMapType.enPworldMapType_SinglePlot && now != enPworldMapType.enPworldMapType_SinglePlot)

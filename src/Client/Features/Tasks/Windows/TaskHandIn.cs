@@ -69,11 +69,11 @@ internal static class TaskHandIn
 
     public static void Celebrate(Task task)
     {
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_TaskFinished, task.ID);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_TaskFinished, task.ID);
         AudioSys.Instance.PlayEffect("UI/UI_effect_1");
         if (task.type == TaskKind.Realm)
         {
-            EventSys.Instance.AddEventNow(EEventType.LimitBreakTaskComplete);
+            EventSys.Instance.AddEventNow(Event.LimitBreakTaskComplete);
         }
     }
 }

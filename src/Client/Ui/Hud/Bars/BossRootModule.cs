@@ -154,16 +154,19 @@ public sealed class BossRootModule : ModuleRoot
     protected override void CreateModule()
     {
         m_bengkuiFxSeq = -1;
-        foreach (var id in (ReadOnlySpan<EEventType>)
-        [
-            EEventType.UI_Msg_ShowBossHP, EEventType.UI_Msg_UpdateBossHP, EEventType.UI_Msg_UpdateBossPAValue, EEventType.BossCollapseStart,
-            EEventType.BossCollapseEnd, EEventType.StartRage, EEventType.EndRage, EEventType.ViolentFX, EEventType.UI_Msg_ShowNPCHP,
-            EEventType.UI_Msg_UpdateNPCHP,
-            EEventType.UI_Msg_ShowZhuJiuGuanqia, EEventType.UI_Msg_ZhuJiuPrimaryIcon,
-        ])
-        {
-            EventSys.Instance.AddHandler(id, OnEvent);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_ShowBossHP, ShowHPBar);
+        events.AddHandler(Event.UI_Msg_UpdateBossHP, OnBossHealth);
+        events.AddHandler(Event.UI_Msg_UpdateBossPAValue, ChangeBengKuiSlider);
+        events.AddHandler(Event.BossCollapseStart, CollapseStart);
+        events.AddHandler(Event.BossCollapseEnd, CollapseEnd);
+        events.AddHandler(Event.StartRage, StartRage);
+        events.AddHandler(Event.EndRage, CollapseEnd);
+        events.AddHandler(Event.ViolentFX, OnViolent);
+        events.AddHandler(Event.UI_Msg_ShowNPCHP, ShowNPCHPBar);
+        events.AddHandler(Event.UI_Msg_UpdateNPCHP, UpdateNPCHP);
+        events.AddHandler(Event.UI_Msg_ShowZhuJiuGuanqia, ShowZhujiuUI);
+        events.AddHandler(Event.UI_Msg_ZhuJiuPrimaryIcon, ShowZhujiuUI);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -200,44 +203,20 @@ public sealed class BossRootModule : ModuleRoot
         SetLabel(TryGetTrans(m_RootHpTran, "bossLV"), TextData.GetText(EnumText.ET_LevelWord) + actor.attributeComponent.level);
     }
 
-    private void OnEvent(EEventType id, object? p1, object? p2)
+    private void OnBossHealth(float share, SceneActor? boss)
     {
-        switch (id)
+        ChangeHPSlider(share);
+        if (boss != null)
         {
-            case EEventType.UI_Msg_ShowBossHP:
-                ShowHPBar(p1 is true, p2 as SceneActor);
-                break;
-            case EEventType.UI_Msg_UpdateBossHP when p1 is float share:
-                ChangeHPSlider(share);
-                if (p2 is SceneActor boss)
-                {
-                    ShowName(boss);
-                }
-                break;
-            case EEventType.UI_Msg_UpdateBossPAValue when p1 is float armour:
-                ChangeBengKuiSlider(armour);
-                break;
-            case EEventType.BossCollapseStart:
-                CollapseStart();
-                break;
-            case EEventType.StartRage:
-                StartRage();
-                break;
-            case EEventType.BossCollapseEnd or EEventType.EndRage:
-                CollapseEnd();
-                break;
-            case EEventType.ViolentFX when p2 is bool isViolent:
-                SetActive("bosskuangbao", isViolent);
-                break;
-            case EEventType.UI_Msg_ShowNPCHP when p1 is SceneActor ward:
-                ShowNPCHPBar(ward, p2 is true);
-                break;
-            case EEventType.UI_Msg_UpdateNPCHP when p1 is SceneActor hurt:
-                UpdateNPCHP(hurt);
-                break;
-            case EEventType.UI_Msg_ShowZhuJiuGuanqia or EEventType.UI_Msg_ZhuJiuPrimaryIcon:
-                ShowZhujiuUI(p1 is true);
-                break;
+            ShowName(boss);
+        }
+    }
+
+    private void OnViolent(SceneActor? boss, bool? isViolent)
+    {
+        if (isViolent is { } isOn)
+        {
+            SetActive("bosskuangbao", isOn);
         }
     }
 }

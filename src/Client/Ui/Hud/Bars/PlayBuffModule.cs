@@ -6,10 +6,10 @@ public sealed class PlayBuffModule : ModuleRoot
     private const float BlinkSeconds = 3, TextSeconds = 1.33f;
     private const int Debuff = 1;
 
-    /// <summary>In the order of their slots.</summary>
+    /// <summary>The buffs that are shown, in the order of their slots.</summary>
     private readonly List<BaseBuff> m_buffList = [];
 
-    /// <summary>By id. An icon that is refreshed or cleared leaves its buff alone.</summary>
+    /// <summary>When each buff began, by id. An icon that is refreshed or cleared leaves its buff alone.</summary>
     private readonly Dictionary<int, float> _starts = [];
 
     private int Slots => GetTrans("smallBuffRoot")?.Children.Count ?? 0;

@@ -58,8 +58,8 @@ public sealed class PlayHeadModule : ModuleRoot
 
     protected override void CreateModule()
     {
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_UpdateCreatureHP, OnHealth);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshHeadIcon, ShowHead);
+        EventSys.Instance.AddHandler(Event.UI_Msg_UpdateCreatureHP, OnHealth);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RefreshHeadIcon, ShowHead);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -70,7 +70,7 @@ public sealed class PlayHeadModule : ModuleRoot
             return;
         }
         windowRoot!.RegisterUpdate(PlaceBars);
-        ShowHead(default, null, null);
+        ShowHead();
         SetLabel(GetTrans("lv_label"), CAccMgr.Instance.Level);
         var (badge, rank) = (GetTrans("VIPRoot"), VipSys.Instance.GetVipLv());
         SetVipTrans(badge, rank);
@@ -142,7 +142,7 @@ public sealed class PlayHeadModule : ModuleRoot
         _gone.Clear();
     }
 
-    private void ShowHead(EEventType id, object? p1, object? p2)
+    private void ShowHead()
     {
         if (GetHeadByAvatar(-1, false) is { Length: > 0 } head)
         {
@@ -150,5 +150,5 @@ public sealed class PlayHeadModule : ModuleRoot
         }
     }
 
-    private void OnHealth(EEventType id, object? creature, object? isAlive) => AddCreatureHp(creature as SceneActor, isAlive is not false);
+    private void OnHealth(SceneActor creature, bool isAlive) => AddCreatureHp(creature, isAlive);
 }

@@ -28,10 +28,10 @@ public sealed partial class HeadBubbleModule : ISystemModule
 
     public override void Init()
     {
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_AddOrUpdateBubbleMsg, OnLine);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_ShowPlotBubble, OnLine);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RemoveBubbleMsg, OnRemove);
-        EventSys.Instance.AddHandler(EEventType.CameraLateUpdate, CameraLateUpdate);
+        EventSys.Instance.AddHandler(Event.UI_Msg_AddOrUpdateBubbleMsg, OnLine);
+        EventSys.Instance.AddHandler(Event.UI_Msg_ShowPlotBubble, OnEmoji);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RemoveBubbleMsg, RemoveBubbleInfoField);
+        EventSys.Instance.AddHandler(Event.CameraLateUpdate, CameraLateUpdate);
     }
 
     public override void SetParent(object? instance) => m_parentInstance = instance as HeadObjectSys;
@@ -95,22 +95,28 @@ public sealed partial class HeadBubbleModule : ISystemModule
         }
     }
 
-    private void CameraLateUpdate(EEventType id, object? camera, object? unused)
+    private void CameraLateUpdate(Node camera)
     {
-        m_bubbleCam = camera as Node;
+        m_bubbleCam = camera;
         foreach (var bubble in m_actorBubbleLabels.Live)
         {
             Place(bubble);
         }
     }
 
-    private void OnLine(EEventType id, object? actor, object? line)
+    private void OnLine(SceneActor actor, object line)
     {
         if (BubbleSet.LineOf(line) is { } message)
         {
-            UpdateBubbleInfoField(actor as SceneActor, message, id == EEventType.UI_Msg_ShowPlotBubble ? BubbleType.EmojiBubble : BubbleType.TextBubble);
+            UpdateBubbleInfoField(actor, message, BubbleType.TextBubble);
         }
     }
 
-    private void OnRemove(EEventType id, object? actor, object? canDestroy) => RemoveBubbleInfoField(actor as SceneActor, canDestroy is true);
+    private void OnEmoji(SceneActor actor, string emoji)
+    {
+        if (BubbleSet.LineOf(emoji) is { } message)
+        {
+            UpdateBubbleInfoField(actor, message, BubbleType.EmojiBubble);
+        }
+    }
 }

@@ -25,7 +25,7 @@ public partial class FieldActorHeadName : HeadNameLabelBase, IDisposable
     /// <summary>The guild with its colour.</summary>
     public string strGuildName = "";
 
-    /// <summary>For titles that name the partner.</summary>
+    /// <summary>The partner's name, for titles that have it in them.</summary>
     public string strPartnerName = "";
 
     /// <summary>Whether health and name show from the start, and once the actor was hit.</summary>

@@ -11,7 +11,7 @@ public partial class HeadNameModule
 
     private readonly StringBuilder _line = new();
 
-    /// <summary>From here on players may duel.</summary>
+    /// <summary>The level from which on players may duel.</summary>
     private int OpenLevelQieCuo;
 
     /// <summary>How high icons hang over a name: without a title, over a written one, and over a picture.</summary>

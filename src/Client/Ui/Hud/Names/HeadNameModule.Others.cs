@@ -7,7 +7,7 @@ public partial class HeadNameModule
     private readonly Dictionary<long, MountRider> m_RiderInstData = [];
     private readonly Dictionary<int, ObjectPoolRef<FieldDropItemName>> m_DropItemNameLabels = [];
 
-    /// <summary>By the object: its number changes when it becomes another player.</summary>
+    /// <summary>The names by their actor: its number changes when it becomes another player.</summary>
     private readonly Dictionary<SceneActor, ObjectPoolRef<FieldActorHeadName>> m_rtWeaponKingActorNameLabels = new(ReferenceEqualityComparer.Instance);
     private readonly ObjectsPool<FieldRiderHeadName> m_riderNamePool = new(5);
     private readonly ObjectsPool<FieldDropItemName> m_DropItemNamePool = new(20);
@@ -155,52 +155,20 @@ public partial class HeadNameModule
 
     private void HearOfOthers()
     {
-        foreach (var id in (ReadOnlySpan<EEventType>)
-        [
-            EEventType.Mount_CreateRider, EEventType.Mount_CreateRiderInst, EEventType.Mount_RemoveRider, EEventType.DropItemName_Create,
-            EEventType.DropItemName_Destroy, EEventType.WeaponKing_UpdateArenaHp, EEventType.WeaponKing_RemoveArenaHpItem, EEventType.ActorInst,
-            EEventType.ActorUnInst, EEventType.ActorDestroy, EEventType.UI_Msg_UpdateCreatureHP, EEventType.ActorInShowHpBar, EEventType.ActorOutShowHpBar,
-        ])
-        {
-            EventSys.Instance.AddHandler(id, OnOthers);
-        }
-    }
-
-    private void OnOthers(EEventType id, object? p1, object? p2)
-    {
-        switch (id, p1)
-        {
-            case (EEventType.Mount_CreateRider, ScenePlayerData data):
-                AddRiderNameLabel(data);
-                break;
-            case (EEventType.Mount_CreateRiderInst, MountRider seat):
-                AddRiderActorInst(seat);
-                break;
-            case (EEventType.Mount_RemoveRider, _):
-                RemoveAllRiderNameLabel(p1 as long?);
-                break;
-            case (EEventType.DropItemName_Create, DropItem drop):
-                AddDropItemNameLabel(drop);
-                break;
-            case (EEventType.DropItemName_Destroy, int key):
-                RemoveDropItemNameLabel(key);
-                break;
-            case (EEventType.WeaponKing_UpdateArenaHp, SceneActor fighter):
-                AddOrUpdateWeaponKingCreatureHp(fighter, p2 is true);
-                break;
-            case (EEventType.ActorInst, SceneActor newcomer):
-                AddWeaponKingDuelHp(newcomer);
-                break;
-            case (EEventType.WeaponKing_RemoveArenaHpItem or EEventType.ActorUnInst or EEventType.ActorDestroy, _):
-                RemoveWeaponKingNameLabel(p1 as SceneActor, id == EEventType.WeaponKing_RemoveArenaHpItem);
-                break;
-            case (EEventType.UI_Msg_UpdateCreatureHP, SceneActor hurt):
-                UpdateWeaponKingHp(hurt);
-                break;
-            case (EEventType.ActorInShowHpBar or EEventType.ActorOutShowHpBar, SceneActor actor):
-                HandleWeaponKingHpState(actor, id == EEventType.ActorInShowHpBar);
-                break;
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.Mount_CreateRider, AddRiderNameLabel);
+        events.AddHandler(Event.Mount_CreateRiderInst, AddRiderActorInst);
+        events.AddHandler(Event.Mount_RemoveRider, RemoveAllRiderNameLabel);
+        events.AddHandler(Event.DropItemName_Create, AddDropItemNameLabel);
+        events.AddHandler(Event.DropItemName_Destroy, RemoveDropItemNameLabel);
+        events.AddHandler(Event.WeaponKing_UpdateArenaHp, AddOrUpdateWeaponKingCreatureHp);
+        events.AddHandler(Event.WeaponKing_RemoveArenaHpItem, () => RemoveWeaponKingNameLabel(null, true));
+        events.AddHandler(Event.ActorInst, AddWeaponKingDuelHp);
+        events.AddHandler(Event.ActorUnInst, actor => RemoveWeaponKingNameLabel(actor, false));
+        events.AddHandler(Event.ActorDestroy, actor => RemoveWeaponKingNameLabel(actor, false));
+        events.AddHandler(Event.UI_Msg_UpdateCreatureHP, UpdateWeaponKingHp);
+        events.AddHandler(Event.ActorInShowHpBar, actor => HandleWeaponKingHpState(actor, true));
+        events.AddHandler(Event.ActorOutShowHpBar, actor => HandleWeaponKingHpState(actor, false));
     }
 
     private void PlaceOthers(Node camera)

@@ -23,13 +23,9 @@ public partial class HeadNameModule
     /// <summary>The depth up to which names have their full size.</summary>
     private float _fullSizeDepth = float.MaxValue;
 
-    /// <summary>After the camera has moved, in each frame.</summary>
-    private void CameraLateUpdate(EEventType id, object? rig, object? unused)
+    /// <summary>Places the names in each frame, after the camera has moved.</summary>
+    private void CameraLateUpdate(Node camera)
     {
-        if (rig is not Node camera)
-        {
-            return;
-        }
         var (eye, turn) = (camera.Position, camera.Rotation);
         var (right, up, ahead) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitY, turn), camera.Forward);
         var half = App.ScreenSize / 2;

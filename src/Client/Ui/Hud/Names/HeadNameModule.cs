@@ -34,26 +34,26 @@ public sealed partial class HeadNameModule : ISystemModule
         ReadSettings();
         HearOfOthers();
         var events = EventSys.Instance;
-        events.AddHandler(EEventType.ActorInst, RefreshActor);
-        events.AddHandler(EEventType.RefreshActorName, RefreshActor);
-        events.AddHandler(EEventType.Touxian_Change, RefreshActor);
-        events.AddHandler(EEventType.UI_Msg_TaskItemSet, RefreshActor);
-        events.AddHandler(EEventType.ActorUnInst, RemoveActor);
-        events.AddHandler(EEventType.PreviewActorInst, RemoveActor);
-        events.AddHandler(EEventType.RefreshActorNameByRID, RefreshById);
-        events.AddHandler(EEventType.UpdatePlayerInSceneLabel, RefreshById);
-        events.AddHandler(EEventType.Title_Change, RefreshById);
-        events.AddHandler(EEventType.UI_Msg_VipLvUp, RefreshById);
-        events.AddHandler(EEventType.JingZhouBattle_PlayerTitleChanged, RefreshFighter);
-        events.AddHandler(EEventType.Team_UI_MSG, RefreshTeamMates);
-        events.AddHandler(EEventType.RefreshAllPlayerName, RefreshPlayers);
-        events.AddHandler(EEventType.UI_Msg_ChangeNPCTaskLabel, RefreshNpc);
-        events.AddHandler(EEventType.BeginEnterDiffrentTypeMap, ChangeMap);
-        events.AddHandler(EEventType.UI_Msg_UpdateCreatureHP, UpdateHp);
-        events.AddHandler(EEventType.ActorInShowHpBar, ShowHpOfActor);
-        events.AddHandler(EEventType.ActorOutShowHpBar, HideHpOfActor);
-        events.AddHandler(EEventType.ActorNameShowOrHide, ShowOrHideActor);
-        events.AddHandler(EEventType.CameraLateUpdate, CameraLateUpdate);
+        events.AddHandler(Event.ActorInst, AddOrUpdateNameLabel);
+        events.AddHandler(Event.RefreshActorName, RefreshActorName);
+        events.AddHandler(Event.Touxian_Change, AddOrUpdateNameLabel);
+        events.AddHandler(Event.UI_Msg_TaskItemSet, AddOrUpdateNameLabel);
+        events.AddHandler(Event.ActorUnInst, RemoveNameLabel);
+        events.AddHandler(Event.PreviewActorInst, RemoveNameLabel);
+        events.AddHandler(Event.RefreshActorNameByRID, RefreshById);
+        events.AddHandler(Event.UpdatePlayerInSceneLabel, RefreshById);
+        events.AddHandler(Event.Title_Change, RefreshHero);
+        events.AddHandler(Event.UI_Msg_VipLvUp, RefreshHero);
+        events.AddHandler(Event.JingZhouBattle_PlayerTitleChanged, RefreshFighter);
+        events.AddHandler(Event.Team_UI_MSG, RefreshTeamMates);
+        events.AddHandler(Event.RefreshAllPlayerName, AddPlayers);
+        events.AddHandler(Event.UI_Msg_ChangeNPCTaskLabel, RefreshNpc);
+        events.AddHandler(Event.BeginEnterDiffrentTypeMap, ChangeMap);
+        events.AddHandler(Event.UI_Msg_UpdateCreatureHP, AddOrUpdateCreatureHp);
+        events.AddHandler(Event.ActorInShowHpBar, ShowHpOfActor);
+        events.AddHandler(Event.ActorOutShowHpBar, HideHpOfActor);
+        events.AddHandler(Event.ActorNameShowOrHide, ShowOrHideActor);
+        events.AddHandler(Event.CameraLateUpdate, CameraLateUpdate);
     }
 
     public override void SetParent(object? instance) => m_parentInstance = instance as HeadObjectSys;
@@ -173,58 +173,50 @@ public sealed partial class HeadNameModule : ISystemModule
         m_ActorLabelPool = NewPool();
     }
 
-    private void RefreshActor(EEventType id, object? actor, object? isNameShown)
+    private void RefreshActorName(SceneActor? actor, bool? isNameShown)
     {
-        if (id == EEventType.RefreshActorName && isNameShown is bool show
-            && actor is SceneActor { attributeComponent.sceneTableData.m_sceneColliection: not null } point
-            && m_rtActorNameLabels.TryGetValue(point.m_SerialID, out var record))
+        if (isNameShown is { } show && actor is { attributeComponent.sceneTableData.m_sceneColliection: not null }
+            && m_rtActorNameLabels.TryGetValue(actor.m_SerialID, out var record))
         {
             record.m_defalutShowName = show;
         }
-        AddOrUpdateNameLabel(actor as SceneActor);
+        AddOrUpdateNameLabel(actor);
     }
 
-    private void RemoveActor(EEventType id, object? actor, object? unused) => RemoveNameLabel(actor as SceneActor);
-
     /// <summary>The hero's, when nobody is named.</summary>
-    private void RefreshById(EEventType id, object? serial, object? unused) => AddOrUpdateNameLabel(
-        (long.TryParse(serial?.ToString(), out var rid) ? ActorManager.Instance.GetActorByID(rid) : ActorManager.Instance.GetHeroActor()) as SceneActor);
+    private void RefreshById(long? serial) => AddOrUpdateNameLabel(
+        (serial is { } rid ? ActorManager.Instance.GetActorByID(rid) : ActorManager.Instance.GetHeroActor()) as SceneActor);
 
-    private void RefreshFighter(EEventType id, object? score, object? unused) => RefreshById(id, (score as PlayerScoreInfo)?.playerId, null);
+    private void RefreshHero() => RefreshById(null);
+
+    private void RefreshFighter(PlayerScoreInfo fighter) => RefreshById(fighter.playerId);
 
     /// <summary>The flag of the team goes to who has joined it, and from who has left.</summary>
-    private void RefreshTeamMates(EEventType id, object? what, object? unused)
+    private void RefreshTeamMates(TeamEvent what)
     {
         if (what is TeamEvent.SelfCreateTeam or TeamEvent.SelfJoinTeam or TeamEvent.SelfQuitTeam or TeamEvent.SomeBodyJoinMyTeam or TeamEvent.QuiteTeam)
         {
-            RefreshById(id, null, null);
+            RefreshHero();
             AddPlayers();
         }
     }
 
-    private void RefreshPlayers(EEventType id, object? unused, object? unused2) => AddPlayers();
+    private void RefreshNpc(int number) =>
+        AddOrUpdateNameLabel(m_rtNpcMap.GetValueOrDefault(number));
 
-    private void RefreshNpc(EEventType id, object? npc, object? unused) =>
-        AddOrUpdateNameLabel(npc is int number ? m_rtNpcMap.GetValueOrDefault(number) : null);
-
-    private void ChangeMap(EEventType id, object? last, object? now)
+    private void ChangeMap(enPworldMapType _, enPworldMapType map)
     {
-        if (now is enPworldMapType map)
+        m_showtype = map switch
         {
-            m_showtype = map switch
-            {
-                enPworldMapType.enPworldMapType_OnlienFuben => ShowType.Players,
-                enPworldMapType.enPworldMapType_SingleFuben => ShowType.none,
-                _ => ShowType.All,
-            };
-        }
+            enPworldMapType.enPworldMapType_OnlienFuben => ShowType.Players,
+            enPworldMapType.enPworldMapType_SingleFuben => ShowType.none,
+            _ => ShowType.All,
+        };
     }
 
-    private void UpdateHp(EEventType id, object? actor, object? isAlive) => AddOrUpdateCreatureHp(actor as SceneActor, isAlive is true);
+    private void ShowHpOfActor(SceneActor actor) => HandleHpState(actor, true);
 
-    private void ShowHpOfActor(EEventType id, object? actor, object? unused) => HandleHpState(actor as SceneActor, true);
-
-    private void HideHpOfActor(EEventType id, object? actor, object? unused) => HandleHpState(actor as SceneActor, false);
+    private void HideHpOfActor(SceneActor actor) => HandleHpState(actor, false);
 
     private void HandleHpState(SceneActor? actor, bool show)
     {
@@ -238,11 +230,11 @@ public sealed partial class HeadNameModule : ISystemModule
         }
     }
 
-    private void ShowOrHideActor(EEventType id, object? actor, object? show)
+    private void ShowOrHideActor(SceneActor named, bool show)
     {
-        if (actor is SceneActor named && m_rtActorNameLabels.TryGetValue(named.m_SerialID, out var record))
+        if (m_rtActorNameLabels.TryGetValue(named.m_SerialID, out var record))
         {
-            record.m_nameTrans?.SetActive(show is true);
+            record.m_nameTrans?.SetActive(show);
         }
     }
 }

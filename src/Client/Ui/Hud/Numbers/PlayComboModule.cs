@@ -62,8 +62,8 @@ public sealed class PlayComboModule : ModuleRoot
 
     protected override void CreateModule()
     {
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_AddComboPopup, OnHit);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_HideComboPopup, OnHide);
+        EventSys.Instance.AddHandler(Event.UI_Msg_AddComboPopup, AddComboPopup);
+        EventSys.Instance.AddHandler(Event.UI_Msg_HideComboPopup, HideComoPopup);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -80,8 +80,4 @@ public sealed class PlayComboModule : ModuleRoot
     }
 
     private void EndStaleRun() => CheckComboPopup(false);
-
-    private void OnHit(EEventType id, object? isPunched, object? unused) => AddComboPopup(isPunched is true);
-
-    private void OnHide(EEventType id, object? p1, object? p2) => HideComoPopup();
 }

@@ -97,8 +97,8 @@ public sealed class PopDamageModule : ModuleRoot
         (momianStr, wumianStr, backAttackStr) = (TextData.GetText(301609), TextData.GetText(301610), TextData.GetText(301611));
         (mianyiStr, parryStr) = (TextData.GetText(301613), TextData.GetText(301614));
         m_isWeaponElementFuncOpen = ConstantsData.GetValue(901402) == 1;
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_UpdateDamagePopup, OnPopup);
-        EventSys.Instance.AddHandler(EEventType.BeginEnterMap, OnEnterMap);
+        EventSys.Instance.AddHandler(Event.UI_Msg_UpdateDamagePopup, AddDamagePopup);
+        EventSys.Instance.AddHandler(Event.BeginEnterMap, ClearDamagePopup);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -163,8 +163,4 @@ public sealed class PopDamageModule : ModuleRoot
         }
         m_needRemoveDamagePPList.Clear();
     }
-
-    private void OnPopup(EEventType id, object? actor, object? record) => AddDamagePopup(actor as SceneActor, record as DamagePopupInfo);
-
-    private void OnEnterMap(EEventType id, object? p1, object? p2) => ClearDamagePopup();
 }

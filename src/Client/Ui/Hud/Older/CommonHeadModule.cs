@@ -97,15 +97,17 @@ public sealed class CommonHeadModule : ModuleRoot
     protected override void CreateModule()
     {
         InitPoolPara();
-        foreach (var id in (ReadOnlySpan<EEventType>)
-        [
-            EEventType.ActorInst, EEventType.ActorUnInst, EEventType.UpdatePlayerInSceneLabel, EEventType.CameraLateUpdate, EEventType.UI_Msg_VipLvUp,
-            EEventType.Title_Change, EEventType.UI_Msg_ChangeNPCTaskLabel, EEventType.Touxian_Change, EEventType.UI_Msg_TaskItemSet,
-            EEventType.BeginEnterDiffrentTypeMap,
-        ])
-        {
-            EventSys.Instance.AddHandler(id, OnEvent);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.ActorInst, AddOrUpdateNameLabel);
+        events.AddHandler(Event.Touxian_Change, AddOrUpdateNameLabel);
+        events.AddHandler(Event.UI_Msg_TaskItemSet, AddOrUpdateNameLabel);
+        events.AddHandler(Event.ActorUnInst, RemoveNameLabel);
+        events.AddHandler(Event.UpdatePlayerInSceneLabel, OnPlayer);
+        events.AddHandler(Event.Title_Change, AddHero);
+        events.AddHandler(Event.UI_Msg_VipLvUp, AddHero);
+        events.AddHandler(Event.UI_Msg_ChangeNPCTaskLabel, OnNpc);
+        events.AddHandler(Event.CameraLateUpdate, CameraLateUpdate);
+        events.AddHandler(Event.BeginEnterDiffrentTypeMap, ChangeMap);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -201,28 +203,10 @@ public sealed class CommonHeadModule : ModuleRoot
         }
     }
 
-    private void OnEvent(EEventType id, object? p1, object? p2)
-    {
-        switch (id)
-        {
-            case EEventType.ActorUnInst:
-                RemoveNameLabel(p1 as SceneActor);
-                break;
-            case EEventType.CameraLateUpdate when p1 is Node camera:
-                CameraLateUpdate(camera);
-                break;
-            case EEventType.BeginEnterDiffrentTypeMap when p2 is enPworldMapType map:
-                OnChangeMap(p1 as enPworldMapType? ?? default, map);
-                break;
-            case EEventType.UI_Msg_ChangeNPCTaskLabel when p1 is int npc:
-                AddOrUpdateNameLabel(m_rtNpcMap.GetValueOrDefault(npc));
-                break;
-            case EEventType.UpdatePlayerInSceneLabel or EEventType.Title_Change or EEventType.UI_Msg_VipLvUp:
-                AddOrUpdateNameLabel((p1 is long rid ? ActorManager.Instance.GetActorByID(rid) : ActorManager.Instance.GetHeroActor()) as SceneActor);
-                break;
-            case EEventType.ActorInst or EEventType.Touxian_Change or EEventType.UI_Msg_TaskItemSet:
-                AddOrUpdateNameLabel(p1 as SceneActor);
-                break;
-        }
-    }
+    private void OnPlayer(long? rid) =>
+        AddOrUpdateNameLabel((rid is { } other ? ActorManager.Instance.GetActorByID(other) : ActorManager.Instance.GetHeroActor()) as SceneActor);
+
+    private void ChangeMap(enPworldMapType from, enPworldMapType to) => OnChangeMap(from, to);
+
+    private void OnNpc(int npc) => AddOrUpdateNameLabel(m_rtNpcMap.GetValueOrDefault(npc));
 }

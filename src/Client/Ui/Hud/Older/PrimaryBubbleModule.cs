@@ -21,8 +21,8 @@ public sealed class PrimaryBubbleModule : ModuleRoot
 
     protected override void CreateModule()
     {
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_AddOrUpdateBubbleMsg, OnLine);
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RemoveBubbleMsg, OnRemove);
+        EventSys.Instance.AddHandler(Event.UI_Msg_AddOrUpdateBubbleMsg, OnLine);
+        EventSys.Instance.AddHandler(Event.UI_Msg_RemoveBubbleMsg, RemoveBubbleInfoField);
         windowRoot!.RegisterUpdate(MoveBubbleWithTarget);
     }
 
@@ -65,13 +65,11 @@ public sealed class PrimaryBubbleModule : ModuleRoot
         }
     }
 
-    private void OnLine(EEventType id, object? actor, object? line)
+    private void OnLine(SceneActor speaker, object line)
     {
-        if (actor is SceneActor speaker && BubbleSet.LineOf(line) is { } message)
+        if (BubbleSet.LineOf(line) is { } message)
         {
             UpdateBubbleInfoField(speaker, message);
         }
     }
-
-    private void OnRemove(EEventType id, object? actor, object? canDestroy) => RemoveBubbleInfoField(actor as SceneActor, canDestroy is true);
 }

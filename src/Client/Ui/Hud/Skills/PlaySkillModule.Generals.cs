@@ -48,7 +48,7 @@ public partial class PlaySkillModule
 
     public void HandleClickCall(Node gb)
     {
-        EventSys.Instance.AddEvent(EEventType.RTBattle_UI_HideScoreBroad);
+        EventSys.Instance.AddEvent(Event.RTBattle_UI_HideScoreBroad);
         if (CheckBtnCanClick(gb))
         {
             DoubleClickCall(gb);
@@ -58,7 +58,7 @@ public partial class PlaySkillModule
 
     public void DoubleClickCall(Node gb)
     {
-        EventSys.Instance.AddEvent(EEventType.RTBattle_UI_HideScoreBroad);
+        EventSys.Instance.AddEvent(Event.RTBattle_UI_HideScoreBroad);
         if (CheckBtnCanClick(gb) && Array.IndexOf(s_generals, gb.Name) is var index and >= 0)
         {
             SucCallCard(index);
@@ -97,7 +97,7 @@ public partial class PlaySkillModule
         }
         else
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_CallCard, ids[index], hero);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_CallCard, ids[index], hero);
             SetActive("fujiangzhaohuan", false);
         }
     }

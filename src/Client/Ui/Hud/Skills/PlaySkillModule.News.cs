@@ -55,7 +55,7 @@ public partial class PlaySkillModule
     {
         SetActive("xiulian", status);
         SetLabel(GetTrans("xiulian", "label"), value);
-        EventSys.Instance.AddEvent(EEventType.RefreshBreakthroughBtnPosition);
+        EventSys.Instance.AddEvent(Event.RefreshBreakthroughBtnPosition);
         EverySecond(updateTimeLabel, status);
     }
 
@@ -75,7 +75,7 @@ public partial class PlaySkillModule
     public void RefreshTransServerLevelState(bool state)
     {
         SetActive("server_level", state);
-        EventSys.Instance.AddEvent(EEventType.RefreshBreakthroughBtnPosition);
+        EventSys.Instance.AddEvent(Event.RefreshBreakthroughBtnPosition);
     }
 
     public void UpdateServerLevelTiem()
@@ -241,7 +241,7 @@ public partial class PlaySkillModule
                 break;
             case "siliao_btn":
                 OpenWindow(TarvoWindowEnum.chat_ui_window);
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_SwitchChatType, ChatMessageType.Private);
+                EventSys.Instance.AddEvent(Event.UI_Msg_SwitchChatType, ChatMessageType.Private, null);
                 break;
             case "hongbao_btn":
                 OpenWindow(TarvoWindowEnum.hongbao_special_ui_window);
@@ -279,61 +279,32 @@ public partial class PlaySkillModule
 
     private void HearNews()
     {
-        foreach (var id in (ReadOnlySpan<EEventType>)
-        [
-            EEventType.UI_Msg_RefreshNewFriendBtn, EEventType.UI_Msg_EmailNewMsg, EEventType.UI_Msg_RefreshPrivateNum, EEventType.OnServerLevelInfoChange,
-            EEventType.ServerLevelBreakthroughComplete, EEventType.UI_Msg_HideOrShowPlayUI, EEventType.EndCreateScene, EEventType.UI_Msg_UpdateXiulianIcon,
-            EEventType.UI_Msg_refreshNoticeBtn, EEventType.LimitTimeGuide, EEventType.RefreshSpecialRedPacket, EEventType.SwitchPushStoreIcon,
-            EEventType.MysteryRefreshAnchor,
-        ])
-        {
-            EventSys.Instance.AddHandler(id, OnNews);
-        }
+        var events = EventSys.Instance;
+        events.AddHandler(Event.UI_Msg_RefreshNewFriendBtn, () => InitNewFriendBtn(FriendSys.Instance.GetfriendNum()));
+        events.AddHandler(Event.UI_Msg_EmailNewMsg, InitYoujinaBtn);
+        events.AddHandler(Event.UI_Msg_RefreshPrivateNum, OnWhispers);
+        events.AddHandler(Event.RefreshSpecialRedPacket, OnSpecialPacket);
+        events.AddHandler(Event.OnServerLevelInfoChange, RefreshServerLevelInfo);
+        events.AddHandler(Event.ServerLevelBreakthroughComplete, OnServerLevelBreakthrough);
+        events.AddHandler(Event.UI_Msg_HideOrShowPlayUI, isHidden => ShowPlayUI(!isHidden));
+        events.AddHandler(Event.EndCreateScene, RefreshXiulian);
+        events.AddHandler(Event.UI_Msg_UpdateXiulianIcon, RefreshXiulian);
+        events.AddHandler(Event.UI_Msg_refreshNoticeBtn, InitNoticeBtn);
+        events.AddHandler(Event.LimitTimeGuide, SwitchLimitTimeGuideIco);
+        events.AddHandler(Event.SwitchPushStoreIcon, SwitchPushStoreIco);
+        events.AddHandler(Event.MysteryRefreshAnchor, AnchorBottomBar);
     }
 
-    private void OnNews(EEventType id, object? news, object? unused)
+    private void OnWhispers()
     {
-        switch (id)
-        {
-            case EEventType.UI_Msg_RefreshNewFriendBtn:
-                InitNewFriendBtn(FriendSys.Instance.GetfriendNum());
-                break;
-            case EEventType.UI_Msg_EmailNewMsg:
-                InitYoujinaBtn(news as int? ?? 0);
-                break;
-            case EEventType.UI_Msg_RefreshPrivateNum:
-                RefreshPrivateChatMsgNum();
-                RefreshSpecialRP();
-                break;
-            case EEventType.RefreshSpecialRedPacket:
-                RedPacketSys.Instance.m_specialRPHasLook = false;
-                RefreshSpecialRP();
-                break;
-            case EEventType.OnServerLevelInfoChange:
-                RefreshServerLevelInfo();
-                break;
-            case EEventType.ServerLevelBreakthroughComplete:
-                OnServerLevelBreakthrough();
-                break;
-            case EEventType.UI_Msg_HideOrShowPlayUI:
-                ShowPlayUI(news is not true);
-                break;
-            case EEventType.EndCreateScene or EEventType.UI_Msg_UpdateXiulianIcon:
-                RefreshXiulian();
-                break;
-            case EEventType.UI_Msg_refreshNoticeBtn:
-                InitNoticeBtn(news as int? ?? 0);
-                break;
-            case EEventType.LimitTimeGuide:
-                SwitchLimitTimeGuideIco(news is true);
-                break;
-            case EEventType.SwitchPushStoreIcon:
-                SwitchPushStoreIco(news is true);
-                break;
-            case EEventType.MysteryRefreshAnchor:
-                AnchorBottomBar();
-                break;
-        }
+        RefreshPrivateChatMsgNum();
+        RefreshSpecialRP();
+    }
+
+    private void OnSpecialPacket()
+    {
+        RedPacketSys.Instance.m_specialRPHasLook = false;
+        RefreshSpecialRP();
     }
 
     private void ShowPlayUI(bool isShown)

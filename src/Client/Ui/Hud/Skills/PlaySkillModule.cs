@@ -75,10 +75,10 @@ public sealed partial class PlaySkillModule : ModuleRoot
 
     public void HandleSkillBtn(Node button, bool isPresss, SkillMessageType skillType)
     {
-        EventSys.Instance.AddEvent(EEventType.RTBattle_UI_HideScoreBroad);
+        EventSys.Instance.AddEvent(Event.RTBattle_UI_HideScoreBroad);
         if (!isPresss)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.ReleaseSkillBtn, skillType);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.ReleaseSkillBtn, skillType);
         }
         else if (CheckBtnCanClick(button))
         {
@@ -98,7 +98,7 @@ public sealed partial class PlaySkillModule : ModuleRoot
             return;
         }
         CheckWeaponShowIfHide();
-        EventSys.Instance.AddEvent(EEventType.RTBattle_UI_HideScoreBroad);
+        EventSys.Instance.AddEvent(Event.RTBattle_UI_HideScoreBroad);
         TriggerNewPlayerGuideBtn("attackBtn");
         m_isPressingX = ispress;
         if (ispress)
@@ -122,16 +122,7 @@ public sealed partial class PlaySkillModule : ModuleRoot
 
     protected override void CreateModule()
     {
-        foreach (var id in (ReadOnlySpan<EEventType>)
-        [
-            EEventType.GamePause, EEventType.WeaponChange, EEventType.ChangeWeaponEnd, EEventType.ChangeAutoFightAI, EEventType.UI_Msg_UpdatePlayerRage,
-            EEventType.UI_Msg_UpdatePlayerSkillCD, EEventType.UI_Msg_PeerlessBegin, EEventType.UI_Msg_PeerlessEnd, EEventType.UI_Msg_RefreshSecondSkillWindow,
-            EEventType.UI_MSG_RefreshSkillModule, EEventType.ChargeUIEvent, EEventType.UI_Msg_PrimaryFX, EEventType.SkillSilence,
-            EEventType.CardCallSucc,
-        ])
-        {
-            EventSys.Instance.AddHandler(id, OnEvent);
-        }
+        HearOfFight();
         HearNews();
         var isReplaced = Version.Instance.CheckIsPrePublish() && Version.Instance.CheckIsIpaReplaseUI();
         SetActive("plain_skill_bg", isReplaced);
@@ -164,7 +155,7 @@ public sealed partial class PlaySkillModule : ModuleRoot
 
     private static void Order(SkillMessageType type, Node button, string effect = ClickEffect)
     {
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, type);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_Attack, type, null);
         TarvoTools.AddFx(effect, 0.3f, button, default);
     }
 
@@ -172,47 +163,34 @@ public sealed partial class PlaySkillModule : ModuleRoot
     {
         if (m_isPressingX)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.NormalAttack);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.NormalAttack, null);
         }
     }
 
-    private void OnEvent(EEventType id, object? p1, object? p2)
+    private void HearOfFight()
     {
-        switch (id)
+        var events = EventSys.Instance;
+        events.AddHandler(Event.GamePause, isPaused => m_isPressingX &= !isPaused);
+        events.AddHandler(Event.WeaponChange, InitSkillBg);
+        events.AddHandler(Event.UI_Msg_RefreshSecondSkillWindow, InitSkillBg);
+        events.AddHandler(Event.UI_MSG_RefreshSkillModule, InitSkillBg);
+        events.AddHandler(Event.ChangeWeaponEnd, OnWeaponTaken);
+        events.AddHandler(Event.ChangeAutoFightAI, HandleAIEnable);
+        events.AddHandler(Event.UI_Msg_UpdatePlayerRage, UpdateRage);
+        events.AddHandler(Event.UI_Msg_UpdatePlayerSkillCD, UpdateCDList);
+        events.AddHandler(Event.UI_Msg_PeerlessBegin, () => MakeRoomForPeerless(true));
+        events.AddHandler(Event.UI_Msg_PeerlessEnd, () => MakeRoomForPeerless(false));
+        events.AddHandler(Event.ChargeUIEvent, HandleChargeUIEvent);
+        events.AddHandler(Event.UI_Msg_PrimaryFX, HandleAddFx);
+        events.AddHandler(Event.CardCallSucc, HandleCardCallSucc);
+        events.AddHandler(Event.SkillSilence, ShowSilence);
+    }
+
+    private void OnWeaponTaken(int? set)
+    {
+        if (set is { } taken)
         {
-            case EEventType.GamePause:
-                m_isPressingX &= p1 is not true;
-                break;
-            case EEventType.WeaponChange or EEventType.UI_Msg_RefreshSecondSkillWindow or EEventType.UI_MSG_RefreshSkillModule:
-                InitSkillBg();
-                break;
-            case EEventType.ChangeWeaponEnd when p1 is int set:
-                HandleChangeWeaponEnd(set);
-                break;
-            case EEventType.ChangeAutoFightAI:
-                HandleAIEnable();
-                break;
-            case EEventType.UI_Msg_UpdatePlayerRage:
-                UpdateRage();
-                break;
-            case EEventType.UI_Msg_UpdatePlayerSkillCD:
-                UpdateCDList();
-                break;
-            case EEventType.UI_Msg_PeerlessBegin or EEventType.UI_Msg_PeerlessEnd:
-                MakeRoomForPeerless(id == EEventType.UI_Msg_PeerlessBegin);
-                break;
-            case EEventType.ChargeUIEvent:
-                HandleChargeUIEvent(p1 is true, p2 as float? ?? 0);
-                break;
-            case EEventType.UI_Msg_PrimaryFX when p1 is string name:
-                HandleAddFx(name, p2 as float? ?? 0);
-                break;
-            case EEventType.CardCallSucc when p1 is CCardSys.CCard general:
-                HandleCardCallSucc(general, p2 as SceneActor);
-                break;
-            case EEventType.SkillSilence:
-                ShowSilence(p1 is true);
-                break;
+            HandleChangeWeaponEnd(taken);
         }
     }
 }

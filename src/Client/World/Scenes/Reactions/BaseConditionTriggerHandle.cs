@@ -43,7 +43,7 @@ public abstract class BaseConditionTriggerHandle
             }
             var text = TextData.GetText(ArrivalText, monster.name);
             Log.Info("jingzhou 走马灯：" + text);
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_NoticeText, text, NoticeSeconds);
+            EventSys.Instance.AddEventNow(Event.UI_Msg_NoticeText, text, NoticeSeconds);
         }
     }
 
@@ -84,7 +84,7 @@ public abstract class BaseConditionTriggerHandle
         }
     }
 
-    /// <summary>The same for the first row whose next parameter is above the percent of health that a monster has left; once a monster.</summary>
+    /// <summary>Carries out the first row whose next parameter is above the percent of health that a monster has left; once a monster.</summary>
     protected void ReactToHealth(object? target, params ReadOnlySpan<int> values)
     {
         if (target is not SceneActor { attributeComponent.creatureData: var data } actor || m_CantShowActorSeq.Contains(actor.m_SerialID))

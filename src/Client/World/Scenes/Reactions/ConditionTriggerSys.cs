@@ -4,7 +4,7 @@ namespace Client;
 [RegisterSystem(typeof(ConditionTriggerSys), isInitNeed: false)]
 public sealed class ConditionTriggerSys : TCoreSystem<ConditionTriggerSys>, IInitializeable, IResetable, IUpdateable
 {
-    /// <summary>In the order of <see cref="ConditionTriggerType"/>.</summary>
+    /// <summary>The kinds of reactions, in the order of <see cref="ConditionTriggerType"/>.</summary>
     private readonly List<BaseConditionTriggerHandle> m_Handles = [];
 
     public void Init()

@@ -23,7 +23,7 @@ public sealed class CArenaGameType : CBaseGameType
             ArenaSys.Instance.SetOpponentPet(true);
         }
         m_beginFight = false;
-        EventSys.Instance.AddHandler(EEventType.AreanFightStart, BeginFight);
+        EventSys.Instance.AddHandler(Event.AreanFightStart, BeginFight);
     }
 
     public override void FinishLoadScene()
@@ -37,7 +37,7 @@ public sealed class CArenaGameType : CBaseGameType
 
     public override void HandlePlayerFall(PlayerActor player)
     {
-        EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+        EventSys.Instance.AddEventNow(Event.GamePause, true);
         EndFight();
         ArenaSys.RequestChallengeFinish(!player.m_IsHero);
     }
@@ -45,7 +45,7 @@ public sealed class CArenaGameType : CBaseGameType
     public void EndFight()
     {
         GameState.SetLevelStateType(LevelState.Level_Complete, true);
-        EventSys.Instance.AddEvent(EEventType.AreanFightOver);
+        EventSys.Instance.AddEvent(Event.AreanFightOver);
         TellBoth(new ActorAIEvent(false));
         StopCalls();
     }
@@ -62,7 +62,7 @@ public sealed class CArenaGameType : CBaseGameType
     {
         if (actor is NPCActor { attributeComponent: { creatureData: MonsterData { m_cardData: { } card }, parent: { } owner } })
         {
-            EventSys.Instance.AddEventNow(EEventType.CardCreatureDestoryInArena, card, owner.m_SerialID);
+            EventSys.Instance.AddEventNow(Event.CardCreatureDestoryInArena, card, owner.m_SerialID);
         }
     }
 
@@ -76,7 +76,7 @@ public sealed class CArenaGameType : CBaseGameType
             new(record) { m_pos = start.m_position.GetVector3(), m_rotation = start.m_rotation.GetVector3(), m_pointType = type });
     }
 
-    private void BeginFight(EEventType eventId, object? param1, object? param2)
+    private void BeginFight()
     {
         if (m_beginFight)
         {

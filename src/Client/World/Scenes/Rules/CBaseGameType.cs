@@ -30,8 +30,8 @@ public abstract class CBaseGameType
 
     public virtual void AddEvtHander()
     {
-        EventSys.Instance.AddHandler(EEventType.PlayerInSceneOver, HandleInSceneOver);
-        EventSys.Instance.AddHandler(EEventType.LevelLimitOver, LimitTimeOver);
+        EventSys.Instance.AddHandler(Event.PlayerInSceneOver, HandleInSceneOver);
+        EventSys.Instance.AddHandler(Event.LevelLimitOver, LimitTimeOver);
     }
 
     public void InitGameData()
@@ -72,8 +72,8 @@ public abstract class CBaseGameType
             CFightInfoSys.Instance.addUsedWeaponID(weapon.set);
         }
         GameState.SetLevelStateType(LevelState.Level_MonsterStandBy, true);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayInsceneAnim, true);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_ShowPlayUIWindow, true);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_PlayInsceneAnim, true);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_ShowPlayUIWindow, true);
         TimerSys.Instance.AddTimerEventByLeftTime(TriggerNewPlayerGuide, 0.1f);
         m_insceneOver = true;
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.msgeverywhere_ui_window, true, 1);
@@ -83,7 +83,7 @@ public abstract class CBaseGameType
     {
         if (CPlotSys.Instance.HasCurrentTypeTrigger(CPlotSys.PlotTriggerType.PTT_PlayerInscene))
         {
-            EventSys.Instance.AddEventNow(EEventType.CheckPlotTrigger, CPlotSys.PlotTriggerType.PTT_PlayerInscene);
+            EventSys.Instance.AddEventNow(Event.CheckPlotTrigger, CPlotSys.PlotTriggerType.PTT_PlayerInscene);
         }
     }
 
@@ -94,11 +94,11 @@ public abstract class CBaseGameType
 
     public virtual void HandleLimitTimeOver()
     {
-        EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+        EventSys.Instance.AddEventNow(Event.GamePause, true);
         GameState.SetLevelStateType(LevelState.Level_TimeOver, true);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_BoomTimeUI);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_BoomTimeUI);
         OpenLoseWindow(LoseCause.TimeOut);
-        EventSys.Instance.AddEventNow(EEventType.LevelFail, LevelFailReason.ELTE_TimeOut);
+        EventSys.Instance.AddEventNow(Event.LevelFail, LevelFailReason.ELTE_TimeOut);
     }
 
     public virtual void Leave()
@@ -119,7 +119,7 @@ public abstract class CBaseGameType
     {
         if (player.m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+            EventSys.Instance.AddEventNow(Event.GamePause, true);
             GameState.SetLevelStateType(LevelState.Level_PlayerDie, true);
             OpenLoseWindow(LoseCause.GetKilled);
         }
@@ -129,17 +129,17 @@ public abstract class CBaseGameType
     {
         if (CFuBenSys.Instance.getCurrentFightLevelData() is { } level)
         {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_LevelLimitTime, (float)level.m_timeLimit, 0);
+            EventSys.Instance.AddEvent(Event.UI_Msg_LevelLimitTime, (float)level.m_timeLimit, 0);
         }
     }
 
-    private void HandleInSceneOver(EEventType eventId, object? param1, object? param2)
+    private void HandleInSceneOver()
     {
         InSceneOver();
         HandleInscenePlot();
     }
 
-    private void LimitTimeOver(EEventType eventId, object? param1, object? param2)
+    private void LimitTimeOver()
     {
         if (GameState.GetLevelStateType() is not (LevelState.Level_Complete or LevelState.Level_PlayerDie or LevelState.Level_NPCDie))
         {

@@ -8,7 +8,7 @@ public sealed class CDefaultGameType : CBaseGameType
         base.InSceneOver();
         AnnounceTimeLimit();
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, true);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LevelLimitTimePause, false);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LevelLimitTimePause, false);
     }
 
     public override void HandlePlayerFall(PlayerActor player) => LoseIfHero(player);

@@ -18,8 +18,8 @@ public sealed class CSinglePlotTableGameType : CBaseGameType
     public override void Enter()
     {
         base.Enter();
-        EventSys.Instance.AddHandler(EEventType.SinglePlotBatchMonsterDead, OnCurrentBatchMonsterDead);
-        EventSys.Instance.AddHandler(EEventType.NPC_TALK_FINISH, HandleTalkFinish);
+        EventSys.Instance.AddHandler(Event.SinglePlotBatchMonsterDead, OnCurrentBatchMonsterDead);
+        EventSys.Instance.AddHandler(Event.NPC_TALK_FINISH, HandleTalkFinish);
     }
 
     public override void InitGameTypeData() =>
@@ -61,19 +61,19 @@ public sealed class CSinglePlotTableGameType : CBaseGameType
     {
         if (Group is { } group)
         {
-            EventSys.Instance.AddEventNow(EEventType.CreateSinglePlotMonster, group.monsterID, m_CurrentBatch == m_CurrentSinglePlot!.batch.Count - 1);
+            EventSys.Instance.AddEventNow(Event.CreateSinglePlotMonster, group.monsterID, m_CurrentBatch == m_CurrentSinglePlot!.batch.Count - 1);
             SinglePlotMap.Instance.ShowArrowToMonster();
         }
     }
 
-    private void OnCurrentBatchMonsterDead(EEventType eventId, object? isLastBatch, object? param2)
+    private void OnCurrentBatchMonsterDead(bool isLastBatch)
     {
         const string Won = "首次完成相位副本战斗";
         if (!MapMgr.Instance.isSinglePlot())
         {
             return;
         }
-        if (isLastBatch is not true)
+        if (!isLastBatch)
         {
             Talk(Batch?.deathtalkID ?? 0, ChangeToNextBatch);
             return;
@@ -97,7 +97,7 @@ public sealed class CSinglePlotTableGameType : CBaseGameType
         ScenePlotTrigger.OpenTalk(id);
     }
 
-    private void HandleTalkFinish(EEventType eventId, object? param1, object? param2)
+    private void HandleTalkFinish()
     {
         var then = _afterTalk;
         _afterTalk = null;

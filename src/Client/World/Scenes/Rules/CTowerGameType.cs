@@ -16,7 +16,7 @@ public sealed class CTowerGameType : CBaseGameType
         base.InSceneOver();
         AnnounceTimeLimit();
         GameState.SetLevelStateType(LevelState.Level_Normal, true);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LevelLimitTimePause, false);
+        EventSys.Instance.AddEventNow(Event.UI_Msg_LevelLimitTimePause, false);
     }
 
     public override void HandlePlayerFall(PlayerActor player)
@@ -24,7 +24,7 @@ public sealed class CTowerGameType : CBaseGameType
         if (player.m_IsHero)
         {
             SingleClimbeTowerMap.EndTimeCounter();
-            EventSys.Instance.AddEventNow(EEventType.ClimbeTowerEnd, false);
+            EventSys.Instance.AddEventNow(Event.ClimbeTowerEnd, false);
             base.HandlePlayerFall(player);
         }
     }

@@ -13,7 +13,7 @@ public abstract class BaseSceneTarget(ResSceneTarget row, EEventType counted)
 
     public virtual void Exit() => EventSys.Instance.RemoveHander(this);
 
-    protected static void Redraw() => EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshTargetWindow);
+    protected static void Redraw() => EventSys.Instance.AddEvent(Event.UI_Msg_RefreshTargetWindow);
 
     /// <summary>True when the objective is done with this event.</summary>
     protected abstract bool Count(object? what);
@@ -23,7 +23,7 @@ public abstract class BaseSceneTarget(ResSceneTarget row, EEventType counted)
         if (!m_reachTarget && Count(param1))
         {
             m_reachTarget = true;
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_SceneTargetComplete);
+            EventSys.Instance.AddEvent(Event.UI_Msg_SceneTargetComplete);
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class CollectionTarget(ResSceneTarget row) : BaseSceneTarget(row, 
         {
             return false;
         }
-        EventSys.Instance.AddEvent(EEventType.SingleFubenCollectionDone, gathered);
+        EventSys.Instance.AddEvent(Event.SingleFubenCollectionDone, gathered);
         return true;
     }
 }

@@ -7,10 +7,10 @@ public sealed class CameraPlayAnimTrigger : BaseSceneTrigger
 
     public override bool Execute()
     {
-        Events.AddHandler(EEventType.MoveCameraEnd, HandleCameraEvent);
+        Events.AddHandler(Event.MoveCameraEnd, HandleCameraEvent);
         if (Row.animName.Length > 0)
         {
-            Events.AddEventNow(EEventType.MoveCamera, Row.animName, Move);
+            Events.AddEventNow(Event.MoveCamera, Row.animName, Move);
         }
         Hero?.SendActorComponentEvent(default(DestoryFollowerEvent));
         return true;
@@ -18,7 +18,7 @@ public sealed class CameraPlayAnimTrigger : BaseSceneTrigger
 
     public override void SkipTrigger()
     {
-        Events.AddEventNow(EEventType.MoveCamera_ToEnd, Row.animName, Move);
+        Events.AddEventNow(Event.MoveCamera_ToEnd, Row.animName, Move);
         EndExecute();
     }
 
@@ -28,9 +28,9 @@ public sealed class CameraPlayAnimTrigger : BaseSceneTrigger
         base.EndExecute();
     }
 
-    private void HandleCameraEvent(EEventType eventid, object? p1, object? p2)
+    private void HandleCameraEvent(string animation)
     {
-        if (p1 as string == Row.animName)
+        if (animation == Row.animName)
         {
             EndExecute();
         }

@@ -14,7 +14,7 @@ public sealed class DestoryMonsterTrigger : InstantTrigger
             actors.DestroyAllActorByType(ActorManager.NPCType);
         }
         doomed.ForEach(id => actors.Destroy(id, false));
-        Events.AddEvent(EEventType.CheckTimerNextMoster);
+        Events.AddEvent(Event.CheckTimerNextMoster);
     }
 
     private bool IsDoomed(SceneActor actor) =>

@@ -23,7 +23,7 @@ public sealed class HideOrShowPlayUITrigger : InstantTrigger
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, Row.param4 == 1);
             return;
         }
-        Events.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, Row.param1 == 0);
+        Events.AddEventNow(Event.UI_Msg_HideOrShowPlayUI, Row.param1 == 0);
         if (Row.param1 != 0)
         {
             ShowWindows();

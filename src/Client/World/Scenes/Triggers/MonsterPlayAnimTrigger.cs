@@ -60,7 +60,7 @@ public sealed class MonsterPlayAnimTrigger : BaseSceneTrigger
         }
         if (isAwaited)
         {
-            Events.AddEvent(EEventType.SceneTrigger_MonsterPlayAnim_Start, Row.animName, Row.monsterID);
+            Events.AddEvent(Event.SceneTrigger_MonsterPlayAnim_Start, Row.animName, Row.monsterID);
         }
         else
         {
@@ -68,5 +68,5 @@ public sealed class MonsterPlayAnimTrigger : BaseSceneTrigger
         }
     }
 
-    private void TellFinish(int who) => Events.AddEvent(EEventType.SceneTrigger_MonsterPlayAnim_Finish, Row.animName, who);
+    private void TellFinish(int who) => Events.AddEvent(Event.SceneTrigger_MonsterPlayAnim_Finish, Row.animName, who);
 }

@@ -3,5 +3,5 @@ namespace Client;
 /// <summary>Warns of a boss.</summary>
 public sealed class MonsterWarningTrigger : InstantTrigger
 {
-    protected override void Act() => Events.AddEventNow(EEventType.UI_Msg_ShowBossWarning, Row.param1 == 1);
+    protected override void Act() => Events.AddEventNow(Event.UI_Msg_ShowBossWarning, Row.param1 == 1);
 }

@@ -6,14 +6,14 @@ public sealed class MovieModeTrigger : InstantTrigger
     protected override void Act()
     {
         var isOn = Row.param1 == 1;
-        Events.AddEventNow(EEventType.UI_Msg_MovieMode, isOn, Row);
+        Events.AddEventNow(Event.UI_Msg_MovieMode, isOn, Row);
         HandleMoiveWindow.m_sceneTrigger = Row;
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.moive_ui_window, RessType.RT_CommonWindow, isOn, Row.param2);
-        Events.AddEventNow(isOn ? EEventType.MovieStart : EEventType.MovieEnd);
+        Events.AddEventNow(isOn ? Event.MovieStart : Event.MovieEnd);
         switch (Row.ID)
         {
             case 5001:
-                Events.AddEventNow(EEventType.DT_EnterNewPlayScene);
+                Events.AddEventNow(Event.DT_EnterNewPlayScene);
                 Report(("首次登录加载结束", 9), ("首次进入新手开场CG", 10));
                 break;
             case 5111:
@@ -26,7 +26,7 @@ public sealed class MovieModeTrigger : InstantTrigger
                 Report(("首次与新手首领对话", 32));
                 break;
             case 5524:
-                Events.AddEventNow(EEventType.DT_NewPlayKillBoss);
+                Events.AddEventNow(Event.DT_NewPlayKillBoss);
                 Report(("首次击败新手首领", 36));
                 break;
             default:

@@ -35,7 +35,7 @@ public sealed class OpenWindowTrigger : BaseSceneTrigger
         if (Enum.TryParse(Row.param3, out TarvoWindowEnum window))
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(window, RessType.RT_CommonWindow, false);
-            Events.AddEvent(EEventType.Black_UI_Window_OnOff, false, Row);
+            Events.AddEvent(Event.Black_UI_Window_OnOff, false, Row);
         }
         base.EndExecute();
     }

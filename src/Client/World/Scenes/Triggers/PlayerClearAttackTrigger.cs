@@ -6,6 +6,6 @@ public sealed class PlayerClearAttackTrigger : InstantTrigger
     protected override void Act()
     {
         Hero?.SendActorComponentEvent(ClearAttackEvent.Default with { m_isForceIdle = true });
-        Events.AddEventNow(EEventType.CameraReset);
+        Events.AddEventNow(Event.CameraReset);
     }
 }

@@ -11,7 +11,7 @@ public sealed class PlayerClimbeTowerEndTrigger : InstantTrigger
         {
             isExecute = true;
             SingleClimbeTowerMap.EndTimeCounter();
-            Events.AddEventNow(EEventType.ClimbeTowerEnd, true);
+            Events.AddEventNow(Event.ClimbeTowerEnd, true);
         }
     }
 }

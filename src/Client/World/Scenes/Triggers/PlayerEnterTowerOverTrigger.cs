@@ -5,7 +5,7 @@ public sealed class PlayerEnterTowerOverTrigger : InstantTrigger
 {
     protected override void Act()
     {
-        Events.AddEventNow(EEventType.PlayerInSceneOver);
+        Events.AddEventNow(Event.PlayerInSceneOver);
         if (Hero?.GetActorComponent<ActorAIComponent>() != null)
         {
             Log.Info("Ai in climbetower is not null !");

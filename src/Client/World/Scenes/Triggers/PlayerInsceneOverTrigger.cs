@@ -5,7 +5,7 @@ public sealed class PlayerInsceneOverTrigger : InstantTrigger
 {
     protected override void Act()
     {
-        Events.AddEventNow(EEventType.PlayerInSceneOver);
+        Events.AddEventNow(Event.PlayerInSceneOver);
         SceneSys.Instance.NextState();
     }
 }

@@ -18,7 +18,7 @@ public sealed class PlayerPlayAnimTrigger : BaseSceneTrigger
         var view = actor.viewComponent;
         var plays = view.m_AnimationContext.PlayAnimator(Row.animName, 1, 0, true, () => Finish(false));
         view.m_currentTrans?.LocalRotation = Quaternion.Identity;
-        Events.AddEvent(EEventType.SceneTrigger_PlayerPlayAnim_Start, Row.animName);
+        Events.AddEvent(Event.SceneTrigger_PlayerPlayAnim_Start, Row.animName);
         view.HideShadow(true);
         if (!plays)
         {
@@ -44,8 +44,8 @@ public sealed class PlayerPlayAnimTrigger : BaseSceneTrigger
             }
             actor.SendStateEvent(IdleEvent.Default);
             actor.viewComponent.ShowShadow();
-            Action<EEventType, object?, object?> raise = isSkip ? Events.AddEventNow : Events.AddEvent;
-            raise(EEventType.SceneTrigger_PlayerPlayAnim_Finish, Row.animName, null);
+            Action<Event<string>, string> raise = isSkip ? Events.AddEventNow : Events.AddEvent;
+            raise(Event.SceneTrigger_PlayerPlayAnim_Finish, Row.animName);
         }
         EndExecute();
     }

@@ -14,7 +14,7 @@ public sealed class PlayerRetrunRootTrigger : InstantTrigger
             PlayerParentTrigger.SetCarried(actor, false);
         }
         actor.viewComponent.parent = ActorManager.Instance.GetActorRoot(actor is PlayerActor ? ActorManager.PlayerType : ActorManager.NPCType);
-        Events.AddEventNow(EEventType.CameraReset);
+        Events.AddEventNow(Event.CameraReset);
         if (Row.param1 == 1)
         {
             actor.SendStateEvent(IdleEvent.Default);

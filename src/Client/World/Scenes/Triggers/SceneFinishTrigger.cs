@@ -3,5 +3,5 @@ namespace Client;
 /// <summary>Ends the level: won, or lost for the cause that the row names.</summary>
 public sealed class SceneFinishTrigger : InstantTrigger
 {
-    protected override void Act() => Events.AddEvent(EEventType.SceneFinish, Row.param1);
+    protected override void Act() => Events.AddEvent(Event.SceneFinish, Row.param1);
 }

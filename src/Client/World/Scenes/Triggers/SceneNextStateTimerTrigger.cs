@@ -37,7 +37,7 @@ public sealed class SceneNextStateTimerTrigger : BaseSceneTrigger
 
     public void CountDownReached(bool reached)
     {
-        Events.AddEvent(EEventType.UI_Msg_NextWaveCountDown, 0);
+        Events.AddEvent(Event.UI_Msg_NextWaveCountDown, 0, null);
         if (reached)
         {
             SceneSys.Instance.NextState();
@@ -49,7 +49,7 @@ public sealed class SceneNextStateTimerTrigger : BaseSceneTrigger
     {
         if (Row.param2 == 1 && (int)MathF.Ceiling(leftTime) is var seconds && seconds != countDown)
         {
-            Events.AddEvent(EEventType.UI_Msg_NextWaveCountDown, countDown = seconds, Row.param3);
+            Events.AddEvent(Event.UI_Msg_NextWaveCountDown, countDown = seconds, Row.param3);
         }
     }
 }

@@ -19,12 +19,12 @@ public sealed class ScenePlayAnimTrigger : BaseSceneTrigger
         }
         if ((m_aimator = node?.GetBelow<Animator>(true))?.HasState(Row.animName) != true)
         {
-            Events.AddEvent(EEventType.SceneTrigger_ScenPlayAnim_Finish, Row.animName);
+            Events.AddEvent(Event.SceneTrigger_ScenPlayAnim_Finish, Row.animName);
             return false;
         }
         (m_aimator!.Culling, m_aimator.Enabled) = (AnimatorCulling.Always, true);
         m_aimator.Play(Row.animName);
-        Events.AddEventNow(EEventType.SceneTrigger_ScenPlayAnim_Start, Row.animName);
+        Events.AddEventNow(Event.SceneTrigger_ScenPlayAnim_Start, Row.animName);
         return true;
     }
 
@@ -43,6 +43,6 @@ public sealed class ScenePlayAnimTrigger : BaseSceneTrigger
         {
             m_aimator.Enabled = false;
         }
-        Events.AddEventNow(EEventType.SceneTrigger_ScenPlayAnim_Finish, Row.animName);
+        Events.AddEventNow(Event.SceneTrigger_ScenPlayAnim_Finish, Row.animName);
     }
 }

@@ -14,28 +14,28 @@ public sealed class ScenePlotTrigger : InstantTrigger
 
     protected override void Act()
     {
-        Events.AddHandler(EEventType.NPC_TALK_FINISH, HandleFinishPlot);
-        Events.AddEventNow(EEventType.CameraReset);
+        Events.AddHandler(Event.NPC_TALK_FINISH, HandleFinishPlot);
+        Events.AddEventNow(Event.CameraReset);
         Hero?.SendActorComponentEvent(ClearAttackEvent.Default with { m_isForceIdle = true });
         GameState.SetLevelStateType(LevelState.Level_Pause, true);
-        Events.AddEventNow(EEventType.GamePause, true);
-        Events.AddEventNow(EEventType.PlotStart);
+        Events.AddEventNow(Event.GamePause, true);
+        Events.AddEventNow(Event.PlotStart);
         OpenTalk(Row.param1);
     }
 
-    private void HandleFinishPlot(EEventType eventId, object? p1, object? p2)
+    private void HandleFinishPlot(int id)
     {
-        if (p1 is not int id || id != Row.param1)
+        if (id != Row.param1)
         {
             return;
         }
         EndExecute();
         Events.RemoveHander(this);
-        Events.AddEventNow(EEventType.GamePause, false);
+        Events.AddEventNow(Event.GamePause, false);
         if (GameState.GetLevelStateType() == LevelState.Level_Pause)
         {
             GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
         }
-        Events.AddEventNow(EEventType.SceneTrigger_FinishTalk, id);
+        Events.AddEventNow(Event.SceneTrigger_FinishTalk, id);
     }
 }

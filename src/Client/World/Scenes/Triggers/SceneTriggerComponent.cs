@@ -40,10 +40,10 @@ public sealed class SceneTriggerComponent : ISceneComponent
                 }
             });
         }
-        events.AddHandler(EEventType.GamePause, (_, isPause, _) => m_isPause = isPause is true && !MapMgr.Instance.isOnlineleFuben());
-        events.AddHandler(EEventType.SceneTrigger_RecoverHero, HandleRecoverHero);
-        events.AddHandler(EEventType.SceneTrigger_Skip, HandleSkip);
-        events.AddHandler(EEventType.SceneFinish, (_, _, _) => RemoveAllTriggers());
+        events.AddHandler(Event.GamePause, isPause => m_isPause = isPause && !MapMgr.Instance.isOnlineleFuben());
+        events.AddHandler(Event.SceneTrigger_RecoverHero, HandleRecoverHero);
+        events.AddHandler(Event.SceneTrigger_Skip, HandleSkip);
+        events.AddHandler(Event.SceneFinish, RemoveAllTriggers);
     }
 
     public void PreEnter() { }
@@ -119,13 +119,13 @@ public sealed class SceneTriggerComponent : ISceneComponent
     public SceneTriggerCreature? GetSceneCreature(int mid) => m_sceneCreatures.GetValueOrDefault(mid);
 
     /// <summary>Gives the player back what a cut-scene has taken.</summary>
-    private static void HandleRecoverHero(EEventType eventId, object? param1, object? param2)
+    private static void HandleRecoverHero()
     {
         if (ActorManager.Instance.GetHeroActor() is not PlayerActor hero)
         {
             return;
         }
-        EventSys.Instance.AddEventNow(EEventType.CameraReset);
+        EventSys.Instance.AddEventNow(Event.CameraReset);
         if (ActorManager.Instance.GetActorRoot(ActorManager.PlayerType) is { } root)
         {
             hero.viewComponent.parent = root;
@@ -167,12 +167,8 @@ public sealed class SceneTriggerComponent : ISceneComponent
         }
     }
 
-    private void HandleSkip(EEventType eventId, object? param1, object? param2)
+    private void HandleSkip(ResSceneTrigger movie)
     {
-        if (param1 is not ResSceneTrigger movie)
-        {
-            return;
-        }
         m_isSkiping = true;
         var seconds = movie.param5 * Constants.VALUE_RATIO;
         foreach (var trigger in m_usingSceneTriggers.FindAll(trigger => !trigger.HasEnded && trigger.CanSkip()))

@@ -9,7 +9,7 @@ public sealed class ZiplineTrigger : InstantTrigger
         {
             (ZiplineEvent.Default.pass, ZiplineEvent.Default.batch) = (reqMapItem.m_pass, reqMapItem.m_batch);
             hero.SendStateEvent(ZiplineEvent.Default);
-            Events.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, true);
+            Events.AddEventNow(Event.UI_Msg_HideOrShowPlayUI, true);
         }
     }
 }
