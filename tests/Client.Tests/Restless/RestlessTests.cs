@@ -24,6 +24,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     [Fact]
     public void Whatever_he_did_he_can_play_on()
     {
+        // Who lingers in a team's dungeon that is over is taken out of it, and the log says so.
+        Expect("ExitCurMap");
         Assert.Null(Play([NextHero]));
         if (File.Exists(Environment.GetEnvironmentVariable("RESTLESS")))
         {
