@@ -356,8 +356,9 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite
             ? sprite.SpriteName : "";
 
-    /// <summary>Pictures that take turns, news that are told once, stamina that grows, infamy that fades, and blows and a boss's health, as others strike too.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/DamagePopupList/|/physic_power/|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/|/frame/evil")]
+    /// <summary>Pictures that take turns, news told once, stamina that grows, infamy that fades, and blows and a boss's health, as others strike too.</summary>
+    [GeneratedRegex(
+        "/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/DamagePopupList/|/physic_power/|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/|/frame/evil")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=(h|min|s)\b)")]
