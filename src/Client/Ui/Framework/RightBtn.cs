@@ -197,6 +197,11 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
 
     private bool PauseFight(WindowRoot top)
     {
+        // The board of a waiting yard lies above the main screen, and a list of that may have come up.
+        if (top != highmainWindow && highmainWindow is HandlePrimaryWindow screen && screen.ShutMenu())
+        {
+            return true;
+        }
         if (top.m_currentWindowEnum == TarvoWindowEnum.weaponking_waiting_ui_window)
         {
             return Press(top, In(top, "animation_ui_root,right,closebtn")) || true;
