@@ -65,6 +65,11 @@ public sealed class AssetLibrary : IDisposable
         }
     }
 
+    /// <summary>
+    /// As long as all objects together take fewer bytes, nothing is unloaded: tests enter one town hundreds of times, and would read the same again.
+    /// </summary>
+    public static long RoomForUnused { get; set; }
+
     public IEnumerable<string> Paths => _files.Keys;
 
     /// <summary>Teaches all libraries made from now on to read a kind of file.</summary>
@@ -73,6 +78,10 @@ public sealed class AssetLibrary : IDisposable
     /// <summary>Lets go of the objects of all libraries that nobody holds any more. They are read again when they are asked for.</summary>
     public static void UnloadUnused()
     {
+        if (GC.GetTotalMemory(false) < RoomForUnused)
+        {
+            return;
+        }
         s_recent.Clear();
         GC.Collect();
     }

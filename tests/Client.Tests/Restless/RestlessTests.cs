@@ -27,6 +27,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     [Fact]
     public void Whatever_he_did_he_can_play_on()
     {
+        // Who lingers in a team's dungeon that is over is taken out of it, and the log says so.
+        Expect("ExitCurMap");
         Assert.Null(Play([NextHero]));
         if (File.Exists(Environment.GetEnvironmentVariable("RESTLESS")))
         {
@@ -357,8 +359,9 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite
             ? sprite.SpriteName : "";
 
-    /// <summary>Pictures that take turns, news that are told once, stamina that grows, and blows and a boss's health, as others strike too.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/DamagePopupList/|/physic_power/|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/")]
+    /// <summary>Pictures that take turns, news told once, stamina that grows, infamy that fades, and blows and a boss's health, as others strike too.</summary>
+    [GeneratedRegex(
+        "/adverts/|/bottom_tongzhi/|/newPackItem_.*/redPoint|/DamagePopupList/|/physic_power/|/mapNpc/|/glow|/coordinate|/HPnum|/boss/state|/wildbossHPBar/|/frame/evil")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=(h|min|s)\b)")]

@@ -23,6 +23,7 @@ public sealed class ClientFixture : IDisposable
         Background.IsAtOnce = true;
         NavMesh.KeepsGrids = true;
         SceneFiles.KeepsFiles = true;
+        AssetLibrary.RoomForUnused = 600 << 20;
         Browser.StandIn = Pages.Add;
         Dice.Shared.Seed(1);
         LogUIMgr.IsAutoTest = true;

@@ -62,6 +62,10 @@ public sealed class DownloadStreamingTextureSys : TSingleton<DownloadStreamingTe
     /// <summary>Frees what only the first screens show; they read it again. The loading screen keeps the picture that it shows.</summary>
     public void Release()
     {
+        if (AssetLibrary.RoomForUnused > 0)
+        {
+            return;
+        }
         loginTextureDic.Remove(StreamingTextureType.defauleLoginBg);
         foreach (var picture in loginTextureDic.Values)
         {
