@@ -35,6 +35,26 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         AssertMeeting();
     }
 
+    [Fact]
+    public void Server_that_starts_anew_before_the_last_attempt_is_met_without_a_question()
+    {
+        Logged.Expect("refuses the login token");
+        Enter("Liu Bei", "Xuande");
+        Until(() => IsInTown);
+        var lines = _world.AreaPlug.Count;
+        _world.LogicPlug.FromServer = _world.AreaPlug.FromServer = static _ => null;
+        _world.LogicPlug.Pull();
+        _world.AreaPlug.Pull();
+        Until(() => _world.AreaPlug.Count == lines + 2);
+        _world.LogicPlug.Repair();
+        _world.AreaPlug.Repair();
+        _world.Restart();
+        _client.Frames(2);
+        Until(() => IsOnline || Showing(Question) != null);
+        Assert.Null(Showing(Question));
+        AssertMeeting();
+    }
+
     [Theory]
     [InlineData(EGameStateType.LoginState)]
     [InlineData(EGameStateType.LoadingState)]

@@ -17,6 +17,9 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private static bool IsInRace =>
         MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
 
+    private static bool IsConnected =>
+        CNetSys.Instance.CheckConnected() && (!MapMgr.Instance.CurrentMapIsOnlion || MapNetSys.Instance.CheckIsConnected());
+
     private static NewPlayerGuideStep? Lesson => NewPlayerGuideSys.Instance.IsExecutingGuide() ? NewPlayerGuideSys.Instance.GetCurGuide()?.m_step : null;
 
     private static IEnumerable<CS_CMD> Awaited => CNetSys.Instance.NetStateConnect.Awaited.Where(request => request != CS_CMD.CS_LOGIC_CMD_HEARTBEAT);
@@ -165,10 +168,10 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         {
             GoToMainScreen("veteran");
             Frames(1);
-            calm = Awaited.Any() || !CNetSys.Instance.CheckConnected() ? 0 : calm + 1;
+            calm = Awaited.Any() || !IsConnected ? 0 : calm + 1;
         }
         GoToMainScreen("veteran");
-        Assert.True(CNetSys.Instance.CheckConnected(), "The line doesn't come back.");
+        Assert.True(IsConnected, "The line doesn't come back.");
         // The last terrace asks for its ranks again and again.
         for (var frames = 0; frames < 40 && Awaited.Any(); frames++)
         {

@@ -82,6 +82,7 @@ public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
             if (NetConnection.RefusalID != 0)
             {
                 CNetSys.Instance.DropToken(token);
+                RetryWithNewToken();
             }
             NetState.InputData(CNetSys.DNetSysInputDisconnected);
             return;

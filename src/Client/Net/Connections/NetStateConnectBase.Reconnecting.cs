@@ -19,6 +19,7 @@ public partial class NetStateConnectBase
     private int m_mainConnectRetryTimes;
     private double m_lastRetryTimes;
     private bool m_isRetry;
+    private bool _hasNewToken;
 
     /// <summary>The latest try that the player has asked for; 0 once one has worked.</summary>
     private int retrySeq;
@@ -47,6 +48,7 @@ public partial class NetStateConnectBase
             return;
         }
         m_mainConnectRetryTimes = 0;
+        _hasNewToken = false;
         m_isRetry = true;
         DisConnect();
         m_lastRetryTimes = Clock.RealTime - DELTA_RETRY_TIME;
@@ -100,6 +102,17 @@ public partial class NetStateConnectBase
             }
             changesMap |= isMapChange;
             Send(record);
+        }
+    }
+
+    /// <summary>The token was refused: the attempt doesn't count, and the next one follows at once. Only once for each loss.</summary>
+    protected void RetryWithNewToken()
+    {
+        if (m_isRetry && !_hasNewToken)
+        {
+            _hasNewToken = true;
+            m_mainConnectRetryTimes--;
+            m_lastRetryTimes = Clock.RealTime - DELTA_RETRY_TIME;
         }
     }
 
