@@ -91,6 +91,16 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         EventSys.Instance.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Resurrect, null);
     }
 
+    /// <summary>The server says that the hero has fallen. If he did so again as he rose, and without a line, nobody has offered him a way up.</summary>
+    public void OfferAnew()
+    {
+        if (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Dead } hero
+            && GameState.GetLevelStateType() != GameState.ELevelStateType.Level_PlayerDie)
+        {
+            EventSys.Instance.AddEventNow(Event.PlayerFallDown, hero);
+        }
+    }
+
     public void OnHeroRevive(int reviveType)
     {
         if (ActorManager.Instance.GetHeroActor() is not { } hero)

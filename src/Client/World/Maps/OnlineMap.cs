@@ -119,9 +119,16 @@ public abstract class OnlineMap : MapBase
         {
             DestroyWhoHasGone();
             BaseCreateActors();
-            if (msg.body?.battleEnter?.units.Find(unit => unit.rid == CAccMgr.Instance.RID)?.areaInfo?.m_currentHP > 0)
+            if (msg.body?.battleEnter?.units.Find(unit => unit.rid == CAccMgr.Instance.RID)?.areaInfo is { } hero)
             {
-                ReviveSys.Instance.StandUp();
+                if (hero.m_currentHP > 0)
+                {
+                    ReviveSys.Instance.StandUp();
+                }
+                else
+                {
+                    ReviveSys.Instance.OfferAnew();
+                }
             }
         }
     }
