@@ -9,7 +9,9 @@ public sealed class DeadState : ActorState
     /// <summary>Monsters of this type vanish without an effect.</summary>
     private const int PlainType = 1;
 
-    private bool m_waitForRevive;
+    /// <summary>The player's fall was told, and he lies there until something gets him up.</summary>
+    public bool m_waitForRevive { get; private set; }
+
     private float m_floatDownTime;
     private bool m_stateEnd;
 

@@ -95,6 +95,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
     public void OfferAnew()
     {
         if (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Dead } hero
+            && hero.ActiveStateMachine?.GetState(ActorStateType.Dead) is DeadState { m_waitForRevive: true }
             && GameState.GetLevelStateType() != GameState.ELevelStateType.Level_PlayerDie)
         {
             EventSys.Instance.AddEventNow(Event.PlayerFallDown, hero);
