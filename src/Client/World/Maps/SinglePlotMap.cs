@@ -5,8 +5,6 @@ namespace Client;
 /// <summary>A phase of the story, played where the hero stands: the others vanish, and no scene is loaded.</summary>
 public sealed class SinglePlotMap : SingleMap
 {
-    /// <summary>The constant with the seconds that the way into a story and out of it takes.</summary>
-
     private const int StopDistanceConstant = 901204;
     private const int GivesUp = 1, TurnsViolent = 2;
     private const int RetrySeconds = 8;
