@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Client;
 
 /// <summary>
@@ -109,7 +111,7 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
     {
         lock (_gate)
         {
-            foreach (var waiting in m_eventQueue)
+            foreach (ref readonly var waiting in CollectionsMarshal.AsSpan(m_eventQueue))
             {
                 if (waiting.GetEventId() == (EEventType)eventId && ReferenceEquals(waiting.GetParam1(), param1)
                     && ReferenceEquals(waiting.GetParam2(), param2))
