@@ -67,9 +67,14 @@ internal sealed class ServerLevel(World world) : Feature
     private void KeepUpWith(Role role)
     {
         var progress = role.Zone.Get<Progress>();
+        var before = progress.Stage;
         while (!role.IsResident && Next(progress) != null && role.Level > Stages[progress.Stage].nextLevel + world.Constant(MostAbove))
         {
             Begin(role.Zone, progress.Stage + 1, false);
+        }
+        if (progress.Stage != before)
+        {
+            role.Zone.Listeners.ForEach(PushStatus);
         }
         if (!role.IsResident && !progress.IsBreaking && Next(progress) != null && role.Level >= Stages[progress.Stage].nextLevel)
         {
@@ -87,12 +92,17 @@ internal sealed class ServerLevel(World world) : Feature
         {
             // The figures go first: what tells of the change shows them.
             role.Get<News>().Stage = progress.Stage;
-            SCPackageBody status = new();
-            Tell(role, status);
-            role.Push(CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_RSP, status);
+            PushStatus(role);
             role.Push(
                 CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_CHANGE_PUSH, new() { zoneLevelStatusChangePush = new() { status = progress.IsBreaking ? Began : Ended } });
         }
+    }
+
+    private void PushStatus(Role role)
+    {
+        SCPackageBody status = new();
+        Tell(role, status);
+        role.Push(CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_RSP, status);
     }
 
     [Gm("breakthrough", "begins the server's next breakthrough, or ends the one that runs")]
