@@ -71,13 +71,13 @@ public sealed partial class World
     /// <summary>Lets all who care hear of a deed, now.</summary>
     public void Tell(Deed deed) => Features.Tell(deed);
 
-    /// <summary>Brings a role that the server plays online, after this action. It acts by <see cref="Role.Ask"/>.</summary>
+    /// <summary>Lets a role come online that the server plays, after this action. It acts by <see cref="Role.Ask"/>.</summary>
     /// <param name="hear">Gets what is pushed to it, each push in an action of its own.</param>
     /// <param name="cares">Which pushes it gets; all, if nothing is said.</param>
     public void Play(Role role, Action<CS_CMD, SCPackageBody?>? hear = null, Predicate<CS_CMD>? cares = null) =>
         Afterwards(() => Enter(role, new(role.Info.Account, role.Info.Zone) { Role = role, Hear = hear ?? ((_, _) => { }), Cares = cares }));
 
-    /// <summary>Takes a role that the server plays offline, after this action.</summary>
+    /// <summary>Lets a role go that the server plays, after this action.</summary>
     public void Dismiss(Role role) => Afterwards(() => Leave(role));
 
     public void Log(string message) => _options.Log(message);

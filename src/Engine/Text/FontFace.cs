@@ -17,7 +17,7 @@ internal sealed class FontFace(SKTypeface typeface, bool embolden = false, bool 
 
     private readonly float _unitsPerEm = Math.Max(typeface.UnitsPerEm, 1);
 
-    /// <summary>How much closer two letters stand: for each letter before, each letter behind; in the font's own units.</summary>
+    /// <summary>What <see cref="Kerning"/> has found, in the font's own units: for each letter before, each letter behind.</summary>
     private readonly short[]?[]? _kerning = typeface.HasGetKerningPairAdjustments ? new short[]?[Kerned] : null;
 
     public bool Has(int codepoint) => _measuring.ContainsGlyph(codepoint);

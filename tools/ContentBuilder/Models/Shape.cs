@@ -224,7 +224,7 @@ internal sealed partial class Shape
         return Solid(a, new(b.X, a.Y, a.Z), new(b.X, a.Y, b.Z), new(a.X, a.Y, b.Z), new(a.X, b.Y, a.Z), new(b.X, b.Y, a.Z), b, new(a.X, b.Y, b.Z));
     }
 
-    /// <summary>Adds a body with eight corners: four below, then those above them, each from the near left to the right and round.</summary>
+    /// <summary>An unseen obstacle with eight corners: four below, then those above them, each from the near left to the right and round.</summary>
     public Shape Solid(params Vector3[] corners)
     {
         foreach (var corner in (int[])[0, 4, 5, 0, 5, 1, 1, 5, 6, 1, 6, 2, 2, 6, 7, 2, 7, 3, 3, 7, 4, 3, 4, 0, 4, 7, 6, 4, 6, 5, 0, 1, 2, 0, 2, 3])

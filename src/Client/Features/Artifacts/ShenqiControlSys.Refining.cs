@@ -18,7 +18,7 @@ public partial class ShenqiControlSys
     /// <summary>When the artifact last struck, by the game's clock.</summary>
     public float last_fabao_attack_time_stamp { get; set; }
 
-    /// <summary>When the present round of strikes and the rest after it end.</summary>
+    /// <summary>When the present round of strikes and the rest after it end, by the same clock.</summary>
     public float cur_attack_CD_stamp { get; set; }
 
     /// <summary>The target of the present round; 0 for none.</summary>

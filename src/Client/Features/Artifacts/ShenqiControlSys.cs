@@ -25,7 +25,7 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
     /// <summary>A choice waits to be told.</summary>
     private bool isChangedShowAllShenqi;
 
-    /// <summary>The artifacts that are shown by the players' ids, without the hero.</summary>
+    /// <summary>The artifacts of the players in sight, by their ids; the hero is not among them.</summary>
     public OrderedDictionary<long, ShenqiShowState> ShowAllShenqi => shenqiShowStateDic;
 
     private static long Own => CAccMgr.Instance.RID;

@@ -102,7 +102,7 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
 
     public bool CheckEquipCanBetter() => m_OwnWeaponList.Exists(ornament => CheckEquipHasQuestByWeapon(ornament) != CannotGrow);
 
-    /// <summary>The realm that the ornament of a slot needs and the hero has not reached; 0 for none. Slots count from 0.</summary>
+    /// <summary>Whether the ornament of a slot can grow, as <see cref="CannotGrow"/> and its neighbours say. Slots count from 0.</summary>
     public int CheckEquipHasQuest(int index)
     {
         var ornament = Owned(FirstOrnament + index);

@@ -65,7 +65,7 @@ public partial class TaskNPCSys
         return true;
     }
 
-    /// <summary>Takes back the first task that a townsman waits for; false when he waits for none.</summary>
+    /// <summary>Lets the player hand in the first task that a townsman waits for; false when he waits for none.</summary>
     public bool HandleCommitTask(int npcID)
     {
         if (TaskSys.Instance.GetNeedCommitTaskInfoByNPC(npcID) is not { } task)

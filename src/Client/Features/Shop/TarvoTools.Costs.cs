@@ -16,7 +16,7 @@ public static partial class TarvoTools
         OfferToMakeUp(cost, ok, state);
     }
 
-    /// <summary>Offers the player more of gold or diamonds when he has too little; nothing happens for other currencies.</summary>
+    /// <summary>Does something that costs gold or diamonds, or offers the player more of them; nothing happens for other currencies.</summary>
     /// <returns>True when the player has too little.</returns>
     public static bool CheckMoneyIsEnough(int costId, int cost, HandleErrorWindow.CallBack? cb)
     {

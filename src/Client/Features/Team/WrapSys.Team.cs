@@ -34,7 +34,7 @@ public static partial class WrapSys
     public static void TeamSys_HandleQuiteTeam1(LuaFunction? suc, LuaFunction? fail) =>
         TeamSys.Instance.HandleQuiteTeam1(() => suc?.Call(), () => fail?.Call());
 
-    /// <summary>Leaves the team and then calls functions by their paths: the first gets the first three values, the second the others.</summary>
+    /// <summary>Leaves the team, then calls the first function with the first three values, or the second with the others if that failed.</summary>
     public static void TeamSys_HandleQuiteTeam(string lua_suc, string lua_fail, object? p1, object? p2, object? p3, object? p4, object? p5, object? p6) =>
         TeamSys.Instance.HandleQuiteTeam1(
             () => LuaScriptMgr.Instance?.FindLuaFunction(lua_suc)?.Call3Args(p1, p2, p3),

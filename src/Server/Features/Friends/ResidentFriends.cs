@@ -22,7 +22,7 @@ internal sealed class ResidentFriends(World world) : Feature
 
     public override void Stage(Role role, StagedHero hero) => role.Get<Introductions>().AreDue = hero == StagedHero.Veteran && !role.IsUnowned;
 
-    /// <summary>Introduces residents to a new hero, without pushes: the client is about to ask for all of it.</summary>
+    /// <summary>Introduces residents to a staged hero, without pushes: the client is about to ask for all of it.</summary>
     public override void Enter(Role role)
     {
         if (!role.Get<Introductions>().AreDue || Strangers(role) is not [var asker, .. var others])

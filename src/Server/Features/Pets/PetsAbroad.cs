@@ -34,7 +34,7 @@ internal sealed class PetsAbroad(World world) : Feature
         }
     }
 
-    /// <summary>Shows the owner that a pet's gifts or its growth have changed.</summary>
+    /// <summary>Shows the owner and all who see him that a pet's gifts or its growth have changed.</summary>
     public void ShowGifts(Role role, PetInfo pet)
     {
         if (world.Get<Places>().VisitorOf(role) is { } visitor && Beside(visitor) == pet)

@@ -87,7 +87,7 @@ internal sealed class Auctions(World world) : Feature
         GuildSaleOf(role, newLots);
     }
 
-    /// <summary>A guild's sale of this hour; it begins now if it hasn't.</summary>
+    /// <summary>This hour's sale of a guild, or the one for all; it begins now if it hasn't.</summary>
     private Sale Current(Zone zone, int guild, int? newLots = null)
     {
         var sale = zone.Find<Sale>(guild) ?? zone.Put(guild, new Sale { Guild = guild });

@@ -32,7 +32,7 @@ public sealed partial class ChatMainWindow
 
     public static bool IsVipSysOpen() => ChatInput.IsVipSysOpen();
 
-    /// <summary>The horns in the bag, and then the two usual ones even if he has none.</summary>
+    /// <summary>The horns in the bag, and then the two usual ones even if it has none.</summary>
     public static List<HornData> GetHorns() =>
     [
         .. PackSys.Instance.GetBagItemList().Select(entry => entry.id).Concat([HornData.Great, HornData.Small]).Distinct().Select(GetResItem)
