@@ -91,4 +91,13 @@ public sealed class ActivitiesTests
         hero = server.Join();
         Assert.Equal((true, false), (IsNews(), IsNews()));
     }
+
+    [Fact]
+    public void Who_plays_hears_of_the_level_to_which_a_strong_newcomer_takes_the_server()
+    {
+        using var server = new TestServer();
+        var player = server.Join("Diao Chan");
+        server.Join("Lu Bu", StagedHero.Veteran);
+        Assert.Equal(60, player.Heard(CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_RSP)[^1].zoneLevelRsp!.level);
+    }
 }
