@@ -222,14 +222,16 @@ internal sealed class GuildRounds(World world) : Feature
             {
                 series.Results.Add(ResultOf(resting, null, what.Round));
                 series.Scores[resting.Id] = series.Scores.GetValueOrDefault(resting.Id) + ForVictory;
-                PlayersOf(zone, series, resting.Id).ForEach(role => role.Push(
-                    CS_CMD.SC_LOGIC_CMD_GVG_START_IGNORE_PUSH, new() { gvgStartIgnorePush = new() { round = what.Round, type = Bye, score = ForVictory } }));
+                PlayersOf(zone, series, resting.Id).ForEach(role => TellOfBye(role, what.Round));
             }
         }
         zone.Appoint(series.EndsAt = ends, new RoundEnds(what.Round));
     }
 
-    /// <summary>Lets two guilds fight, if a player is there to do it.</summary>
+    private static void TellOfBye(Role role, int round) =>
+        role.Push(CS_CMD.SC_LOGIC_CMD_GVG_START_IGNORE_PUSH, new() { gvgStartIgnorePush = new() { round = round, type = Bye, score = ForVictory } });
+
+    /// <summary>Lets two guilds fight, if a player is there to do it. Who meets nobody has won.</summary>
     private void Fight(Zone zone, Series series, Guild one, Guild other)
     {
         List<(Role Role, int Side)> players = [.. PlayersOf(zone, series, one.Id).Select(role => (role, 1)),
@@ -240,6 +242,12 @@ internal sealed class GuildRounds(World world) : Feature
         }
         List<(Role Role, int Side)> mates = [.. MatesOf(one).Select(role => (role, 1)), .. MatesOf(other).Select(role => (role, 2))];
         mates.RemoveAll(mate => world.Get<Fighters>().IsBusy(mate.Role));
+        if (players.Concat(mates).DistinctBy(fighter => fighter.Side).Count() < 2)
+        {
+            Settle(zone, series, new(one.Id, other.Id), 0, 0, players[0].Side == 1);
+            players.ForEach(player => TellOfBye(player.Role, series.Round));
+            return;
+        }
         mates.ForEach(mate => world.Get<Fighters>().Take(mate.Role));
         var battles = world.Get<Battles>();
         var battle = battles.Open(zone, Field, Kind, (int)world.Constant(EnumConstants.EC_GuildReadySeconds), BattleSeconds, players.Concat(mates),
