@@ -240,6 +240,7 @@ internal sealed class TeamDungeons(World world) : Feature
             if (room != null)
             {
                 PayEarly(role, room.Part<Battle>());
+                TellLeft(role, room);
             }
             places.Quit(role);
             if (world.Keep(_hosts).Remove(role.Id, out var host) && role.Zone.Find<Guild>(host) != null)
@@ -252,6 +253,16 @@ internal sealed class TeamDungeons(World world) : Feature
             }
         }
         return new SCPackageBody();
+    }
+
+    /// <summary>Those who fight on would look for him, above all if he leads them.</summary>
+    private void TellLeft(Role role, Room room)
+    {
+        if (room.Part<Battle>().LeaveAt == null)
+        {
+            TeamOf(room).ForEach(mate => mate.Push(
+                CS_CMD.SC_LOGIC_CMD_TEAM_PVE_UPDATE_MEMBER, new() { teamPVEUpdateaMember = new() { rid = role.Id, key = "left" } }, isForNow: true));
+        }
     }
 
     /// <summary>Where kills count, who falls or gives up has earned those that he has.</summary>
