@@ -92,6 +92,24 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
             && _world.Server.Run(world => world.Get<Places>().VisitorOf(world.Online[0])?.Room.Map.ID) == map;
     }
 
+    /// <summary>The answer to his wish has come, but not the news that he rises.</summary>
+    [Fact]
+    public void Who_rose_while_the_line_was_down_has_fallen_once()
+    {
+        Enter("adept");
+        var before = GameState.GetLevelStateType();
+        Gm("die");
+        Until(() => GameState.GetLevelStateType() == GameState.ELevelStateType.Level_PlayerDie);
+        _world.AreaPlug.FromServer = _ => null;
+        ReviveSys.Instance.MoneyRevive();
+        Until(() => GameState.GetLevelStateType() == before);
+        Assert.Equal(ActorStateType.Dead, Hero!.StateType);
+        _world.AreaPlug.Pull();
+        _world.AreaPlug.Repair();
+        Until(() => Hero!.StateType == ActorStateType.Idle);
+        Assert.Equal(before, GameState.GetLevelStateType());
+    }
+
     [Fact]
     public void Commands_change_level_power_map_and_clock()
     {
