@@ -93,13 +93,41 @@ public sealed class MatchTests
         // Only who is in the yard reads how it has ended.
         Assert.Equal(deed == "loses his line" ? 1 : 0, other.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Count);
         Array.ForEach([one, other], player => player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START));
+    }
 
-        void Fell(Peer victor, Peer victim) => victim.With(role =>
+    [Fact]
+    public void Who_leaves_right_after_the_last_blow_changes_nothing()
+    {
+        using var server = new TestServer();
+        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran));
+        Array.ForEach([one, other], player => player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START));
+        server.Play(6);
+        Array.ForEach([one, other], player => Enter(player));
+        server.Play(12);
+        for (var falls = 0; falls < 3; falls++)
         {
-            var (health, body) = (role.Zone.World.Get<Health>(), role.Zone.World.Get<Places>().Require(role));
-            health.Set(body, 0, victor.Id);
-            health.Raise(body);
-        });
+            Fell(one, other);
+        }
+        one.Enter();
+        server.Play(2);
+        Assert.Equal(-1, other.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Single().acrossPvpResultRsp.battle_result);
+    }
+
+    [Fact]
+    public void Who_hands_his_team_over_while_he_looks_comes_alone()
+    {
+        using var server = new TestServer();
+        Peer[] players = [server.Join("LuBu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran), server.Join("DiaoChan", StagedHero.Veteran)];
+        players[0].Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
+        Array.ForEach(players[1..], mate => mate.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }));
+        Array.ForEach(players, player => player.Enter());
+        players[0].Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        players[0].Do(CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = players[1].Id } });
+        players[1].Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        server.Play(6);
+        var teams = Enter(players[0]);
+        Assert.Equal(players[0].Id, teams.left_team[0].rid);
+        Assert.Equal(players[1..].Select(player => player.Id), teams.right_team.Take(2).Select(role => (long)role.rid));
     }
 
     [Theory]
@@ -117,6 +145,13 @@ public sealed class MatchTests
         server.Play(6);
         Enter(player);
     }
+
+    private static void Fell(Peer victor, Peer victim) => victim.With(role =>
+    {
+        var (health, body) = (role.Zone.World.Get<Health>(), role.Zone.World.Get<Places>().Require(role));
+        health.Set(body, 0, victor.Id);
+        health.Raise(body);
+    });
 
     private static SCAcrossPvpMatchTeamRsp Return(Peer player) =>
         player.Area.Do(CS_AREA_CMD_RIVAL_BATTLE_ENTER, new() { areaEnter = new() { aid = 436701, pos = new() } }).acrossPvpBattleInfo.match_team;

@@ -16,6 +16,9 @@ internal sealed class Match(Room room, int falls, int begins, int ends)
 
     public bool IsOver { get; set; }
 
+    /// <summary>The last blow has fallen, but not everybody has seen it yet.</summary>
+    public bool IsDecided => GoalsOf(true) >= falls || GoalsOf(false) >= falls;
+
     /// <summary>When both sides were last there.</summary>
     public int MetAt { get; set; }
 

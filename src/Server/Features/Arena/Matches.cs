@@ -100,8 +100,8 @@ internal sealed class Matches(World world) : Feature
         _looking.Exists(party => party.Leader == role) || _matches.Exists(match => !match.IsOver && match.Find(role) != null);
 
     /// <summary>A leader brings those of his team whom players own, but nobody out of a dungeon. Residents fill what is free anyway.</summary>
-    private Role[] MembersOf(Party party) => party.Size == Alone || Teams.Of(party.Leader) is not { } team ? [party.Leader]
-        : [party.Leader, .. world.Get<Teams>().MembersOf(team).Where(mate => mate != party.Leader && MayCome(mate)).Take(party.Size - 1)];
+    private Role[] MembersOf(Party party) => party.Size > Alone && Teams.Of(party.Leader) is { } team && team.Leader == party.Leader.Id
+        ? [party.Leader, .. world.Get<Teams>().MembersOf(team).Where(mate => mate != party.Leader && MayCome(mate)).Take(party.Size - 1)] : [party.Leader];
 
     private bool MayCome(Role mate) => !mate.IsUnowned && Places.VisitorOf(mate)?.Room is { IsHome: true } or { Map.ID: GuildGrounds.Map }
         && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
@@ -116,10 +116,9 @@ internal sealed class Matches(World world) : Feature
             return;
         }
         List<Role> left = [], right = [];
-        foreach (var other in _looking.Where(other => (other.Leader.Zone, other.Size) == (party.Leader.Zone, party.Size))
-            .OrderByDescending(other => other == party).ToArray())
+        foreach (var (other, members) in _looking.Where(other => (other.Leader.Zone, other.Size) == (party.Leader.Zone, party.Size))
+            .OrderByDescending(other => other == party).Select(other => (other, MembersOf(other))).ToArray())
         {
-            var members = MembersOf(other);
             var side = left.Count == 0 ? left : right.Count + members.Length <= party.Size ? right : left;
             if (side.Count + members.Length <= party.Size)
             {
@@ -304,7 +303,7 @@ internal sealed class Matches(World world) : Feature
     [Hears]
     private void OnSlain(HeroSlain deed)
     {
-        if (Of(deed.Victim.Room) is not { IsOver: false } match || match.Find(deed.Killer.Role) is not { } killer
+        if (Of(deed.Victim.Room) is not { IsOver: false, IsDecided: false } match || match.Find(deed.Killer.Role) is not { } killer
             || match.Find(deed.Victim.Role) is not { } victim)
         {
             return;
@@ -322,7 +321,7 @@ internal sealed class Matches(World world) : Feature
         {
             fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_BATTLE_SCORE, new() { acrossPvpBattleScore = score });
         }
-        if (match.GoalsOf(killer.IsLeft) >= match.Falls)
+        if (match.IsDecided)
         {
             // After the last blow has been shown.
             world.After(TimeSpan.FromSeconds(1.5), () => End(match));
@@ -335,7 +334,7 @@ internal sealed class Matches(World world) : Feature
     /// <summary>He takes no part any more. A match without players is none.</summary>
     private void Leave(Match match, Role role)
     {
-        if (match.IsOver || match.Find(role) is not { } fighter)
+        if (match.IsOver || match.IsDecided || match.Find(role) is not { } fighter)
         {
             return;
         }
