@@ -63,6 +63,29 @@ public sealed class BattleTests
     }
 
     [Fact]
+    public void A_guild_that_meets_nobody_wins_without_a_fight()
+    {
+        using var server = new TestServer();
+        // The other guild has only a leader, who has not signed up.
+        var (one, _) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Diao Chan", StagedHero.Veteran));
+        one.Gm("rounds");
+        server.Play(2);
+        one.Do(CS_LOGIC_CMD_GVG_APPLY);
+        one.Gm("rounds");
+        server.Play(10);
+        Assert.Equal(3, one.Heard(SC_LOGIC_CMD_GVG_START_IGNORE_PUSH).Single().gvgStartIgnorePush!.score);
+        Assert.Empty(one.Heard(CS_LOGIC_CMD_GVG_START_PUSH));
+        Assert.Equal(3, one.Do(CS_LOGIC_CMD_GVG_REALTIME_RANK).gvgRealTimeGuildRank!.score);
+        for (var turns = 0; turns < 9; turns++)
+        {
+            one.Gm("rounds");
+            server.Play(15);
+        }
+        // He stood ready to the end: his guild's place pays him too.
+        Assert.Single(one.Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 437503);
+    }
+
+    [Fact]
     public void Who_is_not_ready_is_out_and_the_others_are_called_again()
     {
         using var server = new TestServer();
