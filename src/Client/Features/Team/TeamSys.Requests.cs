@@ -199,7 +199,7 @@ public partial class TeamSys
 
     public void HandleNetError()
     {
-        const int GoneText = 77027;
+        const int GoneText = 77028;
         HasNetError = true;
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, answer =>
         {

@@ -257,6 +257,7 @@ internal sealed class TeamDungeons(World world) : Feature
             if (room != null)
             {
                 PayEarly(role, room.Part<Battle>());
+                TellLeft(role, room);
             }
             places.Quit(role);
             if (world.Keep(_hosts).Remove(role.Id, out var host) && role.Zone.Find<Guild>(host) != null)
@@ -267,6 +268,16 @@ internal sealed class TeamDungeons(World world) : Feature
             {
                 places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
             }
+        }
+    }
+
+    /// <summary>Those who fight on would look for him, above all if he leads them.</summary>
+    private void TellLeft(Role role, Room room)
+    {
+        if (room.Part<Battle>().LeaveAt == null)
+        {
+            TeamOf(room).ForEach(mate => mate.Push(
+                CS_CMD.SC_LOGIC_CMD_TEAM_PVE_UPDATE_MEMBER, new() { teamPVEUpdateaMember = new() { rid = role.Id, key = "left" } }, isForNow: true));
         }
     }
 
