@@ -8,13 +8,9 @@ function teaminvite_tips_ui_window:Construct(window)
     self.window = window
 end
 
--- A second invitation takes the place of the first, which is turned down.
+-- A second invitation takes the place of the first, which comes again after it.
 function teaminvite_tips_ui_window:InitParam(prompt)
-    local before = self.prompt
     self.prompt, self.left = prompt, prompt and prompt.duration
-    if before and not (prompt and prompt.inviterName == before.inviterName) then
-        before:Answer(false)
-    end
 end
 
 function teaminvite_tips_ui_window:BaseInitWindow(open, state)

@@ -6,7 +6,7 @@ public enum FrameStage
     /// <summary>Window events; pointer and key notices go out.</summary>
     Input,
 
-    /// <summary>Goes on after the fixed hooks of each fixed step.</summary>
+    /// <summary>Contacts of colliders, after the fixed hooks of each fixed step.</summary>
     Physics,
 
     /// <summary>Tweens (order 0), animators (10), particles (20).</summary>

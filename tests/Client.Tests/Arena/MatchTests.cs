@@ -28,20 +28,28 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void A_leader_brings_the_hero_who_is_not_asked_for_a_match_alone_afterwards()
+    public void A_leader_brings_the_hero_unless_he_refuses_and_he_is_not_asked_for_a_match_alone_afterwards()
     {
         Enter("veteran");
         var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
         using Peer leader = new(_world.Server, "Lu Bu") { Id = id };
         leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }, null);
-        Until(() => leader.With(role => Server.Teams.Of(role)?.Members.Count == 2));
+        TeamSys.Instance.HandleJoinToTeam(0, 10001, 1, null, null);
+        Until(TeamSys.Instance.HasTeam);
         leader.Do(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
         Until(() => IsOn(Yard) && Showing("own") != null);
         MapMgr.Instance.ExitCurMap(null);
         Until(() => IsInTown);
         Settle();
         Assert.False(HandleErrorWindow.m_isOpen);
+
+        leader.Do(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        Until(() => HandleErrorWindow.m_isOpen);
+        Assert.Equal("LuBu has found a match, three against three. Come along?", TextOf("topCotent"));
+        Press("NoBtn");
+        Until(() => leader.Heard(CS_CMD.CS_LOGIC_CMD_NOTICE_CLIENT).Count == 1);
+        _client.Frames(120, 0.05);
+        Assert.True(IsInTown);
     }
 
     private static IEnumerable<SceneActor> Others() => ActorManager.Instance.GetActorByType(0)!.OfType<SceneActor>().Where(actor => !actor.m_IsHero);

@@ -104,6 +104,41 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.CurrentMapID == 418401 && HandleLoadingWindow.m_loadingOver, 60);
     }
 
+    [Fact]
+    public void Questions_of_others_neither_hide_each_other_nor_get_lost_on_a_journey()
+    {
+        Enter("adept");
+        Gm("residents 5");
+        Gm("marry 2");
+        Press("closeBtn");
+        Press("NoBtn");
+        TeamSys.Instance.HandleQuiteTeam1(null, null);
+        Until(() => !TeamSys.Instance.HasTeam());
+
+        Gm("teaminvite");
+        Until(() => IsOpen(teaminvite_tips_ui_window));
+        var first = TextOf("text");
+        TeamSys.Instance.ShowTeamInvite(new(new() { op_rid = 1, teamInfo = new() { members = { new() { rid = 1, name = "Xu Shu" } } } }), TeamInviteHanlder.show, null);
+        Assert.Contains("Xu Shu", TextOf("text"));
+        Gm("divorce");
+        Until(() => IsOpen(MiniHeroDivorce_ui_window));
+        Assert.True(DepthOf(teaminvite_tips_ui_window) > DepthOf(MiniHeroDivorce_ui_window));
+        Press("btn_no");
+        Until(() => IsOpen(teaminvite_tips_ui_window) && TextOf("text") == first);
+
+        _client.Frames(60, 0.05);
+        Gm("map 113");
+        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == 113 && IsOpen(MiniHeroDivorce_ui_window));
+        Assert.InRange(MiniHeroDivorceWindow.m_countDown, 1, 28);
+        Press("choice");
+        Press("YesBtn");
+        Until(() => Marriage.GetCurMarriage() == null);
+        _client.Frames(40, 0.05);
+        Assert.False(IsOpen(MiniHeroDivorce_ui_window));
+
+        static float DepthOf(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.GetWindowRoot(window)!.m_cameraStruct!.m_camera.Depth;
+    }
+
     private void Choose(string service)
     {
         Label? Entry() => OpenWindows().SelectMany(window => Below(window.Node)).Select(node => node.Get<Label>())

@@ -74,6 +74,42 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
             .Where(actor => ((SceneActor)actor).attributeComponent.m_createMonsterData?.IsServers == true).Select(actor => actor.m_SerialID)];
     }
 
+    [Theory]
+    [InlineData("teamdungeon 418401", 418401)]
+    [InlineData("terrace", 436702)]
+    public void Whose_line_breaks_in_a_fight_with_others_is_back_in_it_at_once(string order, int map)
+    {
+        Enter("veteran");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Gm(order);
+        Until(IsThere);
+        _world.AreaPlug.Pull();
+        Until(() => !IsThere());
+        Until(IsThere);
+        Assert.Equal(map, MapMgr.Instance.CurrentMapID);
+
+        bool IsThere() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.CurrentMapID == map && Hero is { m_IsActive: true }
+            && _world.Server.Run(world => world.Get<Places>().VisitorOf(world.Online[0])?.Room.Map.ID) == map;
+    }
+
+    /// <summary>The answer to his wish has come, but not the news that he rises.</summary>
+    [Fact]
+    public void Who_rose_while_the_line_was_down_has_fallen_once()
+    {
+        Enter("adept");
+        var before = GameState.GetLevelStateType();
+        Gm("die");
+        Until(() => GameState.GetLevelStateType() == GameState.ELevelStateType.Level_PlayerDie);
+        _world.AreaPlug.FromServer = _ => null;
+        ReviveSys.Instance.MoneyRevive();
+        Until(() => GameState.GetLevelStateType() == before);
+        Assert.Equal(ActorStateType.Dead, Hero!.StateType);
+        _world.AreaPlug.Pull();
+        _world.AreaPlug.Repair();
+        Until(() => Hero!.StateType == ActorStateType.Idle);
+        Assert.Equal(before, GameState.GetLevelStateType());
+    }
+
     [Fact]
     public void Commands_change_level_power_map_and_clock()
     {

@@ -103,6 +103,32 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_fights_on_hears_that_his_leader_has_left_and_stays_where_he_is()
+    {
+        Enter("veteran");
+        var id = _world.Server.Stage(StagedHero.Veteran, "Lu Bu");
+        using Peer leader = new(_world.Server, "Lu Bu") { Id = id };
+        leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, minLv = 1, maxLv = 100 } });
+        Teams.HandleJoinToTeam(0, 10001, 1, null, null);
+        Until(() => Teams.IsFollowTeamLeader);
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
+        leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_READY);
+        Until(() => MapMgr.Instance.isOnlineleFuben() && HandleLoadingWindow.m_loadingOver && Hero?.GetActorComponent<ActorAIComponent>()?.EnableAI == true, 60);
+        WrapSys.EnableAI(false);
+        var order = leader.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify;
+        leader.Area.Do(CS_CMD.CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = order.pword_id, pos = order.pos } });
+        Until(() => GapTo(id) < 10);
+
+        leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        leader.Enter(112, 1000, -1000);
+        Until(() => HandleErrTipsWindow.m_contentStr == "LuBu has left this fight.", 2);
+        var place = Hero!.viewComponent.position;
+        _client.Frames(100, 0.05);
+        Assert.InRange(Vector3.Distance(place, Hero.viewComponent.position), 0, 5);
+    }
+
+    [Fact]
     public void A_new_target_opens_the_team_on_both_sides_and_a_lost_team_is_forgotten()
     {
         Enter("adept");
@@ -120,6 +146,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         _world.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
         Teams.HandleSettingPrivateTeam(true, null, null);
         Until(() => !Teams.HasTeam());
+        Assert.Equal("You are no longer in the team.", HandleErrTipsWindow.m_contentStr);
     }
 
     [Fact]

@@ -31,16 +31,130 @@ public sealed class MatchTests
     {
         using var server = new TestServer();
         var (leader, busy, mate) = (server.Join("LuBu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran), server.Join("DiaoChan", StagedHero.Veteran));
+        var fickle = server.Join("ZhangFei", StagedHero.Veteran);
         leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
-        Array.ForEach([busy, mate], friend => friend.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }));
+        Array.ForEach([busy, fickle, mate], friend => friend.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }));
         // The other is in a dungeon of his own, and stays there.
-        mate.Enter();
+        Array.ForEach([fickle, mate], friend => friend.Enter());
         Assert.Equal(CS_ERRNO.ERRNO_TWORLD_NOT_LEADER, mate.Try(CS_LOGIC_CMD_ACROSS_PVP_3V3_START));
         leader.Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        fickle.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
         server.Play(6);
         Assert.All([leader, mate], peer => Assert.Equal([leader.Id, mate.Id], Enter(peer).left_team.Take(2).Select(role => (long)role.rid)));
-        Assert.Empty(busy.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY));
+        Assert.All([busy, fickle], friend => Assert.Empty(friend.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY)));
     }
+
+    [Theory]
+    [InlineData("leaves", 0)]
+    [InlineData("closes his game", 30)]
+    [InlineData("loses his line", 30)]
+    [InlineData("never comes", 30)]
+    public void Nobody_waits_long_for_a_rival_who_has_gone_and_both_may_have_another(string deed, int seconds)
+    {
+        using var server = new TestServer();
+        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran));
+        Array.ForEach([one, other], player => player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START));
+        server.Play(6);
+        Enter(one);
+        var hasCome = deed != "never comes";
+        if (hasCome)
+        {
+            Enter(other);
+            server.Play(12);
+            // Who has felled the other twice, and has fallen once, does not lose by his going.
+            Fell(one, other);
+            Fell(one, other);
+            Fell(other, one);
+        }
+        if (deed is "leaves" or "never comes")
+        {
+            other.Enter();
+        }
+        else
+        {
+            other.Dispose();
+        }
+        if (deed == "closes his game")
+        {
+            other = server.Join("DongZhuo");
+            other.Enter();
+            Assert.Single(other.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY));
+        }
+        server.Play(seconds - 2);
+        Assert.True(seconds == 0 || one.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Count == 0);
+        server.Play(3);
+        var result = one.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Single().acrossPvpResultRsp;
+        Assert.Equal((1, 3, hasCome ? 1 : 0), (result.battle_result, result.left_goal, result.right_goal));
+        if (deed == "loses his line")
+        {
+            other = new(server.Server, "DongZhuo", isReconnect: true, heard: other.LastHeard) { Id = other.Id };
+            Return(other);
+        }
+        // Only who is in the yard reads how it has ended.
+        Assert.Equal(deed == "loses his line" ? 1 : 0, other.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Count);
+        Array.ForEach([one, other], player => player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START));
+    }
+
+    [Fact]
+    public void Who_leaves_right_after_the_last_blow_changes_nothing()
+    {
+        using var server = new TestServer();
+        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran));
+        Array.ForEach([one, other], player => player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START));
+        server.Play(6);
+        Array.ForEach([one, other], player => Enter(player));
+        server.Play(12);
+        for (var falls = 0; falls < 3; falls++)
+        {
+            Fell(one, other);
+        }
+        one.Enter();
+        server.Play(2);
+        Assert.Equal(-1, other.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Single().acrossPvpResultRsp.battle_result);
+    }
+
+    [Fact]
+    public void Who_hands_his_team_over_while_he_looks_comes_alone()
+    {
+        using var server = new TestServer();
+        Peer[] players = [server.Join("LuBu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran), server.Join("DiaoChan", StagedHero.Veteran)];
+        players[0].Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
+        Array.ForEach(players[1..], mate => mate.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }));
+        Array.ForEach(players, player => player.Enter());
+        players[0].Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        players[0].Do(CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = players[1].Id } });
+        players[1].Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        server.Play(6);
+        var teams = Enter(players[0]);
+        Assert.Equal(players[0].Id, teams.left_team[0].rid);
+        Assert.Equal(players[1..].Select(player => player.Id), teams.right_team.Take(2).Select(role => (long)role.rid));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    public void Whose_line_is_lost_while_he_looks_or_is_called_finds_his_match_nevertheless(double seconds)
+    {
+        using var server = new TestServer();
+        var player = server.Join("LuBu", StagedHero.Veteran);
+        player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START);
+        var heard = player.LastHeard;
+        server.Play(seconds);
+        player.Dispose();
+        player = new(server.Server, "LuBu", isReconnect: true, heard: heard) { Id = player.Id };
+        server.Play(6);
+        Enter(player);
+    }
+
+    private static void Fell(Peer victor, Peer victim) => victim.With(role =>
+    {
+        var (health, body) = (role.Zone.World.Get<Health>(), role.Zone.World.Get<Places>().Require(role));
+        health.Set(body, 0, victor.Id);
+        health.Raise(body);
+    });
+
+    private static SCAcrossPvpMatchTeamRsp Return(Peer player) =>
+        player.Area.Do(CS_AREA_CMD_RIVAL_BATTLE_ENTER, new() { areaEnter = new() { aid = 436701, pos = new() } }).acrossPvpBattleInfo.match_team;
 
     private static SCAcrossPvpMatchTeamRsp Enter(Peer player)
     {

@@ -76,6 +76,13 @@ public sealed class BattleTests
         Assert.Equal(3, one.Heard(SC_LOGIC_CMD_GVG_START_IGNORE_PUSH).Single().gvgStartIgnorePush!.score);
         Assert.Empty(one.Heard(CS_LOGIC_CMD_GVG_START_PUSH));
         Assert.Equal(3, one.Do(CS_LOGIC_CMD_GVG_REALTIME_RANK).gvgRealTimeGuildRank!.score);
+        for (var turns = 0; turns < 9; turns++)
+        {
+            one.Gm("rounds");
+            server.Play(15);
+        }
+        // He stood ready to the end: his guild's place pays him too.
+        Assert.Single(one.Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 437503);
     }
 
     [Fact]

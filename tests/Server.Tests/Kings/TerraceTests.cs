@@ -20,6 +20,9 @@ public sealed class TerraceTests
         Assert.Single(hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH));
         hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_APPLY, new() { acrossBossApply = new() { id = 1 } });
         var way = hero.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify;
+        // As his client does after a lost line.
+        hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_QUIT);
+        Assert.Equal(way.pword_id, hero.Heard(SC_AREA_CMD_ENTER_NOTIFY).Single().areaEnterNotify.pword_id);
         var boss = hero.Area.Do(CS_AREA_CMD_ACROSS_BOSS_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } }).AImonsterList.info.Single();
 
         server.Play(40);

@@ -242,6 +242,33 @@ public sealed class TeamsTests : IDisposable
         Assert.Single(back.Heard(SC_LOGIC_CMD_TEAM_PVE_END));
     }
 
+    /// <summary>Clients leave a dungeon by themselves when their line comes back.</summary>
+    [Fact]
+    public void Who_is_cut_off_from_his_team_in_a_dungeon_or_on_the_way_there_gets_back_to_it()
+    {
+        const int Dungeon = 418401, Town = 112;
+        var heroes = Heroes(2, StagedHero.Adept);
+        heroes[1].Enter();
+        var heard = heroes[1].LastHeard;
+        heroes[0].With(role => role.World.Get<TeamDungeons>().Start([role, role.World.Find(heroes[1].Id)!], Dungeon));
+        heroes[1].Dispose();
+        Peer back = new(_server.Server, "hero1", isReconnect: true, heard: heard) { Id = heroes[1].Id };
+        GoThere(back.Area);
+        back.With(role => role.World.Get<Health>().Set(role.World.Get<Places>().Require(role), 7, 0));
+        back.Area.Dispose();
+        back.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        // To pull the plug heals nobody.
+        Assert.Equal(7, GoThere(new(_server.Server, "hero1", isArea: true, isReconnect: true)).battleEnter.units[0].areaInfo.m_currentHP);
+        back.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        Assert.Equal(Town, back.Heard(SC_AREA_CMD_ENTER_NOTIFY).Single().areaEnterNotify.aid);
+
+        SCPackageBody GoThere(Peer area)
+        {
+            var way = back.Heard(SC_AREA_CMD_ENTER_NOTIFY).Single().areaEnterNotify;
+            return area.Do(CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
+        }
+    }
+
     private static void Strike(Peer hero, long target, long harm)
     {
         AttackItemInfo blow = new() { skill = new() { id = 910000, step = 910000 }, damages = { new() { targetRid = target, targetType = 5, hpChanged = harm } } };

@@ -230,21 +230,33 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
 
     private void HandleBeDivorced(string name)
     {
-        const int PartsText = 2650035;
+        const int PartsText = 2650035, YesAndNo = 1;
         const TarvoWindowEnum Window = TarvoWindowEnum.MiniHeroDivorce_ui_window;
-        (MiniHeroDivorceWindow.m_contentStr, MiniHeroDivorceWindow.m_titleStr) = (TextData.GetText(PartsText, name), TextData.GetText(EnumText.ET_Parting));
-        (MiniHeroDivorceWindow.m_countDown, MiniHeroDivorceWindow.m_yesTextID) = (AnswerSeconds, (int)EnumText.ET_AcceptWord);
-        MiniHeroDivorceWindow.m_autoCallOKFunc = MiniHeroDivorceWindow.m_autoCallNoFunc = false;
-        MiniHeroDivorceWindow.m_okCallBack = (_, _) => AnswerForDivorce(true, null);
-        MiniHeroDivorceWindow.m_noCallBack = (_, _) => AnswerForDivorce(false, null);
-        MiniHeroDivorceWindow.m_timePerSecCB = static (_,
-            _) => MiniHeroDivorceWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{MiniHeroDivorceWindow.m_countDown}");
-        MiniHeroDivorceWindow.m_timeOverCB = (_, _) =>
+        var (isAsked, ends) = (true, Clock.RealTime + AnswerSeconds);
+        PopupWindowManager.Call(Window, () => isAsked && m_curMarriage != null && Clock.RealTime < ends, Ask, YesAndNo);
+
+        object? Ask()
         {
-            AnswerForDivorce(false, null);
-            TarvoWindowMgr.Instance?.SetWindowStatus(Window, false);
-        };
-        BaseUI.OpenWindow(Window, 1);
+            (MiniHeroDivorceWindow.m_contentStr, MiniHeroDivorceWindow.m_titleStr) = (TextData.GetText(PartsText, name), TextData.GetText(EnumText.ET_Parting));
+            (MiniHeroDivorceWindow.m_countDown, MiniHeroDivorceWindow.m_yesTextID) = ((int)Math.Ceiling(ends - Clock.RealTime), (int)EnumText.ET_AcceptWord);
+            MiniHeroDivorceWindow.m_autoCallOKFunc = MiniHeroDivorceWindow.m_autoCallNoFunc = false;
+            MiniHeroDivorceWindow.m_okCallBack = (_, _) => Answer(true);
+            MiniHeroDivorceWindow.m_noCallBack = (_, _) => Answer(false);
+            MiniHeroDivorceWindow.m_timePerSecCB = static (_,
+                _) => MiniHeroDivorceWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{MiniHeroDivorceWindow.m_countDown}");
+            MiniHeroDivorceWindow.m_timeOverCB = (_, _) =>
+            {
+                Answer(false);
+                TarvoWindowMgr.Instance?.SetWindowStatus(Window, false);
+            };
+            return null;
+        }
+
+        void Answer(bool yes)
+        {
+            isAsked = false;
+            AnswerForDivorce(yes, null);
+        }
     }
 
     private void OnAnnounced(SCPackage push)

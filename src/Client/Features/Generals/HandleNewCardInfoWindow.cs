@@ -10,7 +10,7 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
 
     private readonly List<int> m_unActiveSkill = [];
 
-    /// <summary>The skill that an awakening brings in place of each one, and its grade; grade 0 for one of his stars.</summary>
+    /// <summary>What stands beside each of those: the skill that an awakening puts there, with its grade; grade 0 for a skill of his stars.</summary>
     private readonly List<(int Skill, int Grade)> m_replaceSkill = [];
     private CCardSys.CCardState m_currentCard;
     private int m_rightState;

@@ -121,7 +121,11 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
                 MapMgr.Instance.CurrentMapInstance?.SafeReviveInCurrentMap();
                 break;
         }
-        GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
+        // The news that he is up may come twice, and the level may have ended meanwhile.
+        if (GameState.GetLevelStateType() == GameState.ELevelStateType.Level_PlayerDie)
+        {
+            GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
+        }
         // To the fallen nobody is an enemy; now some are again, and their names tell.
         EventSys.Instance.AddEvent(Event.RefreshAllPlayerName);
     }

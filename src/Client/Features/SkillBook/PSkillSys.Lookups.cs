@@ -36,7 +36,7 @@ public partial class PSkillSys
     public PPSkill[]? GetUsingSkillList(List<PSkillTree>? trees, int series, int? plan = null) =>
         (trees ??= m_weaponList).FindLast(tree => tree.m_id == series)?.PlanOf(plan is null or 0 ? GetCurUsingWay(trees, series) : plan.Value);
 
-    /// <summary>The skills that are laid out for a series, by default in the plan last edited.</summary>
+    /// <summary>The skills that are laid out for a series, by default in the plan last edited for the weapon in hand.</summary>
     public PPSkill[]? GetSettingSkillList(List<PSkillTree>? trees, int series, int? plan = null) =>
         (trees ?? m_weaponList).FindLast(tree => tree.m_id == series) is { } found
             ? found.PlanOf(plan is null or 0 ? GetCurWeaponWay() : plan.Value) ?? found.m_skillList3

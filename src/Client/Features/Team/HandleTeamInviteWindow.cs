@@ -131,7 +131,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
     private void SetFriends(SCFriendsOnlines online) =>
         SetCandidates(online.friends.Select(friend => new TeamInviteInfo().SetFriend(friend)).OrderBy(friend => !friend.married));
 
-    /// <summary>Lists the members of the guild; those who are online come first.</summary>
+    /// <summary>Lists the members who are online: the guild's list begins with them.</summary>
     private void SetGuildMembers(List<GuildMember> members) =>
         SetCandidates(members.TakeWhile(member => member.logout_time <= 0).Select(member => new TeamInviteInfo().SetGuildMember(member)));
 

@@ -123,7 +123,7 @@ public partial class TeamSys
         var ends = Clock.RealTime + seconds;
         _unanswered[host.rid] = data;
         PopupWindowManager.Call(
-            TarvoWindowEnum.teaminvite_tips_ui_window, () => IsUnanswered() && Clock.RealTime < ends && m_teamInviteHandle == (int)handler,
+            TarvoWindowEnum.teaminvite_tips_ui_window, () => IsUnanswered() && !HasTeam() && Clock.RealTime < ends && m_teamInviteHandle == (int)handler,
             () => new TeamInvitePrompt(
                 host.name, GetTargetName(data.teamInfo.instID), () => Answer(() => Accept(data, ac ?? JoinToTeam)), () => Answer(Decline),
                 (int)Math.Ceiling(ends - Clock.RealTime)));

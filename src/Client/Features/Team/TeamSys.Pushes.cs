@@ -102,7 +102,7 @@ public partial class TeamSys
 
     private void OnTeamMateChangeAttribute(SCPackage msg)
     {
-        const int AwayText = 77025, BackText = 77026;
+        const int AwayText = 77025, BackText = 77026, LeftFightText = 77027;
         if (m_teamInfo == null || msg.body?.teamPVEUpdateaMember is not { } change)
         {
             return;
@@ -114,6 +114,10 @@ public partial class TeamSys
                 && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.err_tips_ui_window) != true)
             {
                 BaseUI.ShowTips(change.value == Away ? AwayText : BackText, TextMarkup.Defuse(member.name));
+            }
+            if (change.key == "left")
+            {
+                BaseUI.ShowTips(LeftFightText, TextMarkup.Defuse(member.name));
             }
             _ = change.key switch
             {

@@ -130,14 +130,14 @@ public sealed class PopupWindowManager
     /// <summary>
     /// Opens a window in which somebody waits for the player's answer. Whatever closes it, it stands again as long as the answer is wanted.
     /// </summary>
-    public static void Call(TarvoWindowEnum window, Func<bool> isWanted, Func<object>? parameters = null)
+    public static void Call(TarvoWindowEnum window, Func<bool> isWanted, Func<object?>? parameters = null, int state = 0)
     {
         const float Look = 0.5f;
         Open();
 
         void Open()
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(window, true, parameters: parameters?.Invoke());
+            TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, parameters: parameters?.Invoke());
             LookAgain();
         }
 

@@ -236,7 +236,16 @@ public sealed partial class MapMgr
     {
         if (msg.body?.acrossPvpEnterNotify is { } order)
         {
-            GoOrAsk(() => GoToOnlineMap(new(order.aid, order.pos) { ip = order.ip, port = order.port }, false, false, false));
+            void Go() => GoToOnlineMap(new(order.aid, order.pos) { ip = order.ip, port = order.port }, false, false, false);
+            // He looks for none himself: his leader has found one for them all.
+            if (HasArrived && TeamSys.Instance is { m_IsTeamState: true, IsLeader: false } && TeamSys.ZhengBa?.GetLuaData("m_IsMatching") is not true)
+            {
+                AskToComeAlong(() => GoWhenReady(Go));
+            }
+            else
+            {
+                GoOrAsk(Go);
+            }
         }
         var kind = TeamSys.IsMatching3v3 ? "3V3" : "1V1";
         DataEyeSys.Instance.SendCustomEvent("三国争霸" + kind);
@@ -273,6 +282,16 @@ public sealed partial class MapMgr
                 OnlineFubenMap.Instance.EnterRandomBattle(order.ip, order.port, order.pword_id, order.aid, order.pos);
             }
         });
+    }
+
+    /// <summary>Who is silent comes along, as into a dungeon.</summary>
+    private static void AskToComeAlong(Action go)
+    {
+        const int QuestionText = 1600687, Seconds = 5;
+        var leader = TeamSys.Instance.TeamInfo!.leader;
+        void Refuse() => ClientNotice.Instance.PVP3v3InviteReply(leader, 0);
+        (HandleErrorWindow.m_isCall, HandleErrorWindow.m_iOKTimeLeft, HandleErrorWindow.m_cancelCallBack) = (true, Seconds, (_, _) => Refuse());
+        HandleErrorWindow.Ask(TextData.GetText(QuestionText, TextMarkup.Defuse(TeamSys.Instance.GetTeamMateNameByRid(leader) ?? "")), go, Refuse);
     }
 
     /// <summary>An order that comes before the hero has arrived leads back into a fight during which the game was closed. He is asked.</summary>

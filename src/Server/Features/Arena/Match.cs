@@ -16,10 +16,24 @@ internal sealed class Match(Room room, int falls, int begins, int ends)
 
     public bool IsOver { get; set; }
 
-    public Fighter? Find(Role role) => Fighters.Find(fighter => fighter.Role == role);
+    /// <summary>The last blow has fallen, but not everybody has seen it yet.</summary>
+    public bool IsDecided => GoalsOf(true) >= falls || GoalsOf(false) >= falls;
 
-    /// <summary>How often the other side has fallen.</summary>
-    public int GoalsOf(bool isLeft) => Fighters.Where(fighter => fighter.IsLeft != isLeft).Sum(fighter => fighter.Falls);
+    /// <summary>When both sides were last there.</summary>
+    public int MetAt { get; set; }
+
+    /// <summary>True if the left side has given up, false if the right one has.</summary>
+    public bool? HasLeftGivenUp { get; set; }
+
+    /// <summary>The players who still take part.</summary>
+    public IEnumerable<Fighter> Players => Fighters.Where(fighter => !fighter.HasGone && !fighter.Role.IsResident);
+
+    /// <summary>Null for who takes no part any more.</summary>
+    public Fighter? Find(Role role) => Fighters.Find(fighter => fighter.Role == role && !fighter.HasGone);
+
+    /// <summary>How often the other side has fallen. If it has given up, no more is needed.</summary>
+    public int GoalsOf(bool isLeft) =>
+        HasLeftGivenUp == !isLeft ? falls : Fighters.Where(fighter => fighter.IsLeft != isLeft).Sum(fighter => fighter.Falls);
 
     public sealed class Fighter(Role role, bool isLeft)
     {
@@ -30,5 +44,11 @@ internal sealed class Match(Room room, int falls, int begins, int ends)
         public int Kills { get; set; }
 
         public int Falls { get; set; }
+
+        /// <summary>He is in the yard, or was when his line was lost.</summary>
+        public bool HasCome { get; set; }
+
+        /// <summary>He has left his side. What he did still counts.</summary>
+        public bool HasGone { get; set; }
     }
 }

@@ -9,6 +9,9 @@ internal sealed class Matches(World world) : Feature
     /// <summary>Seconds: to look for others, before the fight, and of it.</summary>
     private const int Looking = 5, CountDown = 12, Length = 180;
 
+    /// <summary>For so many seconds a call stands, and players wait for a side that has vanished or has never come.</summary>
+    private const int Patience = 30;
+
     private const double Softness = 0.35;
 
     /// <summary>Points from all matches of a size.</summary>
@@ -16,6 +19,9 @@ internal sealed class Matches(World world) : Feature
     private sealed class Points
     {
         public int Alone, InTeams;
+
+        /// <summary>How many a side he looks for; 0 for no match. It outlives a lost line.</summary>
+        public int Wanted;
     }
 
     private readonly List<Party> _looking = [];
@@ -23,14 +29,39 @@ internal sealed class Matches(World world) : Feature
 
     private Places Places => world.Get<Places>();
 
+    /// <summary>Who signs in anew looks for nothing.</summary>
+    public override void Enter(Role role)
+    {
+        if (!role.IsBack)
+        {
+            role.Get<Points>().Wanted = 0;
+        }
+    }
+
     public override void Leave(Role role) => StopLooking(role);
 
     public override void Step(Room room)
     {
-        if (room.Map.ID == Yard && Of(room) is { IsOver: false } match && world.Now >= match.Ends)
+        if (room.Map.ID != Yard || Of(room) is not { IsOver: false } match)
+        {
+            return;
+        }
+        if (world.Now >= match.Ends)
         {
             End(match);
         }
+        else if (!match.Players.Any(IsHere) || (IsSideHere(true) && IsSideHere(false)))
+        {
+            world.Keep(match).MetAt = world.Now;
+        }
+        else if (world.Now >= match.MetAt + Patience)
+        {
+            GiveUp(match, !IsSideHere(true));
+        }
+
+        bool IsHere(Match.Fighter fighter) => Places.VisitorOf(fighter.Role)?.Room == room;
+
+        bool IsSideHere(bool isLeft) => match.Fighters.Exists(fighter => fighter.IsLeft == isLeft && IsHere(fighter));
     }
 
     public override void Closed(Room room)
@@ -56,26 +87,26 @@ internal sealed class Matches(World world) : Feature
     private void Look(Role role, int size)
     {
         Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
+        // Who has not gone back to his match, and wants another, has left it.
+        _matches.FindAll(match => match.Room != Places.VisitorOf(role)?.Room).ForEach(match => Leave(match, role));
         Refuse.If(IsTaken(role));
-        Party party = new(role.Zone, size, size == Alone || Teams.Of(role) is not { } team ? [role]
-            : [role, .. world.Get<Teams>().MembersOf(team).Where(mate => mate != role && MayCome(mate)).Take(size - 1)]);
+        Party party = new(role, size);
         world.Keep(_looking).Add(party);
+        role.Get<Points>().Wanted = size;
         world.After(TimeSpan.FromSeconds(Looking), () => Draw(party));
     }
 
     private bool IsTaken(Role role) =>
-        _looking.Exists(party => party.Members.Contains(role)) || _matches.Exists(match => !match.IsOver && match.Find(role) != null);
+        _looking.Exists(party => party.Leader == role) || _matches.Exists(match => !match.IsOver && match.Find(role) != null);
 
     /// <summary>A leader brings those of his team whom players own, but nobody out of a dungeon. Residents fill what is free anyway.</summary>
+    private Role[] MembersOf(Party party) => party.Size > Alone && Teams.Of(party.Leader) is { } team && team.Leader == party.Leader.Id
+        ? [party.Leader, .. world.Get<Teams>().MembersOf(team).Where(mate => mate != party.Leader && MayCome(mate)).Take(party.Size - 1)] : [party.Leader];
+
     private bool MayCome(Role mate) => !mate.IsUnowned && Places.VisitorOf(mate)?.Room is { IsHome: true } or { Map.ID: GuildGrounds.Map }
         && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
 
-    /// <summary>Ends the search of a party whose leader goes. Without a mate it looks on.</summary>
-    private void StopLooking(Role role)
-    {
-        world.Keep(_looking).RemoveAll(party => party.Members[0] == role);
-        _looking.ForEach(party => party.Members.Remove(role));
-    }
+    private void StopLooking(Role role) => world.Keep(_looking).RemoveAll(party => party.Leader == role);
 
     /// <summary>Who is left over goes on looking for others, or gets residents when his own time is up.</summary>
     private void Draw(Party party)
@@ -85,14 +116,15 @@ internal sealed class Matches(World world) : Feature
             return;
         }
         List<Role> left = [], right = [];
-        foreach (var other in world.Keep(_looking).Where(other => (other.Zone, other.Size) == (party.Zone, party.Size))
-            .OrderByDescending(other => other == party).ToArray())
+        foreach (var (other, members) in _looking.Where(other => (other.Leader.Zone, other.Size) == (party.Leader.Zone, party.Size))
+            .OrderByDescending(other => other == party).Select(other => (other, MembersOf(other))).ToArray())
         {
-            var side = left.Count == 0 ? left : right.Count + other.Members.Count <= party.Size ? right : left;
-            if (side.Count + other.Members.Count <= party.Size)
+            var side = left.Count == 0 ? left : right.Count + members.Length <= party.Size ? right : left;
+            if (side.Count + members.Length <= party.Size)
             {
-                side.AddRange(other.Members);
-                _looking.Remove(other);
+                side.AddRange(members);
+                other.Leader.Get<Points>().Wanted = 0;
+                StopLooking(other.Leader);
             }
         }
         Open(party, left, right);
@@ -100,10 +132,10 @@ internal sealed class Matches(World world) : Feature
 
     private void Open(Party party, List<Role> left, List<Role> right)
     {
-        var room = Places.OpenInstance(party.Zone, Yard);
-        Match match = new(room, party.Size * 3, world.Now + CountDown, world.Now + CountDown + Length);
+        var room = Places.OpenInstance(party.Leader.Zone, Yard);
+        Match match = new(room, party.Size * 3, world.Now + CountDown, world.Now + CountDown + Length) { MetAt = world.Now };
         world.Keep(_matches).Add(match);
-        var soldiers = new Queue<Role>(world.Get<Fighters>().Muster(party.Zone, (party.Size * 2) - left.Count - right.Count, party.Members[0].Level));
+        var soldiers = new Queue<Role>(world.Get<Fighters>().Muster(party.Leader.Zone, (party.Size * 2) - left.Count - right.Count, party.Leader.Level));
         foreach (var (players, isLeft) in ((List<Role>, bool)[])[(left, true), (right, false)])
         {
             match.Fighters.AddRange(players.Select(player => new Match.Fighter(player, isLeft)));
@@ -118,7 +150,7 @@ internal sealed class Matches(World world) : Feature
         room.Part<Contest>().AreEnemies = (one, other) => !match.IsOver && world.Now >= match.Begins && sides.TryGetValue(one.Role.Id, out var own)
             && sides.TryGetValue(other.Role.Id, out var his) && own != his;
         room.Part<Contest>().RisesAt = visitor => GateOf(room, sides.GetValueOrDefault(visitor.Role.Id));
-        foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
+        foreach (var fighter in match.Players)
         {
             Call(match, fighter, (fighter.IsLeft ? left : right).IndexOf(fighter.Role));
         }
@@ -134,15 +166,35 @@ internal sealed class Matches(World world) : Feature
             ip = Places.Address,
             port = world.AreaPort
         },
-    }, isForNow: true);
+    }, seconds: Patience);
 
-    /// <summary>Whose game was closed in a match can go back. Who has left his side is struck off before.</summary>
+    /// <summary>Whose game was closed in a match can go back. Who goes from it to another map has left his side.</summary>
     [Hears]
-    private void OnHome(RoomEntered deed)
+    private void OnEntered(RoomEntered deed)
     {
-        if (deed is { IsFirst: true, Visitor.Room.IsHome: true } && _matches.Find(match => !match.IsOver && match.Find(deed.Role) != null) is { } match)
+        if (_matches.Find(match => !match.IsOver && match.Find(deed.Role) != null) is not { } match)
         {
-            Call(match, match.Find(deed.Role)!);
+            return;
+        }
+        var fighter = match.Find(deed.Role)!;
+        if (deed.IsFirst)
+        {
+            Call(match, fighter);
+        }
+        else if (fighter.HasCome && deed.Visitor.Room != match.Room)
+        {
+            Leave(match, deed.Role);
+        }
+        world.Keep(fighter).HasCome = deed.Visitor.Room == match.Room;
+    }
+
+    /// <summary>His client takes it that the search goes on.</summary>
+    [Hears]
+    private void OnReconnected(Reconnected deed)
+    {
+        if (deed.Role.Get<Points>().Wanted is > 0 and var size && !IsTaken(deed.Role))
+        {
+            Look(deed.Role, size);
         }
     }
 
@@ -169,14 +221,17 @@ internal sealed class Matches(World world) : Feature
             return;
         }
         world.Keep(match).IsOver = true;
-        foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
+        foreach (var fighter in match.Players)
         {
             SCAcrossPvpResultRsp result = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), is_left = fighter.IsLeft ? 1 : 0 };
             result.battle_result = Math.Sign(match.GoalsOf(fighter.IsLeft) - match.GoalsOf(!fighter.IsLeft));
             Credit(fighter.Role, match, result.battle_result > 0 ? ForVictory : result.battle_result == 0 ? ForDraw : 0);
             result.left_role_info.AddRange(Describe(true));
             result.right_role_info.AddRange(Describe(false));
-            fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT, new() { acrossPvpResultRsp = result });
+            if (fighter.HasCome)
+            {
+                fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT, new() { acrossPvpResultRsp = result });
+            }
         }
         foreach (var fighter in match.Fighters.Where(fighter => fighter.Role.IsResident))
         {
@@ -207,13 +262,17 @@ internal sealed class Matches(World world) : Feature
 
     [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_1V1_STOP)]
     [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_STOP)]
-    private void Stop(Role role) => StopLooking(role);
+    private void Stop(Role role)
+    {
+        StopLooking(role);
+        role.Get<Points>().Wanted = 0;
+    }
 
-    /// <summary>Clients name the map, not the room.</summary>
+    /// <summary>Clients name the map, not the room. Whose line was lost there can read the result there, too.</summary>
     [Answers(CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER)]
     private SCPackageBody Enter(Role role, CSAreaEnter wish)
     {
-        if (_matches.Find(match => !match.IsOver && match.Find(role) != null) is not { } match)
+        if (_matches.FindLast(match => match.Find(role) is { } fighter && (fighter.HasCome || !match.IsOver)) is not { } match)
         {
             return Places.Enter(role, wish);
         }
@@ -244,7 +303,7 @@ internal sealed class Matches(World world) : Feature
     [Hears]
     private void OnSlain(HeroSlain deed)
     {
-        if (Of(deed.Victim.Room) is not { IsOver: false } match || match.Find(deed.Killer.Role) is not { } killer
+        if (Of(deed.Victim.Room) is not { IsOver: false, IsDecided: false } match || match.Find(deed.Killer.Role) is not { } killer
             || match.Find(deed.Victim.Role) is not { } victim)
         {
             return;
@@ -258,11 +317,11 @@ internal sealed class Matches(World world) : Feature
             killer = Describe(killer),
             death = Describe(victim)
         };
-        foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
+        foreach (var fighter in match.Players)
         {
             fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_BATTLE_SCORE, new() { acrossPvpBattleScore = score });
         }
-        if (match.GoalsOf(killer.IsLeft) >= match.Falls)
+        if (match.IsDecided)
         {
             // After the last blow has been shown.
             world.After(TimeSpan.FromSeconds(1.5), () => End(match));
@@ -272,25 +331,29 @@ internal sealed class Matches(World world) : Feature
             new() { avatar = fighter.Role.Show().model.avatar, name = fighter.Role.Name, level = fighter.Role.Level, rid = (int)fighter.Role.Id };
     }
 
-    /// <summary>Who goes to another map has left his side; a match without players is none.</summary>
-    [Hears]
-    private void OnLeft(RoomLeft deed)
+    /// <summary>He takes no part any more. A match without players is none.</summary>
+    private void Leave(Match match, Role role)
     {
-        if (!deed.Role.IsResident && Of(deed.Visitor.Room) is { IsOver: false } match)
+        if (match.IsOver || match.IsDecided || match.Find(role) is not { } fighter)
         {
-            world.Later(() =>
-            {
-                if (Places.VisitorOf(deed.Role) != null && match.Find(deed.Role) is { } fighter)
-                {
-                    match.Fighters.Remove(fighter);
-                }
-                if (match.Fighters.TrueForAll(fighter => fighter.Role.IsResident))
-                {
-                    Places.Close(match.Room);
-                }
-            });
+            return;
+        }
+        world.Keep(fighter).HasGone = true;
+        if (!match.Players.Any())
+        {
+            Places.Close(match.Room);
+        }
+        else if (match.Fighters.TrueForAll(other => other.HasGone || other.IsLeft != fighter.IsLeft))
+        {
+            GiveUp(match, fighter.IsLeft);
         }
     }
 
-    private sealed record Party(Zone Zone, int Size, List<Role> Members);
+    private void GiveUp(Match match, bool isLeft)
+    {
+        world.Keep(match).HasLeftGivenUp = isLeft;
+        End(match);
+    }
+
+    private sealed record Party(Role Leader, int Size);
 }

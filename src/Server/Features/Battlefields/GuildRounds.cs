@@ -222,14 +222,32 @@ internal sealed class GuildRounds(World world) : Feature
             {
                 series.Results.Add(ResultOf(resting, null, what.Round));
                 series.Scores[resting.Id] = series.Scores.GetValueOrDefault(resting.Id) + ForVictory;
-                PlayersOf(zone, series, resting.Id).ForEach(role => TellOfBye(role, what.Round));
+                PassOver(series, resting, PlayersOf(zone, series, resting.Id));
             }
         }
         zone.Appoint(series.EndsAt = ends, new RoundEnds(what.Round));
     }
 
-    private static void TellOfBye(Role role, int round) =>
-        role.Push(CS_CMD.SC_LOGIC_CMD_GVG_START_IGNORE_PUSH, new() { gvgStartIgnorePush = new() { round = round, type = Bye, score = ForVictory } });
+    /// <summary>Tells those who stand ready that nobody meets their guild. They share in what its place brings.</summary>
+    private static void PassOver(Series series, Guild guild, List<Role> players)
+    {
+        foreach (var role in players)
+        {
+            LineOf(series, role, guild.Id, guild.Name);
+            role.Push(CS_CMD.SC_LOGIC_CMD_GVG_START_IGNORE_PUSH, new() { gvgStartIgnorePush = new() { round = series.Round, type = Bye, score = ForVictory } });
+        }
+    }
+
+    /// <summary>What somebody has done in this series.</summary>
+    private static GvgPersonRankInfo LineOf(Series series, Role role, int guild, string? guildName)
+    {
+        var line = series.People.Find(known => known.rid == role.Id);
+        if (line == null)
+        {
+            series.People.Add(line = new() { rid = role.Id, name = role.Name, gid = guild, gName = guildName ?? "" });
+        }
+        return line;
+    }
 
     /// <summary>Lets two guilds fight, if a player is there to do it. Who meets nobody has won.</summary>
     private void Fight(Zone zone, Series series, Guild one, Guild other)
@@ -245,7 +263,7 @@ internal sealed class GuildRounds(World world) : Feature
         if (players.Concat(mates).DistinctBy(fighter => fighter.Side).Count() < 2)
         {
             Settle(zone, series, new(one.Id, other.Id), 0, 0, players[0].Side == 1);
-            players.ForEach(player => TellOfBye(player.Role, series.Round));
+            PassOver(series, players[0].Side == 1 ? one : other, players.ConvertAll(player => player.Role));
             return;
         }
         mates.ForEach(mate => world.Get<Fighters>().Take(mate.Role));
@@ -294,12 +312,8 @@ internal sealed class GuildRounds(World world) : Feature
             {
                 world.Get<OpenBattles>().PayHonour(battle, fighter);
             }
-            var line = series.People.Find(known => known.rid == fighter.Role.Id);
-            if (line == null)
-            {
-                series.People.Add(line = new() { rid = fighter.Role.Id, name = fighter.Role.Name, gid = fighter.Side == 1 ? pair.One : pair.Other });
-                line.gName = zone.Find<Guild>(line.gid)?.Name ?? "";
-            }
+            var guild = fighter.Side == 1 ? pair.One : pair.Other;
+            var line = LineOf(series, fighter.Role, guild, zone.Find<Guild>(guild)?.Name);
             line.point = line.point + fighter.Points;
             line.kill = fighter.Kills;
             line.total_kill = line.total_kill + fighter.Kills;

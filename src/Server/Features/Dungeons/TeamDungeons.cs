@@ -4,7 +4,7 @@ namespace Server;
 internal sealed class TeamDungeons(World world) : Feature
 {
     private const int ThousandKills = 1, Trial = 7, MonsterPoint = 1, Won = 0, Lost = 1;
-    private const int StartSeconds = 5, BreathSeconds = 2, RageSeconds = 10, LingerSeconds = 30, WarningSeconds = 5, KillsForRage = 913001;
+    private const int StartSeconds = 5, BreathSeconds = 2, RageSeconds = 10, LingerSeconds = 30, WarningSeconds = 5, CallSeconds = 30, KillsForRage = 913001;
 
     /// <summary>Between two who come in side by side, in centimetres.</summary>
     private const int Elbow = 150;
@@ -52,19 +52,22 @@ internal sealed class TeamDungeons(World world) : Feature
         };
         order.areaEnterNotify.pword_id = battle.Row.ID;
         order.teamPveRewardsDrop.rewards.AddRange(battle.Drops.Where(drop => drop.id != Items.Experience));
-        role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order, isForNow: true);
+        role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order, seconds: CallSeconds);
     }
 
     /// <summary>Whose game was closed in a dungeon that goes on can go back. Who leaves on purpose is struck off before.</summary>
     [Hears]
     private void OnHome(RoomEntered deed)
     {
-        if (deed is { IsFirst: true, Visitor.Room.IsHome: true } && _rooms.GetValueOrDefault(deed.Role.Id) is { IsClosed: false } room
-            && room.Part<Battle>().LeaveAt == null)
+        if (deed is { IsFirst: true, Visitor.Room.IsHome: true } && RoomOf(deed.Role) is { } room)
         {
             Call(deed.Role, room);
         }
     }
+
+    /// <summary>The dungeon in which a role still has a place; null once it is over.</summary>
+    private Room? RoomOf(Role role) =>
+        _rooms.GetValueOrDefault(role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null ? room : null;
 
     public static bool IsIn(Room room) => room.Part<Battle>().Row != null;
 
@@ -229,9 +232,23 @@ internal sealed class TeamDungeons(World world) : Feature
         return answer;
     }
 
-    /// <summary>Sends a player back to where he came from, also one whose dungeon has gone while his line was cut.</summary>
+    /// <summary>Clients leave by themselves after a lost line, but the others are still there: who was cut off goes back to them.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD)]
-    private Answer Quit(Role role)
+    private Answer GiveUp(Role role)
+    {
+        if (world.Get<Places>().VisitorOf(role) == null && RoomOf(role) is { } room)
+        {
+            Call(role, room);
+        }
+        else
+        {
+            Quit(role);
+        }
+        return new SCPackageBody();
+    }
+
+    /// <summary>Sends a player back to where he came from, also one whose dungeon has gone while his line was cut.</summary>
+    private void Quit(Role role)
     {
         var (places, hero) = (world.Get<Places>(), role.Get<Hero>());
         var isIn = world.Keep(_rooms).Remove(role.Id, out var room);
@@ -240,6 +257,7 @@ internal sealed class TeamDungeons(World world) : Feature
             if (room != null)
             {
                 PayEarly(role, room.Part<Battle>());
+                TellLeft(role, room);
             }
             places.Quit(role);
             if (world.Keep(_hosts).Remove(role.Id, out var host) && role.Zone.Find<Guild>(host) != null)
@@ -251,7 +269,16 @@ internal sealed class TeamDungeons(World world) : Feature
                 places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
             }
         }
-        return new SCPackageBody();
+    }
+
+    /// <summary>Those who fight on would look for him, above all if he leads them.</summary>
+    private void TellLeft(Role role, Room room)
+    {
+        if (room.Part<Battle>().LeaveAt == null)
+        {
+            TeamOf(room).ForEach(mate => mate.Push(
+                CS_CMD.SC_LOGIC_CMD_TEAM_PVE_UPDATE_MEMBER, new() { teamPVEUpdateaMember = new() { rid = role.Id, key = "left" } }, isForNow: true));
+        }
     }
 
     /// <summary>Where kills count, who falls or gives up has earned those that he has.</summary>

@@ -135,11 +135,16 @@ internal sealed class Terrace(World world) : Feature
         return answer;
     }
 
-    /// <summary>Sends a player back to where he came from, also one who is in no room since his line was cut.</summary>
+    /// <summary>Sends a player back to where he came from. Clients also leave by themselves after a lost line: who was cut off goes back to the fight.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_BOSS_QUIT)]
     private Answer Quit(Role role)
     {
-        if (Places.VisitorOf(role) is not { Room.Map.type: not (int)enPworldMapType.enPworldMapType_AcrossBoss })
+        var body = Places.VisitorOf(role);
+        if (body == null && RoomOf(role.Zone) is { } room && room.Guests.Contains(role.Id))
+        {
+            Places.Send(role, room, GateOf(room));
+        }
+        else if (body is not { Room.Map.type: not (int)enPworldMapType.enPworldMapType_AcrossBoss })
         {
             var hero = role.Get<Hero>();
             Places.Quit(role);
