@@ -45,7 +45,7 @@ public sealed class Companion
             case "come" when ActorManager.Instance.GetHeroActor() is { } actor:
                 var (maps, place) = (MapMgr.Instance, actor.viewComponent.srvPosition);
                 var area = maps.CurrentMapType == enPworldMapType.enPworldMapType_OnlienFuben ? maps.CurrentLevelID
-                    : me.With(role => role.World.Get<Places>().VisitorOf(role.World.Find(hero)!)?.Room.Id ?? maps.CurrentMapID);
+                    : me.With(role => role.World.Find(hero) is { } friend ? role.World.Get<Places>().VisitorOf(friend)?.Room.Id : null) ?? maps.CurrentMapID;
                 me.Area.Try(MapMgr.GetOnlineCMD(maps.CurrentMapType),
                     new() { areaEnter = new() { aid = area, pos = new() { x = place.x + 200, y = place.y, z = place.z } } });
                 me.Try(CS_CMD.CS_LOGIC_CMD_WILD_PVP_CHANGE_MODE, new() { wildPvpChangeMode = new() { mode = 1 } });
