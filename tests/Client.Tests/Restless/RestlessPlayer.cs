@@ -141,7 +141,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     private string ChooseWay(Random dice) => dice.Next(10) switch
     {
         < 3 => $"event {_order = Any([_order, .. s_orders, _order], dice)}",
-        < 5 => Any([.. s_dungeons.Select(dungeon => $"dungeon {dungeon}"), "phase", "phase", "grounds", "grounds", "battle", "battle"], dice),
+        < 5 => Any([.. s_dungeons.Select(dungeon => $"dungeon {dungeon}"), "phase", "phase", "grounds", "grounds", "battle", "battle", "match", "match"], dice),
         < 6 => $"key {Any([Key.W, Key.A, Key.S, Key.D], dice)}",
         < 8 => $"line {Any(s_lines, dice)} slow {Any(["0.1", "0.3", "1", "3"], dice)}",
         _ => $"line {Any(s_lines, dice)} {Any(["good", "dead", "cut 0", "cut 1", "cut 10", "cut 40"], dice)}",
@@ -196,6 +196,11 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 break;
             case "battle":
                 Do("event battle");
+                break;
+            // Against his companion, if that one looks too.
+            case "match" when CanSetOut && MapMgr.Instance.IsInMainCity():
+                Do("companion match");
+                LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")!.CallLuaFunc("Start1v1Matching");
                 break;
             case "grounds" when CanSetOut && GuildSys.Instance.CheckHasJoinGuild():
                 GuildSys.Instance.GoToGuildLord(null, null, 0, "", false);
