@@ -138,9 +138,10 @@ public static class Settings
         return s_values;
     }
 
-    private static void Read(ReadOnlyMemory<byte> content)
+    private static void Read(byte[] content)
     {
-        using var json = JsonDocument.Parse(content, s_asTyped);
+        // Of a stream, the mark that editors write at the beginning is passed over.
+        using var json = JsonDocument.Parse(new MemoryStream(content), s_asTyped);
         foreach (var entry in json.RootElement.EnumerateObject())
         {
             switch (entry.Value.ValueKind)
@@ -163,7 +164,7 @@ public static class Settings
             {
                 Read(Encoding.UTF8.GetBytes($"{{\n{line.Trim(' ', '\t', '\r', '\uFEFF', '{', '}', ',')}\n}}"));
             }
-            catch (JsonException)
+            catch (Exception fault) when (fault is JsonException or InvalidOperationException)
             {
                 // This is the line.
             }

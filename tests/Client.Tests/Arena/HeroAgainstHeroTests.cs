@@ -80,6 +80,17 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
         Until(() => Duels.QiecuoState == TarvoQiecuoState.Out, 2);
     }
 
+    [Fact]
+    public void Who_loses_his_line_in_a_duel_reads_why_it_is_over()
+    {
+        Invite("veteran", 35);
+        Until(() => Duels.QiecuoState == TarvoQiecuoState.Fighting);
+        _world.AreaPlug.Pull();
+        Until(() => HandleErrTipsWindow.m_contentStr == "Your line broke, and the duel ended without you.");
+        Until(() => Duels.QiecuoState == TarvoQiecuoState.Out);
+        AssertTownIsBack();
+    }
+
     private void AssertTownIsBack()
     {
         Settle();

@@ -30,6 +30,22 @@ public sealed partial class LevelFlowTests
     }
 
     [Fact]
+    public void Coins_of_common_monsters_are_not_told_as_if_each_were_all_the_gold()
+    {
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Timed, false));
+        Play(() => State.m_pass == 3);
+        var monster = Monsters[0];
+        for (var coin = 0; coin < 20; coin++)
+        {
+            EventSys.Instance.AddEventNow(Event.SceneMonsterDeath, monster);
+        }
+        _client.Frames(60, 0.05);
+        Assert.Null(Showing("valueLabel"));
+        GoHome();
+    }
+
+    [Fact]
     public void A_pause_holds_the_clock_and_the_hero_and_then_lets_them_go_on()
     {
         Arrive();

@@ -122,8 +122,10 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
 
         var funds = Guilds.getGuildInfo()!.money;
         Open(TarvoWindowEnum.guild_donate_ui_window, 1);
+        var promised = TextOf("donate_1/addmoney/num");
         Press("donate_1/donateBtn");
         Until(() => Guilds.getGuildInfo() is { donate_times: 1 } guild && guild.money > funds);
+        Assert.Equal(promised, $"+{Guilds.getGuildInfo()!.money - funds}");
 
         Open(TarvoWindowEnum.guild_treasuretower_ui_window);
         Press("rollBtn");

@@ -6,7 +6,7 @@ namespace Client.Tests;
 public sealed class Companion
 {
     public static readonly string[] Deeds =
-        ["come", "come", "invite", "join", "start", "ready", "quit", "duel", "duel", "yield", "strike", "strike", "ride", "friend", "flowers", "card", "leave"];
+        ["come", "come", "match", "invite", "join", "start", "ready", "quit", "duel", "duel", "yield", "strike", "strike", "ride", "friend", "flowers", "card", "leave"];
 
     private long _id;
     private Peer? _peer;
@@ -43,9 +43,15 @@ public sealed class Companion
         switch (deed)
         {
             case "come" when ActorManager.Instance.GetHeroActor() is { } actor:
-                var (map, place) = (MapMgr.Instance.CurrentMapID, actor.viewComponent.srvPosition);
-                me.Area.Try(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = map, pos = new() { x = place.x + 200, y = place.y, z = place.z } } });
+                var (maps, place) = (MapMgr.Instance, actor.viewComponent.srvPosition);
+                var area = maps.CurrentMapType == enPworldMapType.enPworldMapType_OnlienFuben ? maps.CurrentLevelID
+                    : me.With(role => role.World.Find(hero) is { } friend ? role.World.Get<Places>().VisitorOf(friend)?.Room.Id : null) ?? maps.CurrentMapID;
+                me.Area.Try(MapMgr.GetOnlineCMD(maps.CurrentMapType),
+                    new() { areaEnter = new() { aid = area, pos = new() { x = place.x + 200, y = place.y, z = place.z } } });
                 me.Try(CS_CMD.CS_LOGIC_CMD_WILD_PVP_CHANGE_MODE, new() { wildPvpChangeMode = new() { mode = 1 } });
+                break;
+            case "match":
+                me.Try(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_1V1_START);
                 break;
             case "invite":
                 me.Try(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });

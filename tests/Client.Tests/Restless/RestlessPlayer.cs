@@ -16,7 +16,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
             .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "paimai_ui_window", "loading_ui_window", "rename_ui_window",
                 "climbetowerjiesuan_ui_window", "bingqi_main_ui_window", "tryout_ui_window", "guild_citybattle_ui_window",
-                "jingzhou_participate_ui_window"], stop => stop.Name)]);
+                "jingzhou_participate_ui_window", "encounter_list_ui_window"], stop => stop.Name)]);
 
     private static readonly Key[] s_keys =
         [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.L, Key.I, Key.O, Key.Space, Key.V, Key.Z, Key.Enter, Key.Escape, Key.Escape, Key.Escape];
@@ -141,7 +141,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     private string ChooseWay(Random dice) => dice.Next(10) switch
     {
         < 3 => $"event {_order = Any([_order, .. s_orders, _order], dice)}",
-        < 5 => Any([.. s_dungeons.Select(dungeon => $"dungeon {dungeon}"), "phase", "phase", "grounds", "grounds", "battle", "battle"], dice),
+        < 5 => Any([.. s_dungeons.Select(dungeon => $"dungeon {dungeon}"), "phase", "phase", "grounds", "grounds", "battle", "battle", "match", "match"], dice),
         < 6 => $"key {Any([Key.W, Key.A, Key.S, Key.D], dice)}",
         < 8 => $"line {Any(s_lines, dice)} slow {Any(["0.1", "0.3", "1", "3"], dice)}",
         _ => $"line {Any(s_lines, dice)} {Any(["good", "dead", "cut 0", "cut 1", "cut 10", "cut 40"], dice)}",
@@ -196,6 +196,11 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 break;
             case "battle":
                 Do("event battle");
+                break;
+            // Against his companion, if that one looks too.
+            case "match" when CanSetOut && MapMgr.Instance.IsInMainCity():
+                Do("companion match");
+                LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")!.CallLuaFunc("Start1v1Matching");
                 break;
             case "grounds" when CanSetOut && GuildSys.Instance.CheckHasJoinGuild():
                 GuildSys.Instance.GoToGuildLord(null, null, 0, "", false);

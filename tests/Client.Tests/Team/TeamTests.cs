@@ -146,6 +146,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         _world.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
         Teams.HandleSettingPrivateTeam(true, null, null);
         Until(() => !Teams.HasTeam());
+        Assert.Equal("You are no longer in the team.", HandleErrTipsWindow.m_contentStr);
     }
 
     [Fact]

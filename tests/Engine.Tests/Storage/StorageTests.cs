@@ -35,9 +35,10 @@ public sealed class StorageTests : IDisposable
         File.WriteAllText(_folder + "/settings.json", "{ \"name\": \"Ma\", \"quality\": 1, \"far\": 1e999, \"quality\": 2, }", Encoding.UTF8);
         Reopen();
         Assert.Equal(("Ma", 2, false), (Settings.GetText("name"), Settings.GetInt("quality"), Settings.Has("far")));
+        Assert.False(File.Exists(_folder + "/settings.json.damaged"));
 
-        // A comma is forgotten, then a quotation mark.
-        File.WriteAllText(_folder + "/settings.json", "{\r\n  \"name\": \"Guan\"\r\n  \"quality: 3,\r\n  \"volume\": 0.5\r\n}", Encoding.UTF8);
+        // A comma is forgotten, then a quotation mark, and half a letter is there.
+        File.WriteAllText(_folder + "/settings.json", "{\r\n  \"half\": \"\\ud83d\",\r\n  \"name\": \"Guan\"\r\n  \"quality: 3,\r\n  \"volume\": 0.5\r\n}", Encoding.UTF8);
         for (var turn = 0; turn < 2; turn++)
         {
             Reopen();

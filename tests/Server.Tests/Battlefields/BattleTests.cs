@@ -136,6 +136,19 @@ public sealed class BattleTests
         queued.Do(CS_LOGIC_CMD_JINGZHOU_APPLY);
     }
 
+    [Fact]
+    public void Whose_line_is_dead_when_he_is_called_goes_to_his_battle_when_he_is_back()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("LuBu", StagedHero.Veteran);
+        Answer(hero, Match(server, hero), true);
+        var heard = hero.LastHeard;
+        server.Play(20);
+        hero.Dispose();
+        hero = new(server.Server, "LuBu", isReconnect: true, heard: heard) { Id = hero.Id };
+        Enter(hero, hero.Heard(CS_LOGIC_CMD_JINGZHOU_START_PUSH).Single().jingzhouStartPush);
+    }
+
     private static SCJingZhouStartPush Begin(TestServer server, params Peer[] players)
     {
         var room = Match(server, players);

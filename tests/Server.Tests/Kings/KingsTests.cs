@@ -116,6 +116,25 @@ public sealed class KingsTests
     }
 
     [Fact]
+    public void A_final_against_one_who_has_left_is_won_as_it_begins()
+    {
+        using var server = new TestServer();
+        var (hero, friend) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran));
+        hero.Gm("kings 1 2");
+        foreach (var player in (Peer[])[hero, friend])
+        {
+            SignUp(player);
+            Enter(player);
+        }
+        server.Play(SignUpTime + 2);
+        Enter(hero);
+        Enter(friend);
+        friend.Enter(112);
+        server.Play(DuelTurn / 2);
+        Assert.Equal(hero.Id, hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_END_PUSH)[^1].weaponOfKingEndPush.list[0].rid);
+    }
+
+    [Fact]
     public void A_tournament_that_the_computer_sleeps_through_is_off()
     {
         using var server = new TestServer();

@@ -254,16 +254,18 @@ public sealed class TeamsTests : IDisposable
         heroes[1].Dispose();
         Peer back = new(_server.Server, "hero1", isReconnect: true, heard: heard) { Id = heroes[1].Id };
         GoThere(back.Area);
+        back.With(role => role.World.Get<Health>().Set(role.World.Get<Places>().Require(role), 7, 0));
         back.Area.Dispose();
         back.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
-        GoThere(new(_server.Server, "hero1", isArea: true, isReconnect: true));
+        // To pull the plug heals nobody.
+        Assert.Equal(7, GoThere(new(_server.Server, "hero1", isArea: true, isReconnect: true)).battleEnter.units[0].areaInfo.m_currentHP);
         back.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
         Assert.Equal(Town, back.Heard(SC_AREA_CMD_ENTER_NOTIFY).Single().areaEnterNotify.aid);
 
-        void GoThere(Peer area)
+        SCPackageBody GoThere(Peer area)
         {
             var way = back.Heard(SC_AREA_CMD_ENTER_NOTIFY).Single().areaEnterNotify;
-            area.Do(CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
+            return area.Do(CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
         }
     }
 

@@ -72,12 +72,17 @@ public sealed partial class QiecuoSys
 
     public void HanldeNetReconnectSuccess()
     {
+        const int EndedText = 2600130;
         if (QiecuoState != TarvoQiecuoState.Out)
         {
             MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QIECUO_STATUS, null, reply =>
             {
                 if (reply.body?.qiecuoStatus is { is_fight: false })
                 {
+                    if (QiecuoState == TarvoQiecuoState.Fighting)
+                    {
+                        BaseUI.ShowTips(EndedText);
+                    }
                     GiveUp();
                 }
             });

@@ -135,6 +135,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         const int HeroOutsideText = 2600118, OtherOutsideText = 2600125;
         if (Player(rid) is not { } other || Hero is not { } hero)
         {
+            BaseUI.ShowTips(OtherOutsideText);
             StopWaiting();
         }
         else if (!hero.attributeComponent.InQiecuoArea || !other.attributeComponent.InQiecuoArea)

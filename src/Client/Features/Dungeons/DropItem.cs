@@ -9,13 +9,15 @@ public sealed class DropItem : IDisposable
     private static int DropItemSeq;
 
     private readonly Vector3 m_baseBornPosition;
+    private readonly bool _isListed;
     private readonly float fx_vertical_accl, _sideways = MathF.Sin(Dice.Shared.Range(0, 45));
     private float fx_delayTime = Between(LeastDelay, MostDelay), fx_followhero_vec = ConstantsData.GetValue(Pull),
         fx_vertical_vec = ConstantsData.GetValue(Lift);
     private InstanceObject? m_fxInstance;
 
-    public DropItem(CSItem item, Vector3 from)
+    public DropItem(CSItem item, Vector3 from, bool isListed)
     {
+        _isListed = isListed;
         (ID, Num, Item) = (item.id, item.num, TableLoader.Instance.Find<ResItem>(item.id));
         m_baseBornPosition = TarvoTools.GetPosInRange(from, ConstantsData.GetValue(Scatter), TarvoTools.AxleType.y);
         fx_vertical_accl = -fx_vertical_vec * fx_vertical_vec / (2 * Between(LeastHeight, MostHeight));
@@ -112,7 +114,7 @@ public sealed class DropItem : IDisposable
     {
         var hero = ActorManager.Instance.GetHeroActor();
         hero?.SendActorComponentEvent(new AddFxEvent { fxName = "fx_daoju_shiqu", lifeTime = 1, isFollow = true });
-        if (hero?.StateType != (int)ActorStateType.UnControl)
+        if (_isListed && hero?.StateType != (int)ActorStateType.UnControl)
         {
             HandleTaskHintWindow.AddTipsItem(new(ID, Num, 0, true));
             HandleTaskHintWindow.Show();

@@ -76,12 +76,13 @@ public sealed class DropItemSys : TCoreSystem<DropItemSys>, IInitializeable, IUp
         }
         else if (monster.m_isLastBoss)
         {
-            m_DropItemList.AddRange(m_bossDropItemList.Select(item => new DropItem(item, actor.viewComponent.position)));
+            m_DropItemList.AddRange(m_bossDropItemList.Select(item => new DropItem(item, actor.viewComponent.position, isListed: true)));
         }
         else if (Dice.Shared.Range(1,
             101) <= ConstantsData.GetValue(monster.m_quality switch { < 3 => CommonChance, < 5 => EliteChance, _ => BossChance }) * 100)
         {
-            m_DropItemList.Add(new(m_normalDropItem!, actor.viewComponent.position));
+            // These coins belong to the gold that the last boss leaves: only there it is told how much comes.
+            m_DropItemList.Add(new(m_normalDropItem!, actor.viewComponent.position, isListed: false));
         }
     }
 }

@@ -3,11 +3,13 @@ namespace Client;
 /// <summary>What the guild's windows have in common.</summary>
 public abstract class GuildWindow : WindowRoot
 {
-    protected const int TopLevelText = 68018, NoDeclarationText = 100809, ShortFrom = 100000;
+    protected const int TopLevelText = 68018, NoDeclarationText = 100809, ShortFrom = 100000, Treasury = 21;
 
     protected static GuildSys Guilds => GuildSys.Instance;
 
     protected static TableLoader Tables => TableLoader.Instance;
+
+    protected static ResGonghuiBuildingLvl? TreasuryRow => Guilds.GetGuildBuildLvTable(WrapSys.GuildSys_GetMyGuildBuildData(Treasury).level);
 
     protected virtual bool HasScrollView => false;
 

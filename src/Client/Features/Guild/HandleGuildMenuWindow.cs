@@ -15,7 +15,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
     public GuildScrollViewType m_curScrollView;
 
     private const string m_StrMapZoneItem = "Building";
-    private const int Hall = 11, Treasury = 21, FirstPoint = 1202001;
+    private const int Hall = 11, FirstPoint = 1202001;
 
     private static readonly string[] m_menuBtns = ["mainPage", "member", "activity", "build"];
     private static readonly string[] s_pages = ["mainPage_window", "member_window", "menu_window", "build_window"];
@@ -122,7 +122,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
             return;
         }
         var isTop = IsTopLevel(guild.level);
-        var mostFunds = ConstantsData.GetIntValue(FirstFunds) + Guilds.GetGuildBuildLvTable(WrapSys.GuildSys_GetMyGuildBuildData(Treasury).level)?.addMaxFund;
+        var mostFunds = ConstantsData.GetIntValue(FirstFunds) + TreasuryRow?.addMaxFund;
         SetSlider(GetTrans(left, "progress_slider"), isTop ? 1 : guild.exp / (float)level.exp);
         Show(left, "progressbar", isTop || guild.exp > 0);
         Figure("exp", isTop ? TextData.GetText(TopLevelText) : $"{guild.exp}/{level.exp}");

@@ -91,7 +91,7 @@ public sealed class NewGuildDonateWindow : GuildWindow
         Write(card, "addtresury", $"{GetResItem(thanks.id)?.name}:");
         Write(GetTrans(card, "addfeat"), "num", $"+{gift.m_guildExp}");
         Write(GetTrans(card, "addtresury"), "num", $"+{thanks.num}");
-        Write(GetTrans(card, "addmoney"), "num", $"+{gift.m_guildMoney}");
+        Write(GetTrans(card, "addmoney"), "num", $"+{TreasuryRow?.FundsOf(gift.m_guildMoney) ?? gift.m_guildMoney}");
         Write(GetTrans(card, "donateBtn"), "num", gift.m_costItem.num);
         SetSprite(GetTrans(card, "coin"), GetResItem(gift.m_costItem.id)?.icon);
     }

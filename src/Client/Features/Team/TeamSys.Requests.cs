@@ -199,8 +199,17 @@ public partial class TeamSys
 
     public void HandleNetError()
     {
+        const int GoneText = 77028;
         HasNetError = true;
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, answer => InitData(answer, true));
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, answer =>
+        {
+            var hadTeam = HasTeam();
+            InitData(answer, true);
+            if (hadTeam && !HasTeam())
+            {
+                BaseUI.ShowTips(GoneText);
+            }
+        });
     }
 
     public void HandlePlayerLevelUp()

@@ -188,8 +188,10 @@ internal sealed class OpenBattles : Feature
         }
     }
 
-    private void SendTo(Battle battle, Role role) =>
-        role.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_PUSH, new() { jingzhouStartPush = _world.Get<Battles>().Describe(battle, role) }, isForNow: true);
+    /// <summary>Whose line is down goes as soon as he is back, while the others still fight.</summary>
+    private void SendTo(Battle battle, Role role) => role.Push(
+        CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_PUSH, new() { jingzhouStartPush = _world.Get<Battles>().Describe(battle, role) },
+        seconds: battle.Ends - _world.Now);
 
     private void Drop(Role role)
     {

@@ -22,7 +22,7 @@ internal sealed class Health(World world) : Feature
         public int Room, Until;
         public long Lost;
 
-        /// <summary>The player, and not only his line to this room, as before each level that he plays alone.</summary>
+        /// <summary>The player has gone, and not only his line to this room, as before each level that he plays alone. From a dungeon or match nobody goes so.</summary>
         public bool HasGone;
 
         /// <summary>He lay on the ground by then.</summary>
@@ -138,11 +138,11 @@ internal sealed class Health(World world) : Feature
     /// <summary>Who closes his game in a fight is not saved by that. He is still where he was: this feature hears of it before the places do.</summary>
     private void KeepWounds(Role role)
     {
-        if (!role.IsUnowned && world.Get<Places>().VisitorOf(role) is { Room.IsHome: true } visitor && !IsDead(visitor) && Combat.RivalOf(visitor) == null
+        if (!role.IsUnowned && world.Get<Places>().VisitorOf(role) is { } visitor && !IsDead(visitor) && Combat.RivalOf(visitor) == null
             && visitor.Part<Body>().Lost is > 0 and var lost)
         {
             var wounds = role.Get<Wounds>();
-            (wounds.Room, wounds.Until, wounds.Lost, wounds.HasGone) = (visitor.Room.Id, world.Now + Scars, lost, false);
+            (wounds.Room, wounds.Until, wounds.Lost, wounds.HasGone) = (visitor.Room.Id, world.Now + Scars, lost, !visitor.Room.IsHome);
         }
     }
 

@@ -80,7 +80,7 @@ internal sealed class GuildGrounds(World world) : Feature
         role.Take([gift.cost]);
         if (given < limit && Guilds.Earn(role, guild, Giving, gift.gonghuiExp))
         {
-            Guilds.ChangeFunds(guild, gift.gonghuiFund * (1000L + Guilds.RowOf(guild, Guilds.Treasury).getFundAddition) / 1000, role);
+            Guilds.ChangeFunds(guild, Guilds.RowOf(guild, Guilds.Treasury).FundsOf(gift.gonghuiFund), role);
         }
         else
         {

@@ -40,11 +40,17 @@ internal sealed partial class Kings
         }
     }
 
-    /// <summary>Players go to their stages by themselves.</summary>
+    /// <summary>Players go to their stages by themselves. The final does not wait for one who has left for good.</summary>
     private void StepUp(Cup cup)
     {
         foreach (var pair in cup.Bracket.Of(cup.Turn).Where(pair => !pair.IsFought))
         {
+            if (cup.Turn == 1 && Array.Find(pair.Fighters, fighter => fighter.HasGone) is { } absent)
+            {
+                Decide(cup, absent, null);
+                continue;
+            }
+
             (Vector3 Place, int Turn)? CornerOf(int team) =>
                 world.Tables.Find<Restran>(cup.Times.PointOf(pair.Group, team)) is { } point ? (new(point.posX, point.posY, point.posZ), point.rotY) : null;
 
