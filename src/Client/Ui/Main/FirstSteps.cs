@@ -24,6 +24,9 @@ public sealed class FirstSteps : Component
     /// <summary>The main screen has a card, and that of a fight too: what is done is done on both.</summary>
     private static int s_done;
 
+    /// <summary>The menu brings the card also to somebody who has come far.</summary>
+    private static bool s_isWanted;
+
     private Vector3? _last;
     private float _walked;
     private float _turned;
@@ -48,7 +51,7 @@ public sealed class FirstSteps : Component
     /// <summary>Shows the card anew.</summary>
     public void Begin()
     {
-        s_done = 0;
+        (s_done, s_isWanted) = (0, true);
         _walked = 0;
         _turned = 0;
         _isLast = false;
@@ -62,7 +65,7 @@ public sealed class FirstSteps : Component
     /// <summary>The player knows enough.</summary>
     public void End()
     {
-        s_done = All;
+        (s_done, s_isWanted) = (All, false);
         Save();
         TarvoUITools.PlayForceAnimation(Node, () => Node.SetActive(false), isForward: false);
     }
@@ -74,7 +77,8 @@ public sealed class FirstSteps : Component
         events?.AddHandler(Event.PushOrPullCamera, OnZoom);
         events?.AddHandler(Event.UI_Msg_DidSetWindowStatus, OnWindow);
         events?.AddHandler(Event.PlayerLevelUp, OnLevel);
-        s_done = LogUIMgr.IsAutoTest ? All : Settings.GetInt(Setting);
+        var knowsEnough = CAccMgr.Instance.Level >= LastLevel && !s_isWanted;
+        s_done = LogUIMgr.IsAutoTest || knowsEnough ? All : Settings.GetInt(Setting);
         if (s_done == All)
         {
             Node.SetActive(false);
