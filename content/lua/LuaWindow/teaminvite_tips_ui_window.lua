@@ -26,7 +26,7 @@ function teaminvite_tips_ui_window:UpdatePerSecond()
     if self.prompt then
         self.left = self.left - 1
         self.window:SetLabel(self.window:GetTrans("time"), tostring(self.left))
-        if self.left <= 0 then
+        if self.left <= 0 or WrapSys.TeamSys_HasTeam() then
             self:Answer(false)
         end
     end

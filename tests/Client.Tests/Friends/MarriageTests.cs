@@ -120,9 +120,12 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         var first = TextOf("text");
         TeamSys.Instance.ShowTeamInvite(new(new() { op_rid = 1, teamInfo = new() { members = { new() { rid = 1, name = "Xu Shu" } } } }), TeamInviteHanlder.show, null);
         Assert.Contains("Xu Shu", TextOf("text"));
+        HandleErrorWindow.Ask("His own question", null);
         Gm("divorce");
         Until(() => IsOpen(MiniHeroDivorce_ui_window));
         Assert.True(DepthOf(teaminvite_tips_ui_window) > DepthOf(MiniHeroDivorce_ui_window));
+        Assert.True(DepthOf(MiniHeroDivorce_ui_window) > DepthOf(error_ui_window));
+        Press("error_ui_window/animation_ui_root/NoBtn");
         Press("btn_no");
         Until(() => IsOpen(teaminvite_tips_ui_window) && TextOf("text") == first);
 

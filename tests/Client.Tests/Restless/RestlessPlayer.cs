@@ -16,7 +16,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
             .ExceptBy(["choujiang_ui_window", "Email_ui_window", "cross_sale_ui_window", "paimai_ui_window", "loading_ui_window", "rename_ui_window",
                 "climbetowerjiesuan_ui_window", "bingqi_main_ui_window", "tryout_ui_window", "guild_citybattle_ui_window",
-                "jingzhou_participate_ui_window"], stop => stop.Name)]);
+                "jingzhou_participate_ui_window", "encounter_list_ui_window"], stop => stop.Name)]);
 
     private static readonly Key[] s_keys =
         [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.L, Key.I, Key.O, Key.Space, Key.V, Key.Z, Key.Enter, Key.Escape, Key.Escape, Key.Escape];

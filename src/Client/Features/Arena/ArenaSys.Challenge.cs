@@ -86,7 +86,7 @@ public sealed partial class ArenaSys
         }
         m_opponentCard = other.cards.ConvertAll(card => new CCardSys.CCard(card));
         m_fightPets = other.pets.ConvertAll(pet => new PetSys.PetData(pet, other.rid, other.model.name));
-        MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SingleArena, 0), null, false);
+        MapMgr.Instance.GoAtOnceOrWhenReady(() => MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SingleArena, 0), null, false));
         DataEyeSys.Instance.SendCustomEvent(Entered);
         DataEyeSys.Instance.SendTarvoEventData("擂台", Entered);
     }

@@ -40,9 +40,12 @@ public sealed partial class GuildSys
                 enterGuildId = guildID,
                 mapType = enPworldMapType.enPworldMapType_GuildLord,
             };
-            MapMgr.Instance.GoToMap(info, endCreateCallBack, false);
-            var territory = GuildLordMap.Instance;
-            (territory.NowGuildID, territory.NowGuildMountLevel, territory.NowGuildName) = (guildID, order.guild_mount_level, guildName);
+            MapMgr.Instance.GoAtOnceOrWhenReady(() =>
+            {
+                MapMgr.Instance.GoToMap(info, endCreateCallBack, false);
+                var territory = GuildLordMap.Instance;
+                (territory.NowGuildID, territory.NowGuildMountLevel, territory.NowGuildName) = (guildID, order.guild_mount_level, guildName);
+            });
         });
     }
 

@@ -126,7 +126,8 @@ public partial class TeamSys
             TarvoWindowEnum.teaminvite_tips_ui_window, () => IsUnanswered() && !HasTeam() && Clock.RealTime < ends && m_teamInviteHandle == (int)handler,
             () => new TeamInvitePrompt(
                 host.name, GetTargetName(data.teamInfo.instID), () => Answer(() => Accept(data, ac ?? JoinToTeam)), () => Answer(Decline),
-                (int)Math.Ceiling(ends - Clock.RealTime)));
+                (int)Math.Ceiling(ends - Clock.RealTime)),
+            isSmall: true);
         // The host hears of it, too, when the player is under way by then.
         TimerSys.Instance.AddTimerEventByLeftTime(
             () =>

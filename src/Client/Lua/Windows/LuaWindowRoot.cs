@@ -77,17 +77,6 @@ public sealed class LuaWindowRoot : WindowRoot
         base.OnWindowWillAppear();
     }
 
-    /// <summary>An invitation soon runs out: neither a page nor a question that opens later may hide it. All else goes on as if it lay below them.</summary>
-    public override void OnWindowDidOpen()
-    {
-        const int AboveQuestions = 1045;
-        base.OnWindowDidOpen();
-        if (m_currentWindowEnum == TarvoWindowEnum.teaminvite_tips_ui_window)
-        {
-            m_cameraStruct?.m_camera.Depth = AboveQuestions;
-        }
-    }
-
     public override void OnFucus() => m_windowBaseLua.Send("OnFocus");
 
     public override void SetScrollViewCanDrag(bool canDrag)

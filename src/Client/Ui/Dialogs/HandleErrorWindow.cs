@@ -6,6 +6,10 @@ namespace Client;
 /// </summary>
 public sealed class HandleErrorWindow : WindowRoot
 {
+    /// <summary>The depth of what must not wait until the box is answered.</summary>
+    public const int AboveQuestions = Depth + 1;
+
+    private const int Depth = 1040;
     private const int Nothing = -10;
     private const int OkText = 8020543;
     private const int NoText = 8020544;
@@ -67,7 +71,7 @@ public sealed class HandleErrorWindow : WindowRoot
     public static bool m_isOpen => Box is { m_open: true };
 
     /// <summary>Above the loading picture only if nothing goes on behind that.</summary>
-    protected override int SpecialDepth => Dn2UpdateSys.m_isUpdating || CAccMgr.Instance is { m_isKickedOff: true } ? 1075 : 1040;
+    protected override int SpecialDepth => Dn2UpdateSys.m_isUpdating || CAccMgr.Instance is { m_isKickedOff: true } ? 1075 : Depth;
 
     /// <summary>In the game the space bar rolls, and what has to be confirmed would go unread.</summary>
     protected internal override string[] GoOnButtons => m_state == 0 && GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState ? ["OKBtn"] : [];

@@ -34,6 +34,8 @@ public sealed class HandleTimeErrorWindow : WindowRoot
 
     private int m_state;
 
+    protected override int SpecialDepth => m_isInvitation && HandleErrorWindow.m_isOpen ? HandleErrorWindow.AboveQuestions : base.SpecialDepth;
+
     public delegate void CallBack(object? param1, object? param2);
 
     protected override void Opened(int state)

@@ -131,14 +131,23 @@ public sealed class PopupWindowManager
     /// <summary>
     /// Opens a window in which somebody waits for the player's answer. Whatever closes it, it stands again as long as the answer is wanted.
     /// </summary>
-    public static void Call(TarvoWindowEnum window, Func<bool> isWanted, Func<object?>? parameters = null, int state = 0)
+    /// <param name="window">It lies above a question that the player still reads. All else goes on as if it lay below that.</param>
+    /// <param name="isWanted">Whether somebody still waits.</param>
+    /// <param name="parameters">What the window gets each time.</param>
+    /// <param name="state">The state in which it opens.</param>
+    /// <param name="isSmall">The game goes on round it: it also stays above all that opens later.</param>
+    public static void Call(TarvoWindowEnum window, Func<bool> isWanted, Func<object?>? parameters = null, int state = 0, bool isSmall = false)
     {
         const float Look = 0.5f;
         Open();
 
         void Open()
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, parameters: parameters?.Invoke());
+            var camera = TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, parameters: parameters?.Invoke())?.m_cameraStruct?.m_camera;
+            if (isSmall || HandleErrorWindow.m_isOpen)
+            {
+                camera?.Depth = HandleErrorWindow.AboveQuestions + (isSmall ? 1 : 0);
+            }
             LookAgain();
         }
 

@@ -192,8 +192,9 @@ public sealed partial class MapMgr
         }
         ActorManager.Instance?.DestroyOtherPlayer();
         SceneActorShowCtrlSys.Instance?.Reset();
-        // While the scene still loads there is no hero yet.
-        if (m_curEnterMapData is not { } data || !IsCurrent(data) || (PlaceOf(ActorManager.Instance?.GetHeroActor()) ?? data.m_pos) is not { } place)
+        // While the scene still loads there is no hero yet, or he stands where he was before.
+        var hero = m_ChangeMapEnd ? ActorManager.Instance?.GetHeroActor() : null;
+        if (m_curEnterMapData is not { } data || !IsCurrent(data) || (PlaceOf(hero) ?? data.m_pos) is not { } place)
         {
             return;
         }

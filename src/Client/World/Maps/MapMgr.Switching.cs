@@ -59,6 +59,19 @@ public sealed partial class MapMgr
             () => order != _order);
     }
 
+    /// <summary>Follows the answer to the hero's own wish. When it was late, he may hang on a zipline by now.</summary>
+    public void GoAtOnceOrWhenReady(Action go)
+    {
+        if (CanSwitchMap())
+        {
+            go();
+        }
+        else
+        {
+            GoWhenReady(go);
+        }
+    }
+
     /// <summary>Waits until the hero can set out; not beyond his signing out, nor when it has become pointless.</summary>
     public void WhenFree(Action go, Func<bool>? isOver = null)
     {
