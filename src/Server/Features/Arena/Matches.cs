@@ -105,14 +105,14 @@ internal sealed class Matches(World world) : Feature
 
     private bool MayCome(Role mate) => !mate.IsUnowned && IsAtLarge(mate) && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
 
-    private bool IsAtLarge(Role role) =>
-        Places.VisitorOf(role) is { Room: { IsHome: true } or { Map.ID: GuildGrounds.Map } } body && !Health.IsDead(body);
+    private bool IsAtLarge(Role role) => Places.VisitorOf(role) is { Room: { IsHome: true } or { Map.ID: GuildGrounds.Map } } body
+        && !Health.IsDead(body) && Combat.RivalOf(body) == null;
 
     private void StopLooking(Role role) => world.Keep(_looking).RemoveAll(party => party.Leader == role);
 
     /// <summary>
-    /// Who is left over goes on looking for others, or gets residents when his own time is up. Who has gone into a dungeon meanwhile is called
-    /// when he is back.
+    /// Who is left over goes on looking for others, or gets residents when his own time is up. Who has gone into a dungeon meanwhile, or
+    /// fights a duel, is called afterwards.
     /// </summary>
     private void Draw(Party party)
     {
