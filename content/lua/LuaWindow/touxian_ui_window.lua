@@ -2,24 +2,16 @@
 
 local RankCard = require("RankCard")
 
-touxian_ui_window = class()
+touxian_ui_window = require("ScriptWindow").Class()
+touxian_ui_window.event = EEventType.CombatVauleChange
 
 local Terms, NotEarnedText, Gold = 3, 4028110, 100000
 
-function touxian_ui_window:Construct(window)
-    self.window = window
-    window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
+function touxian_ui_window:BasePreCreateWindow()
+    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
 end
 
--- Opens and closes. The window is there after BaseIniwWindow.
-function touxian_ui_window:BaseInitWindow(open, state)
-    self.window:BaseIniwWindow(open, state)
-    if open then
-        self:Show()
-    end
-end
-
-function touxian_ui_window:Show()
+function touxian_ui_window:Refresh()
     local window, id, hasNext = self.window, WrapSys.CPlayerTitleSys_getCurTouxianID(), WrapSys.CPlayerTitleSys_hasNextTouxian()
     for _, name in ipairs({ "towards", "next", "terms" }) do
         window:GetTrans(name):SetActive(hasNext)
@@ -45,8 +37,8 @@ function touxian_ui_window:Show()
     window:SetGray(window:GetTrans("btn_rise"), not WrapSys.CPlayerTitleSys_CheckTouxianCanActive(), false)
 end
 
-function touxian_ui_window:BaseHandleWidgetClick(button)
-    if button.Name ~= "btn_rise" then
+function touxian_ui_window:Click(name)
+    if name ~= "btn_rise" then
         return
     end
     local id, price = WrapSys.CPlayerTitleSys_getCurTouxianID() + 1, 0
@@ -61,9 +53,7 @@ function touxian_ui_window:BaseHandleWidgetClick(button)
         local callback
         callback = register_func(function()
             unregister_func(callback)
-            if not WrapSys.IsNil(self.window) then
-                self:Show()
-            end
+            self.refresh()
         end)
         WrapSys.CPlayerTitleSys_SendActiveTouXianNetReq(callback)
     end)

@@ -12,6 +12,14 @@ local function Roles(list)
     return roles
 end
 
+local function Falls(roles)
+    local falls = 0
+    for _, role in ipairs(roles) do
+        falls = falls + role.death
+    end
+    return falls
+end
+
 function zhengba_jiesuan_ui_window:Refresh()
     local window, result = self.window, ZhengBaSys.result
     if not result then
@@ -25,6 +33,7 @@ function zhengba_jiesuan_ui_window:Refresh()
     end
     self:Label("result", Text(ownGoal > otherGoal and 4036780 or ownGoal < otherGoal and 4036781 or 4036782))
     self:Label("score", Text(4036786, ownGoal, otherGoal))
+    self:Label("note", ownGoal + otherGoal > Falls(own) + Falls(other) and Text(4036784) or "")
     for side, roles in pairs({ own = own, other = other }) do
         for i = 1, Most do
             local row, role = window:GetTrans(side .. i), roles[i]

@@ -33,6 +33,7 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
         using Peer leader = new(_world.Server, "Lu Bu") { Id = id };
+        leader.Enter();
         leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
         TeamSys.Instance.HandleJoinToTeam(0, 10001, 1, null, null);
         Until(TeamSys.Instance.HasTeam);

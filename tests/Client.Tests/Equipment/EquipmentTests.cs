@@ -72,6 +72,18 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void What_puts_itself_on_takes_over_the_strength_without_a_question()
+    {
+        Enter("new");
+        Gm($"item {Coat}");
+        Until(() => Worn(EquipPos.Coat) == Coat);
+        Equipment.GetEquipedEquip(EquipPos.Coat)!.SetStrengthLv(5);
+        Gm($"item {FineCoat}");
+        Until(() => Worn(EquipPos.Coat) == FineCoat);
+        Assert.Equal(5, Equipment.GetEquipedEquip(EquipPos.Coat)!.m_strengthLv);
+    }
+
+    [Fact]
     public void All_better_pieces_are_put_on_at_any_frame_rate()
     {
         Enter("new");

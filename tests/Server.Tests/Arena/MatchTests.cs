@@ -10,7 +10,7 @@ public sealed class MatchTests
     public void Two_who_look_at_once_meet_and_the_falls_decide(CS_CMD look, int side)
     {
         using var server = new TestServer();
-        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Dong Zhuo", StagedHero.Veteran));
+        var (one, other) = (Join(server, "Lu Bu"), Join(server, "Dong Zhuo"));
         one.Do(look);
         other.Do(look);
         server.Play(6);
@@ -30,12 +30,12 @@ public sealed class MatchTests
     public void A_leader_brings_the_players_of_his_team()
     {
         using var server = new TestServer();
-        var (leader, busy, mate) = (server.Join("LuBu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran), server.Join("DiaoChan", StagedHero.Veteran));
-        var fickle = server.Join("ZhangFei", StagedHero.Veteran);
+        var (leader, busy, mate) = (Join(server, "LuBu"), Join(server, "DongZhuo"), Join(server, "DiaoChan"));
+        var fickle = Join(server, "ZhangFei");
         leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
         Array.ForEach([busy, fickle, mate], friend => friend.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }));
-        // The other is in a dungeon of his own, and stays there.
-        Array.ForEach([fickle, mate], friend => friend.Enter());
+        // Into a dungeon of his own.
+        busy.Area.Do(CS_AREA_CMD_QUIT);
         Assert.Equal(CS_ERRNO.ERRNO_TWORLD_NOT_LEADER, mate.Try(CS_LOGIC_CMD_ACROSS_PVP_3V3_START));
         leader.Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
         fickle.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
@@ -52,7 +52,7 @@ public sealed class MatchTests
     public void Nobody_waits_long_for_a_rival_who_has_gone_and_both_may_have_another(string deed, int seconds)
     {
         using var server = new TestServer();
-        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran));
+        var (one, other) = (Join(server, "Lu Bu"), Join(server, "DongZhuo"));
         Array.ForEach([one, other], player => player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START));
         server.Play(6);
         Enter(one);
@@ -99,7 +99,7 @@ public sealed class MatchTests
     public void Who_leaves_right_after_the_last_blow_changes_nothing()
     {
         using var server = new TestServer();
-        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran));
+        var (one, other) = (Join(server, "Lu Bu"), Join(server, "DongZhuo"));
         Array.ForEach([one, other], player => player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START));
         server.Play(6);
         Array.ForEach([one, other], player => Enter(player));
@@ -117,10 +117,9 @@ public sealed class MatchTests
     public void Who_hands_his_team_over_while_he_looks_comes_alone()
     {
         using var server = new TestServer();
-        Peer[] players = [server.Join("LuBu", StagedHero.Veteran), server.Join("DongZhuo", StagedHero.Veteran), server.Join("DiaoChan", StagedHero.Veteran)];
+        Peer[] players = [Join(server, "LuBu"), Join(server, "DongZhuo"), Join(server, "DiaoChan")];
         players[0].Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
         Array.ForEach(players[1..], mate => mate.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }));
-        Array.ForEach(players, player => player.Enter());
         players[0].Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
         players[0].Do(CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = players[1].Id } });
         players[1].Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
@@ -136,14 +135,36 @@ public sealed class MatchTests
     public void Whose_line_is_lost_while_he_looks_or_is_called_finds_his_match_nevertheless(double seconds)
     {
         using var server = new TestServer();
-        var player = server.Join("LuBu", StagedHero.Veteran);
+        var player = Join(server, "LuBu");
         player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START);
         var heard = player.LastHeard;
         server.Play(seconds);
         player.Dispose();
         player = new(server.Server, "LuBu", isReconnect: true, heard: heard) { Id = player.Id };
+        player.Enter();
         server.Play(6);
         Enter(player);
+    }
+
+    [Fact]
+    public void Who_goes_into_a_dungeon_while_he_looks_is_called_when_he_is_back()
+    {
+        using var server = new TestServer();
+        var player = Join(server, "Lu Bu");
+        player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START);
+        player.Area.Do(CS_AREA_CMD_QUIT);
+        server.Play(60);
+        Assert.Empty(player.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY));
+        player.Enter();
+        server.Play(6);
+        Enter(player);
+    }
+
+    private static Peer Join(TestServer server, string name)
+    {
+        var player = server.Join(name, StagedHero.Veteran);
+        player.Enter();
+        return player;
     }
 
     private static void Fell(Peer victor, Peer victim) => victim.With(role =>

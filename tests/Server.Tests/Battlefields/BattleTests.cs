@@ -67,9 +67,7 @@ public sealed class BattleTests
     {
         using var server = new TestServer();
         // The other guild has only a leader, who has not signed up.
-        var (one, _) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Diao Chan", StagedHero.Veteran));
-        one.Gm("rounds");
-        server.Play(2);
+        var one = Rivals(server)[0];
         one.Do(CS_LOGIC_CMD_GVG_APPLY);
         one.Gm("rounds");
         server.Play(10);
@@ -83,6 +81,20 @@ public sealed class BattleTests
         }
         // He stood ready to the end: his guild's place pays him too.
         Assert.Single(one.Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 437503);
+    }
+
+    [Fact]
+    public void Whose_line_is_dead_as_his_guild_is_called_goes_to_the_battle_when_he_is_back()
+    {
+        using var server = new TestServer();
+        var rivals = Rivals(server);
+        Array.ForEach(rivals, player => player.Do(CS_LOGIC_CMD_GVG_APPLY));
+        var (one, name, heard) = (rivals[0], rivals[0].With(role => role.Name), rivals[0].LastHeard);
+        one.Gm("rounds");
+        server.Play(10);
+        one.Dispose();
+        one = new(server.Server, name, isReconnect: true, heard: heard) { Id = one.Id };
+        Assert.Single(one.Heard(CS_LOGIC_CMD_GVG_START_PUSH));
     }
 
     [Fact]
@@ -147,6 +159,15 @@ public sealed class BattleTests
         hero.Dispose();
         hero = new(server.Server, "LuBu", isReconnect: true, heard: heard) { Id = hero.Id };
         Enter(hero, hero.Heard(CS_LOGIC_CMD_JINGZHOU_START_PUSH).Single().jingzhouStartPush);
+    }
+
+    /// <summary>Two whose guilds will meet: of four guilds, the best two are of one grade.</summary>
+    private static Peer[] Rivals(TestServer server)
+    {
+        var players = Array.ConvertAll(["LuBu", "DiaoChan", "DongZhuo", "CaoCao"], name => server.Join(name, StagedHero.Veteran));
+        players[0].Gm("rounds");
+        server.Play(2);
+        return Array.FindAll(players, player => player.Do(CS_LOGIC_CMD_GVG_STATUS).gvgStatus!.grade == 1);
     }
 
     private static SCJingZhouStartPush Begin(TestServer server, params Peer[] players)

@@ -69,7 +69,8 @@ public sealed partial class EquipSys
             onSend?.Invoke(answer);
         });
 
-    public void ReqWearEquip(EquipData? piece, EquipPos pos, NetMsgCallBack? onSend, bool checkInherit)
+    /// <param name="isWished">The player himself puts it on, and so is asked what it takes over. Otherwise a question could lie over his fight.</param>
+    public void ReqWearEquip(EquipData? piece, EquipPos pos, NetMsgCallBack? onSend, bool checkInherit, bool isWished = true)
     {
         if (RefusedInBattle() || piece?.m_tableData is not { } row)
         {
@@ -91,7 +92,7 @@ public sealed partial class EquipSys
         }
         if (checkInherit && GetEquipedEquip(pos) is { } worn && InheritEquipWindow.CheckEquipCanInHerit(worn, piece))
         {
-            InheritEquipWindow.ShowEquipInherit(worn, piece);
+            InheritEquipWindow.ShowEquipInherit(worn, piece, isWished);
             return;
         }
         SendFor(piece, CS_CMD.CS_LOGIC_CMD_EQUIP_CLOTH, new() { equipEquipsReq = new() { id = KeyOf(piece), pos = (int)pos } }, answer =>

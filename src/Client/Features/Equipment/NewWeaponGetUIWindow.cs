@@ -275,7 +275,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         yield return Wait.Seconds(0.5f);
         if (m_ed != null)
         {
-            Wear(m_ed, m_pos);
+            Wear(m_ed, m_pos, isWished: false);
         }
     }
 
@@ -293,7 +293,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
                     OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
                 });
             }
-            Wear(piece, pos);
+            Wear(piece, pos, isWished: true);
         }
         else if (m_bi is { } item)
         {
@@ -309,7 +309,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         }
     }
 
-    private void Wear(EquipData piece, EquipPos pos)
+    private void Wear(EquipData piece, EquipPos pos, bool isWished)
     {
         if (!Equipment.CheckCanWearEquip(piece, pos) || !Equipment.IsLegalEquip(piece))
         {
@@ -327,7 +327,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
         void PutOn()
         {
-            Equipment.ReqWearEquip(piece, pos, _ => Equipment.RemindNext(), checkInherit: true);
+            Equipment.ReqWearEquip(piece, pos, _ => Equipment.RemindNext(), checkInherit: true, isWished);
             if (ReferenceEquals(m_ed, piece) && !IsDestroyed)
             {
                 CloseSelf();

@@ -12,14 +12,14 @@ public sealed class InheritEquipWindow : WorkshopWindow
         EquipSys.CheckEquipAvailable(source) && EquipSys.CheckEquipAvailable(target) && source.m_tableData!.pos == target.m_tableData!.pos
         && (source.m_strengthLv > target.m_strengthLv || source.m_awake > target.m_awake || source.m_soul_eater > target.m_soul_eater);
 
-    public static void ShowEquipInherit(EquipData? source, EquipData? target)
+    public static void ShowEquipInherit(EquipData? source, EquipData? target, bool asks = true)
     {
         if (!CheckEquipCanInHerit(source, target))
         {
             return;
         }
         Equipment.Inheritance = (source!, target!);
-        if (Equipment.mIsAutoInheritEquip == true)
+        if (!asks || Equipment.mIsAutoInheritEquip == true)
         {
             HandleConfirmClick(true);
         }

@@ -31,7 +31,8 @@ public sealed class PopupWindowManager
 
     /// <summary>A question stands in the middle of the screen.</summary>
     public static bool IsAsking =>
-        IsUp(TarvoWindowEnum.error_ui_window) || IsUp(TarvoWindowEnum.error_time_ui_window) || IsUp(TarvoWindowEnum.MiniHeroDivorce_ui_window);
+        IsUp(TarvoWindowEnum.error_ui_window) || IsUp(TarvoWindowEnum.error_time_ui_window) || IsUp(TarvoWindowEnum.MiniHeroDivorce_ui_window)
+        || IsUp(TarvoWindowEnum.chuancheng_ui_window);
 
     /// <summary>A card, a gift, a new general or what a task has looked for is open, or the way to something new is shown.</summary>
     public static bool IsCardOpen =>

@@ -103,20 +103,31 @@ internal sealed class Matches(World world) : Feature
     private Role[] MembersOf(Party party) => party.Size > Alone && Teams.Of(party.Leader) is { } team && team.Leader == party.Leader.Id
         ? [party.Leader, .. world.Get<Teams>().MembersOf(team).Where(mate => mate != party.Leader && MayCome(mate)).Take(party.Size - 1)] : [party.Leader];
 
-    private bool MayCome(Role mate) => !mate.IsUnowned && Places.VisitorOf(mate)?.Room is { IsHome: true } or { Map.ID: GuildGrounds.Map }
-        && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
+    private bool MayCome(Role mate) => !mate.IsUnowned && IsAtLarge(mate) && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
+
+    private bool IsAtLarge(Role role) => Places.VisitorOf(role) is { Room: { IsHome: true } or { Map.ID: GuildGrounds.Map } } body
+        && !Health.IsDead(body) && Combat.RivalOf(body) == null;
 
     private void StopLooking(Role role) => world.Keep(_looking).RemoveAll(party => party.Leader == role);
 
-    /// <summary>Who is left over goes on looking for others, or gets residents when his own time is up.</summary>
+    /// <summary>
+    /// Who is left over goes on looking for others, or gets residents when his own time is up. Who has gone into a dungeon meanwhile, or
+    /// fights a duel, is called afterwards.
+    /// </summary>
     private void Draw(Party party)
     {
         if (!_looking.Contains(party))
         {
             return;
         }
+        if (!IsAtLarge(party.Leader))
+        {
+            world.After(TimeSpan.FromSeconds(Looking), () => Draw(party));
+            return;
+        }
         List<Role> left = [], right = [];
-        foreach (var (other, members) in _looking.Where(other => (other.Leader.Zone, other.Size) == (party.Leader.Zone, party.Size))
+        foreach (var (other, members) in _looking
+            .Where(other => (other.Leader.Zone, other.Size) == (party.Leader.Zone, party.Size) && IsAtLarge(other.Leader))
             .OrderByDescending(other => other == party).Select(other => (other, MembersOf(other))).ToArray())
         {
             var side = left.Count == 0 ? left : right.Count + members.Length <= party.Size ? right : left;

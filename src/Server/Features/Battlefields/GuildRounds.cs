@@ -273,7 +273,7 @@ internal sealed class GuildRounds(World world) : Feature
         world.Keep(_battles).Add(battle, new(one.Id, other.Id));
         foreach (var (role, _) in players)
         {
-            role.Push(CS_CMD.CS_LOGIC_CMD_GVG_START_PUSH, new() { jingzhouStartPush = battles.Describe(battle, role) }, isForNow: true);
+            role.Push(CS_CMD.CS_LOGIC_CMD_GVG_START_PUSH, new() { jingzhouStartPush = battles.Describe(battle, role) }, seconds: battle.Ends - world.Now);
         }
     }
 

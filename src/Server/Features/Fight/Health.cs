@@ -142,7 +142,7 @@ internal sealed class Health(World world) : Feature
             && visitor.Part<Body>().Lost is > 0 and var lost)
         {
             var wounds = role.Get<Wounds>();
-            (wounds.Room, wounds.Until, wounds.Lost, wounds.HasGone) = (visitor.Room.Id, world.Now + Scars, lost, !visitor.Room.IsHome);
+            (wounds.Room, wounds.Until, wounds.Lost, wounds.HasGone) = (visitor.Room.Id, world.Now + Scars, lost, visitor.Room is { IsInstance: true, Map.ID: not GuildGrounds.Map });
         }
     }
 
