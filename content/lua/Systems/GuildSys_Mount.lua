@@ -15,6 +15,7 @@ function GuildSys_Mount.Init()
     LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_RESPONSE_PUSH, "tarvo.SCPackageBody", function(push)
         local answer = push.guildXiwuResponse
         local place = answer.coordinate
+        GuildSys_Mount.isAsking = false
         Show("guild_xiwu_confirm_ui_window", false)
         if place and (answer.reject_id or 0) == 0 then
             WrapSys.GuildSys_GoToGuildXiWu(answer.rid, place.x, place.y, place.z, place.dir)
@@ -28,7 +29,7 @@ function GuildSys_Mount.Init()
 end
 
 function GuildSys_Mount.Reset()
-    gifts, wishes = {}, 0
+    gifts, wishes, GuildSys_Mount.isAsking = {}, 0, false
 end
 
 -- Sends a request of the guild's; done runs when it was granted, refused when not.
@@ -64,6 +65,12 @@ function GuildSys_Mount.WishesMade()
     return wishes
 end
 
+-- Somebody waits for the player's answer.
+function GuildSys_Mount.BeginAsking()
+    GuildSys_Mount.isAsking = true
+end
+
 function GuildSys_Mount.AnswerDrill(agrees)
+    GuildSys_Mount.isAsking = false
     GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU_RESPONSE, { guildXiwuResponse = { respond = agrees and 1 or 0 } })
 end

@@ -59,6 +59,19 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => HandleErrorWindow.m_isOpen);
         Press("YesBtn");
         Until(() => IsUp(TarvoWindowEnum.guild_menu_ui_window) && HandleErrorWindow.m_isOpen);
+        Press("NoBtn");
+
+        // He is asked for a drill as he sets out, and answers where he arrives.
+        var grounds = leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_MAP_REQ, new() { guildAddrReq = new() }).areaEnterNotify;
+        leader.Area.Do(CS_CMD.CS_AREA_CMD_GUILD_TERRITORY_ENTER, new() { areaEnter = new() { aid = grounds.pword_id, pos = grounds.pos } });
+        leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU_INVITE, new() { guildXiwuInviteReq = new() { rid = CAccMgr.Instance.RID } });
+        Until(() => IsUp(TarvoWindowEnum.guild_xiwu_confirm_ui_window));
+        Gm("map 113");
+        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == 113 && IsUp(TarvoWindowEnum.guild_xiwu_confirm_ui_window));
+        Press("btn_no");
+        Until(() => leader.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_RESPONSE_PUSH).Count == 1);
+        _client.Frames(20, 0.05);
+        Assert.False(IsUp(TarvoWindowEnum.guild_xiwu_confirm_ui_window));
     }
 
     [Fact]

@@ -186,10 +186,15 @@ public sealed partial class GuildSys
             return;
         }
         Hero?.SendActorComponentEvent(new PlayerTeleportEvent(null));
-        if (DescribeDrill(invitation.rid, MyId, invitation.time) is { } pair)
+        var (ends, scripts) = (Clock.RealTime + invitation.time, LuaRootSys.Instance.GetLuaSystem("GuildSys_Mount"));
+        if (Describe() != null)
         {
-            BaseUI.OpenWindow(TarvoWindowEnum.guild_xiwu_confirm_ui_window, 1, pair);
+            scripts?.CallLuaFunc("BeginAsking");
+            PopupWindowManager.Call(
+                TarvoWindowEnum.guild_xiwu_confirm_ui_window, () => scripts?.GetLuaData("isAsking") is true && Clock.RealTime < ends, Describe, 1);
         }
+
+        string? Describe() => DescribeDrill(invitation.rid, MyId, (int)Math.Ceiling(ends - Clock.RealTime));
     }
 
     private void OnStartGuildXiwu(SCPackage msg)

@@ -16,6 +16,11 @@ public sealed class HandleTryoutWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
+        if (m_open && state == SYS_AUTO_CLOSE_STATE)
+        {
+            var (mount, offer) = (MountSys.Instance.m_tryoutMountID, m_selfOpenState);
+            PopupWindowManager.AfterJourney(() => MountSys.Instance.ShowInTown(mount, offer));
+        }
         InitCamera(open, false);
         m_selfOpenState = state;
         base.InitWindow(open, state);

@@ -67,7 +67,7 @@ public partial class MountSys
 
     public IEnumerator OpenTryoutMountTimeOutWindow(MountID mountId) => OpenInTown(mountId, HandleTryoutWindow.Expired);
 
-    private void ShowInTown(MountID mountId, int state)
+    public void ShowInTown(MountID mountId, int state)
     {
         GameRoot.StopMonoCoroutine(m_waitForTown);
         m_waitForTown = GameRoot.StartMonoCoroutine(OpenInTown(mountId, state));

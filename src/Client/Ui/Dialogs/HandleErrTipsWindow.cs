@@ -11,6 +11,8 @@ public sealed class HandleErrTipsWindow : WindowRoot
     /// <summary>So much lower it lies below any window, whose head and middle show what the message is about.</summary>
     private const float BelowWindows = 505;
 
+    private const float BelowNews = 85;
+
     /// <summary>The text of the next tip.</summary>
     public static string m_contentStr
     {
@@ -111,6 +113,10 @@ public sealed class HandleErrTipsWindow : WindowRoot
     {
         if (TarvoWindowMgr.Instance?.IsWindowInUse() != true)
         {
+            if (HandleMessageTopLabelWindow.IsSpeaking)
+            {
+                GetTrans("place")?.LocalPosition = new(0, -BelowNews, 0);
+            }
             return;
         }
         // A talk has its words below.

@@ -12,6 +12,11 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
 
     private Node? m_noticeTrans1, m_noticeTrans2;
 
+    /// <summary>A fanfare or a notice shows where short messages begin.</summary>
+    public static bool IsSpeaking =>
+        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.msgeverywhere_ui_window) is HandleMessageTopLabelWindow { m_open: true } window
+        && (window.Node.Find(LevelFanfare) != null || window._hiding.Keys.Any(effect => window.GetTrans(effect) is { Active: true }));
+
     protected override int SpecialDepth => 1060;
 
     /// <param name="state">1 lets several fingers touch, 0 doesn't; 3 tells that a task is done.</param>
