@@ -41,7 +41,7 @@ public sealed partial class Role : Owner
     /// when he is back; whoever signs in anew learns all from the start data.
     /// </summary>
     /// <param name="isForNow">An order to go somewhere, or a place that is soon out of date: later it is worth nothing.</param>
-    /// <param name="seconds">For so long a question stands. Who comes back later isn't asked any more.</param>
+    /// <param name="seconds">For so long a question or a call to a fight stands. Who comes back later isn't asked any more.</param>
     public void Push(CS_CMD command, SCPackageBody? body, bool isForNow = false, int seconds = 0)
     {
         if (isForNow || IsUnowned || IsResident)

@@ -1,6 +1,7 @@
 -- What one of the guild's buildings sells. Its state is the building.
 
 guildBuild_shop_ui_window = require("ScriptWindow").Class()
+guildBuild_shop_ui_window.event = EEventType.BagChange
 
 local Text, shown = LevelPage.Text, nil
 function guildBuild_shop_ui_window:Opened(state)

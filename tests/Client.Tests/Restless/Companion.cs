@@ -6,7 +6,10 @@ namespace Client.Tests;
 public sealed class Companion
 {
     public static readonly string[] Deeds =
-        ["come", "come", "match", "invite", "join", "start", "ready", "quit", "duel", "duel", "yield", "strike", "strike", "ride", "friend", "flowers", "card", "leave"];
+    [
+        "come", "come", "match", "invite", "join", "start", "ready", "quit", "kick", "lead", "follow", "drill", "duel", "duel", "yield", "strike", "strike",
+        "ride", "friend", "flowers", "card", "leave",
+    ];
 
     private long _id;
     private Peer? _peer;
@@ -69,6 +72,18 @@ public sealed class Companion
                 break;
             case "quit":
                 me.Try(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
+                break;
+            case "kick":
+                me.Try(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_KICKOFF, new() { teamPVEKickoff = new() { rid = hero } });
+                break;
+            case "lead":
+                me.Try(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = hero } });
+                break;
+            case "follow":
+                me.Try(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE);
+                break;
+            case "drill":
+                me.Try(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU_INVITE, new() { guildXiwuInviteReq = new() { rid = hero } });
                 break;
             case "duel":
                 me.Area.Try(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = hero } });

@@ -82,6 +82,7 @@ public sealed class MatchTests
         }
         server.Play(seconds - 2);
         Assert.True(seconds == 0 || one.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Count == 0);
+        Assert.Equal(seconds == 0 ? 0 : 1, one.Heard(SC_LOGIC_CMD_NOTIFY_STRING).Count);
         server.Play(3);
         var result = one.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Single().acrossPvpResultRsp;
         Assert.Equal((1, 3, hasCome ? 1 : 0), (result.battle_result, result.left_goal, result.right_goal));

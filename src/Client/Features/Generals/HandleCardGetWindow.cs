@@ -18,6 +18,9 @@ public sealed class HandleCardGetWindow : WindowRoot
     private int m_currentState, m_petUid, fabaoFashinID;
     private CCardSys.CCard? m_currentCard;
 
+    /// <summary>The camera of the stage stands higher, and its picture too: a spear needs room above the head.</summary>
+    private bool _hasHeadroom;
+
     /// <summary>The scene had fog when the window opened.</summary>
     private bool m_isRenderingSettings;
 
@@ -124,7 +127,19 @@ public sealed class HandleCardGetWindow : WindowRoot
             _ => null,
         };
         show?.Invoke();
+        MakeHeadroom();
         TriggerNewPlayerGuideUIWindow();
+    }
+
+    private void MakeHeadroom()
+    {
+        const float Metres = 0.5f, PixelsOfAMetre = 219;
+        if (!_hasHeadroom && Picture is { } picture && GetTrans("card3dview")?.FindDeep("cardModelCamera") is { } camera)
+        {
+            _hasHeadroom = true;
+            camera.Position += camera.Up * camera.WorldScale.Y * Metres;
+            picture.LocalPosition += Vector3.UnitY * picture.LocalScale.Y * PixelsOfAMetre * Metres;
+        }
     }
 
     private void Hide(params string[] names) => Array.ForEach(names, name => SetActive(name, false));

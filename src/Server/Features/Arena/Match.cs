@@ -22,6 +22,9 @@ internal sealed class Match(Room room, int falls, int begins, int ends)
     /// <summary>When both sides were last there.</summary>
     public int MetAt { get; set; }
 
+    /// <summary>Who waits alone knows how long.</summary>
+    public bool IsWaitTold { get; set; }
+
     /// <summary>True if the left side has given up, false if the right one has.</summary>
     public bool? HasLeftGivenUp { get; set; }
 

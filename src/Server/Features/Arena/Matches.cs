@@ -9,8 +9,10 @@ internal sealed class Matches(World world) : Feature
     /// <summary>Seconds: to look for others, before the fight, and of it.</summary>
     private const int Looking = 5, CountDown = 12, Length = 180;
 
-    /// <summary>For so many seconds a call stands, and players wait for a side that has vanished or has never come.</summary>
-    private const int Patience = 30;
+    /// <summary>For so many seconds a call stands, and players wait for a side that has vanished or has never come; and when they are told so.</summary>
+    private const int Patience = 30, Puzzled = 10;
+
+    private const int AloneText = 4036779;
 
     private const double Softness = 0.35;
 
@@ -52,11 +54,20 @@ internal sealed class Matches(World world) : Feature
         }
         else if (!match.Players.Any(IsHere) || (IsSideHere(true) && IsSideHere(false)))
         {
-            world.Keep(match).MetAt = world.Now;
+            (world.Keep(match).MetAt, match.IsWaitTold) = (world.Now, false);
         }
         else if (world.Now >= match.MetAt + Patience)
         {
             GiveUp(match, !IsSideHere(true));
+        }
+        else if (!match.IsWaitTold && world.Now >= match.MetAt + Puzzled)
+        {
+            world.Keep(match).IsWaitTold = true;
+            SCNotifyString notice = new() { text_id = AloneText, msg_params = { $"{match.MetAt + Patience - world.Now}" } };
+            foreach (var player in match.Players.Where(IsHere))
+            {
+                player.Role.Push(CS_CMD.SC_LOGIC_CMD_NOTIFY_STRING, new() { notifyString = notice }, isForNow: true);
+            }
         }
 
         bool IsHere(Match.Fighter fighter) => Places.VisitorOf(fighter.Role)?.Room == room;
@@ -105,14 +116,14 @@ internal sealed class Matches(World world) : Feature
 
     private bool MayCome(Role mate) => !mate.IsUnowned && IsAtLarge(mate) && world.Get<Functions>().IsOpen(mate, Function) && !IsTaken(mate);
 
-    private bool IsAtLarge(Role role) =>
-        Places.VisitorOf(role) is { Room: { IsHome: true } or { Map.ID: GuildGrounds.Map } } body && !Health.IsDead(body);
+    private bool IsAtLarge(Role role) => Places.VisitorOf(role) is { Room: { IsHome: true } or { Map.ID: GuildGrounds.Map } } body
+        && !Health.IsDead(body) && Combat.RivalOf(body) == null;
 
     private void StopLooking(Role role) => world.Keep(_looking).RemoveAll(party => party.Leader == role);
 
     /// <summary>
-    /// Who is left over goes on looking for others, or gets residents when his own time is up. Who has gone into a dungeon meanwhile is called
-    /// when he is back.
+    /// Who is left over goes on looking for others, or gets residents when his own time is up. Who has gone into a dungeon meanwhile, or
+    /// fights a duel, is called afterwards.
     /// </summary>
     private void Draw(Party party)
     {
