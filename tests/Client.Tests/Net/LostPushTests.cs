@@ -110,6 +110,23 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
         Assert.Equal(before, GameState.GetLevelStateType());
     }
 
+    /// <summary>The map describes him as he lay, and only then tells that he rises.</summary>
+    [Fact]
+    public void Who_rises_while_he_comes_back_to_the_map_is_offered_no_other_way_up()
+    {
+        Enter("adept");
+        var before = GameState.GetLevelStateType();
+        Gm("die");
+        Until(() => Showing("btn_lose_1") != null);
+        _world.AreaPlug.Delay = static () => 0.5;
+        MapMgr.Instance.ReEnterMap(null);
+        _client.Frames(5, 0.05);
+        ReviveSys.Instance.ReviveInSafeZone();
+        _client.Frames(60, 0.05);
+        Assert.Equal((ActorStateType.Idle, before), (Hero!.StateType, GameState.GetLevelStateType()));
+        Assert.Null(Showing("btn_lose_1"));
+    }
+
     [Fact]
     public void Commands_change_level_power_map_and_clock()
     {

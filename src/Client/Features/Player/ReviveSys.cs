@@ -84,6 +84,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
     {
         if (ActorManager.Instance.GetHeroActor() is not { StateType: ActorStateType.Dead })
         {
+            EndOffer();
             return;
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
@@ -99,6 +100,17 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
             && GameState.GetLevelStateType() != GameState.ELevelStateType.Level_PlayerDie)
         {
             EventSys.Instance.AddEventNow(Event.PlayerFallDown, hero);
+        }
+    }
+
+    /// <summary>Who rose just as he came back to the map may have been offered a way up once more.</summary>
+    private static void EndOffer()
+    {
+        if (GameState.GetLevelStateType() == GameState.ELevelStateType.Level_PlayerDie)
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
+            EventSys.Instance.AddEventNow(Event.GamePause, false);
+            GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
         }
     }
 
@@ -200,6 +212,10 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
             actor.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
             // The answer to his wish to rise may have come first.
             RenewBuffs(actor);
+            if (!Instance.isSendingReviveMsg)
+            {
+                EndOffer();
+            }
         }
         else if (ActorManager.Instance.GetHeroActor() is { } hero)
         {

@@ -18,7 +18,8 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
     {
         switch (obj.Name)
         {
-            case var _ when MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP:
+            // What has unfolded must fold.
+            case not "bg_blk" when MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP:
                 ShowTips(EnumText.ET_NotFromHere);
                 break;
             case "btn_more" or "chat_bg":
