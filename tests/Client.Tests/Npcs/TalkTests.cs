@@ -53,4 +53,23 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         Press("chapter_ui_window/bg_blk");
         Assert.Null(Showing("chapter_ui_window"));
     }
+
+    [Theory]
+    [InlineData(TarvoWindowEnum.plot_ui_window)]
+    [InlineData(TarvoWindowEnum.task_npc_ui_window)]
+    public void A_call_in_a_talk_leaves_the_main_screen_hidden(TarvoWindowEnum talk)
+    {
+        Enter("adept");
+        Open(talk);
+        Assert.False(IsMainShown());
+        Open(TarvoWindowEnum.match_succeeded_ui_window);
+        Press("btn_no");
+        Until(() => Showing("match_succeeded_ui_window") == null);
+        Assert.False(IsMainShown());
+        Press(Key.Escape);
+        Until(IsMainShown);
+
+        static bool IsMainShown() =>
+            TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is { m_open: true, m_cameraStruct.m_camera.Enabled: true };
+    }
 }

@@ -282,7 +282,11 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         {
             _hasAnswered = true;
             RequestQuit();
-            PopupWindowManager.AfterJourney(() => HandleErrorWindow.Ask(TextData.GetText(MissedText), () => RequestApply(null)));
+            PopupWindowManager.AfterJourney(() =>
+            {
+                HandleErrorWindow.m_isCall = true;
+                HandleErrorWindow.Ask(TextData.GetText(MissedText), () => RequestApply(null));
+            });
         }
     }
 

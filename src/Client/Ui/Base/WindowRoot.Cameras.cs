@@ -61,6 +61,16 @@ public partial class WindowRoot
         }
     }
 
+    /// <summary>Hides another window that has opened behind this one, until this one closes.</summary>
+    private void Cover(WindowRoot? other)
+    {
+        if (other?.m_cameraStruct is { } behind && behind.m_depth < m_cameraStruct?.m_depth)
+        {
+            m_otherCamera.Add(behind.m_camera);
+            behind.m_camera.Enabled = false;
+        }
+    }
+
     public void CloseOtherCamera() => m_otherCamera.ForEach(camera => camera.Enabled = false);
 
     public void OpenOtherCamera()

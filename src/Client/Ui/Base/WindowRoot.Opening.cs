@@ -221,10 +221,12 @@ public partial class WindowRoot
         }
         var state = m_needOpenMainWindow;
         m_needOpenMainWindow = -1;
-        // The last of several windows brings it back.
-        if (!windows.GetOpenedWindowLs().Exists(other => other != this && other.m_open && other.m_needOpenMainWindow != -1))
+        // The last of several windows brings it back, and a talk does so by itself.
+        var others = windows.GetOpenedWindowLs().FindAll(other => other != this && other.m_open);
+        if (!others.Exists(other => (other is TaskNPCWindow && !windows.m_returnToMainCity) || other.m_needOpenMainWindow != -1))
         {
-            windows.SetWindowStatus(id, true, state);
+            var main = windows.SetWindowStatus(id, true, state);
+            others.Find(other => other.IsFullCoverage)?.Cover(main);
         }
     }
 
