@@ -41,6 +41,19 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_is_called_reads_of_his_new_level_afterwards()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.match_succeeded_ui_window);
+        Gm("level 31");
+        _client.Frames(60, 0.05);
+        Assert.False(Shows(TarvoWindowEnum.tip_lvlup_ui_window) || Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        Press("btn_no");
+        Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window));
+    }
+
+    [Fact]
     public void Cards_of_what_is_new_come_one_after_the_other()
     {
         Enter("new");

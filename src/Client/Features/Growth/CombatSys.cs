@@ -45,7 +45,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
                     TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.combatVauleTips_ui_window, true);
                 }
             },
-            static () => !PopupWindowManager.getinstance().IsExplaining);
+            static () => !PopupWindowManager.getinstance().IsExplaining && !PopupWindowManager.IsCalled);
     }
 
     public int GetNetCombatValue() => (int)m_netCombatValue;

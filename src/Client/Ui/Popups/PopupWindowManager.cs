@@ -32,7 +32,10 @@ public sealed class PopupWindowManager
     /// <summary>A question stands in the middle of the screen.</summary>
     public static bool IsAsking =>
         IsUp(TarvoWindowEnum.error_ui_window) || IsUp(TarvoWindowEnum.error_time_ui_window) || IsUp(TarvoWindowEnum.MiniHeroDivorce_ui_window)
-        || IsUp(TarvoWindowEnum.chuancheng_ui_window);
+        || IsUp(TarvoWindowEnum.chuancheng_ui_window) || IsCalled;
+
+    /// <summary>Others wait for some seconds until the player says that he is ready.</summary>
+    public static bool IsCalled => IsUp(TarvoWindowEnum.match_succeeded_ui_window) || IsUp(TarvoWindowEnum.newteam_affirm_ui_window);
 
     /// <summary>A card, a gift, a new general or what a task has looked for is open, or the way to something new is shown.</summary>
     public static bool IsCardOpen =>
@@ -216,14 +219,14 @@ public sealed class PopupWindowManager
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
     /// <summary>
-    /// It would cover the fight or its result, a film, the gift of the level, a new realm, what was found, the picture of a journey, or small news.
+    /// It would cover the fight or its result, a film, the gift of the level, a new realm, what was found, the picture of a journey, a call, or small news.
     /// </summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
         TarvoWindowEnum.tip_unlock_ui_window => IsCardBarred || IsFindShown || HandleMessageWindow.m_isPlayingAnimation || HandleTaskHintWindow.IsFlying
             || IsUp(TarvoWindowEnum.combatVauleTips_ui_window) || IsUp(TarvoWindowEnum.tip_lvlup_ui_window),
         TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window)
-            || IsUp(TarvoWindowEnum.upgrade_ui_window) || !HandleLoadingWindow.m_loadingOver,
+            || IsUp(TarvoWindowEnum.upgrade_ui_window) || !HandleLoadingWindow.m_loadingOver || IsCalled,
         _ => false,
     };
 

@@ -16,6 +16,16 @@ public sealed class JingZhouMap : JingZhouFieldMap
         TakeScores(msg, "jingzhou enter:recive update score push");
     }
 
+    /// <summary>Who comes too late has no part in the battle, and its result is not for him.</summary>
+    public override void EnterMapFailed(SCPackage msg, MapDataBase dataBase)
+    {
+        base.EnterMapFailed(msg, dataBase);
+        if (CDealerCBOP.IsRefusal(msg))
+        {
+            Battle?.HandleMapLeft();
+        }
+    }
+
     public override void OnReEnterMapSuccessed(SCPackage msg) => TakeScores(msg, "jingzhou reenter:recive update score push");
 
     public override void HandleCreatSceneEnd()

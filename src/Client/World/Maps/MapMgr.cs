@@ -211,7 +211,16 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         ClearMapTriggers();
     }
 
-    public void DidSetCurrentMap() => ActorManager.Instance?.GetHeroActor()?.SendActorComponentEvent(default(MapChangeEvent));
+    public void DidSetCurrentMap()
+    {
+        var hero = ActorManager.Instance?.GetHeroActor();
+        if (hero?.StateType == ActorStateType.Zipline)
+        {
+            // The answer to his wish to come here was late. The rope is left behind.
+            hero.GoIdle();
+        }
+        hero?.SendActorComponentEvent(default(MapChangeEvent));
+    }
 
     /// <summary>Keeps the description of something until the hero has arrived.</summary>
     public void SaveSceneData(SceneObjectData data) => CurrentMapInstance?.SaveSceneData(data);
