@@ -37,6 +37,7 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
         TeamSys.Instance.HandleJoinToTeam(0, 10001, 1, null, null);
         Until(TeamSys.Instance.HasTeam);
+        HandleErrorWindow.Ask("His own question", null);
         leader.Do(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
         Until(() => IsOn(Yard) && Showing("own") != null);
         MapMgr.Instance.ExitCurMap(null);
@@ -45,7 +46,7 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         Assert.False(HandleErrorWindow.m_isOpen);
 
         leader.Do(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
-        Until(() => HandleErrorWindow.m_isOpen);
+        Until(() => Showing("NoBtn") != null);
         Assert.Equal("LuBu has found a match, three against three. Come along?", TextOf("topCotent"));
         Press("NoBtn");
         Until(() => leader.Heard(CS_CMD.CS_LOGIC_CMD_NOTICE_CLIENT).Count == 1);

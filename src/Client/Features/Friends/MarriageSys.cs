@@ -207,25 +207,10 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
     private void HandleBeProposed(string name, int carat)
     {
         const int ProposesText = 2650054, TitleText = 2650090;
-        const TarvoWindowEnum Window = TarvoWindowEnum.error_time_ui_window;
-        static void ShowTime() => HandleTimeErrorWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{HandleTimeErrorWindow.m_countDown}");
         var wedding = TableLoader.Instance.Find<ResWedding>(carat);
-        HandleTimeErrorWindow.m_contentStr = TextData.GetText(ProposesText, name, TableLoader.Instance.Find<ResItem>(wedding?.ringID ?? 0)?.name ?? "",
-            wedding?.name ?? "");
-        (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID, HandleTimeErrorWindow.m_titleStr) = (AnswerSeconds, (int)EnumText.ET_AcceptWord,
-            TextData.GetText(TitleText));
-        HandleTimeErrorWindow.m_autoCallOKFunc = HandleTimeErrorWindow.m_autoCallNoFunc = false;
-        HandleTimeErrorWindow.m_isInvitation = true;
-        HandleTimeErrorWindow.m_okCallBack = (_, _) => AnswerForPropose(true, null);
-        HandleTimeErrorWindow.m_noCallBack = (_, _) => AnswerForPropose(false, null);
-        HandleTimeErrorWindow.m_timePerSecCB = static (_, _) => ShowTime();
-        HandleTimeErrorWindow.m_timeOverCB = (_, _) =>
-        {
-            AnswerForPropose(false, null);
-            TarvoWindowMgr.Instance?.SetWindowStatus(Window, false);
-        };
-        ShowTime();
-        BaseUI.OpenWindow(Window, 1);
+        var ring = TableLoader.Instance.Find<ResItem>(wedding?.ringID ?? 0)?.name ?? "";
+        HandleTimeErrorWindow.Invite(
+            TextData.GetText(TitleText), TextData.GetText(ProposesText, name, ring, wedding?.name ?? ""), AnswerSeconds, yes => AnswerForPropose(yes, null));
     }
 
     private void HandleBeDivorced(string name)

@@ -191,7 +191,8 @@ public sealed partial class GuildSys
         {
             scripts?.CallLuaFunc("BeginAsking");
             PopupWindowManager.Call(
-                TarvoWindowEnum.guild_xiwu_confirm_ui_window, () => scripts?.GetLuaData("isAsking") is true && Clock.RealTime < ends, Describe, 1);
+                TarvoWindowEnum.guild_xiwu_confirm_ui_window,
+                () => scripts?.GetLuaData("isAsking") is true && Clock.RealTime < ends && IsOnFreeGround(), Describe, 1);
         }
 
         string? Describe() => DescribeDrill(invitation.rid, MyId, (int)Math.Ceiling(ends - Clock.RealTime));

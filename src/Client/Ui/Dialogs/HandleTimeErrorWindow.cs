@@ -67,6 +67,39 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         ResetData();
     }
 
+    /// <summary>Asks for somebody who waits for the answer. It comes once, also when the time is over.</summary>
+    /// <param name="title">Who or what calls.</param>
+    /// <param name="text">The question.</param>
+    /// <param name="seconds">How long the player may think.</param>
+    /// <param name="answer">Learns whether he comes.</param>
+    /// <param name="isSilenceYes">Who says nothing comes.</param>
+    public static void Invite(string title, string text, int seconds, Action<bool> answer, bool isSilenceYes = false)
+    {
+        const TarvoWindowEnum Window = TarvoWindowEnum.error_time_ui_window;
+        (m_titleStr, m_contentStr, m_countDown, m_yesTextID, m_isInvitation) = (title, text, seconds, (int)EnumText.ET_AcceptWord, true);
+        m_autoCallOKFunc = m_autoCallNoFunc = false;
+        (m_okCallBack, m_noCallBack, m_timePerSecCB) = ((_, _) => answer(true), (_, _) => answer(false), (_, _) => ShowTime());
+        m_timeOverCB = (_, _) =>
+        {
+            answer(isSilenceYes);
+            TarvoWindowMgr.Instance?.SetWindowStatus(Window, false);
+        };
+        ShowTime();
+        BaseUI.OpenWindow(Window, 1);
+
+        void ShowTime()
+        {
+            if (isSilenceYes)
+            {
+                m_okBtnStr = HandleErrorWindow.TextAndTime(TextData.GetText(EnumText.ET_AcceptWord), m_countDown);
+            }
+            else
+            {
+                m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{m_countDown}");
+            }
+        }
+    }
+
     public void SetContent(string text) => SetLabel(GetTrans("topCotent"), text);
 
     public override void Click(Node obj)

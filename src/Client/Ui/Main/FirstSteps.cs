@@ -24,8 +24,8 @@ public sealed class FirstSteps : Component
     /// <summary>The main screen has a card, and that of a fight too: what is done is done on both.</summary>
     private static int s_done;
 
-    /// <summary>The menu brings the card also to somebody who has come far.</summary>
-    private static bool s_isWanted;
+    /// <summary>The hero who has asked the menu for the card: he gets it even if he has come far.</summary>
+    private static long s_wantedBy;
 
     private Vector3? _last;
     private float _walked;
@@ -51,7 +51,7 @@ public sealed class FirstSteps : Component
     /// <summary>Shows the card anew.</summary>
     public void Begin()
     {
-        (s_done, s_isWanted) = (0, true);
+        (s_done, s_wantedBy) = (0, CAccMgr.Instance.RID);
         _walked = 0;
         _turned = 0;
         _isLast = false;
@@ -65,7 +65,7 @@ public sealed class FirstSteps : Component
     /// <summary>The player knows enough.</summary>
     public void End()
     {
-        (s_done, s_isWanted) = (All, false);
+        (s_done, s_wantedBy) = (All, 0);
         Save();
         TarvoUITools.PlayForceAnimation(Node, () => Node.SetActive(false), isForward: false);
     }
@@ -77,7 +77,7 @@ public sealed class FirstSteps : Component
         events?.AddHandler(Event.PushOrPullCamera, OnZoom);
         events?.AddHandler(Event.UI_Msg_DidSetWindowStatus, OnWindow);
         events?.AddHandler(Event.PlayerLevelUp, OnLevel);
-        var knowsEnough = CAccMgr.Instance.Level >= LastLevel && !s_isWanted;
+        var knowsEnough = CAccMgr.Instance.Level >= LastLevel && CAccMgr.Instance.RID != s_wantedBy;
         s_done = LogUIMgr.IsAutoTest || knowsEnough ? All : Settings.GetInt(Setting);
         if (s_done == All)
         {

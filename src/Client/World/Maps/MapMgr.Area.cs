@@ -287,11 +287,22 @@ public sealed partial class MapMgr
     /// <summary>Who is silent comes along, as into a dungeon.</summary>
     private static void AskToComeAlong(Action go)
     {
-        const int QuestionText = 1600687, Seconds = 5;
+        const int TitleText = 4036772, QuestionText = 1600687, Seconds = 5;
         var leader = TeamSys.Instance.TeamInfo!.leader;
-        void Refuse() => ClientNotice.Instance.PVP3v3InviteReply(leader, 0);
-        (HandleErrorWindow.m_isCall, HandleErrorWindow.m_iOKTimeLeft, HandleErrorWindow.m_cancelCallBack) = (true, Seconds, (_, _) => Refuse());
-        HandleErrorWindow.Ask(TextData.GetText(QuestionText, TextMarkup.Defuse(TeamSys.Instance.GetTeamMateNameByRid(leader) ?? "")), go, Refuse);
+        var question = TextData.GetText(QuestionText, TextMarkup.Defuse(TeamSys.Instance.GetTeamMateNameByRid(leader) ?? ""));
+        HandleTimeErrorWindow.WhenAnswered(() => HandleTimeErrorWindow.Invite(TextData.GetText(TitleText), question, Seconds, Answer, isSilenceYes: true));
+
+        void Answer(bool comes)
+        {
+            if (comes)
+            {
+                go();
+            }
+            else
+            {
+                ClientNotice.Instance.PVP3v3InviteReply(leader, 0);
+            }
+        }
     }
 
     /// <summary>An order that comes before the hero has arrived leads back into a fight during which the game was closed. He is asked.</summary>

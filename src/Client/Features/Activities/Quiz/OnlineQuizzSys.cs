@@ -130,22 +130,9 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         {
             return;
         }
-        static void ShowTime() => HandleTimeErrorWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{HandleTimeErrorWindow.m_countDown}");
-        (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID) = (Seconds, (int)EnumText.ET_AcceptWord);
-        (HandleTimeErrorWindow.m_titleStr, HandleTimeErrorWindow.m_contentStr) = (TextData.GetText(TitleText),
-            TextData.GetText(InvitesText, TextMarkup.Defuse(invitation.name)));
-        HandleTimeErrorWindow.m_autoCallOKFunc = HandleTimeErrorWindow.m_autoCallNoFunc = false;
-        HandleTimeErrorWindow.m_isInvitation = true;
-        HandleTimeErrorWindow.m_okCallBack = (_, _) => AnswerForOnlineQuizz(invitation.qa_sno, true, null);
-        HandleTimeErrorWindow.m_noCallBack = (_, _) => AnswerForOnlineQuizz(invitation.qa_sno, false, null);
-        HandleTimeErrorWindow.m_timePerSecCB = static (_, _) => ShowTime();
-        HandleTimeErrorWindow.m_timeOverCB = (_, _) =>
-        {
-            AnswerForOnlineQuizz(invitation.qa_sno, false, null);
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, false);
-        };
-        ShowTime();
-        BaseUI.OpenWindow(TarvoWindowEnum.error_time_ui_window, 1);
+        HandleTimeErrorWindow.Invite(
+            TextData.GetText(TitleText), TextData.GetText(InvitesText, TextMarkup.Defuse(invitation.name)), Seconds,
+            yes => AnswerForOnlineQuizz(invitation.qa_sno, yes, null));
     }
 
     private void HandleOnlineQuizzPush(SCMQADoPushRsp? series)
