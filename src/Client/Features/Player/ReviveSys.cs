@@ -73,6 +73,8 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
                 isSendingReviveMsg = false;
                 if (answer.head!.errno == (int)CS_ERRNO.ERRNO_NOT_DEADED)
                 {
+                    // He may have fallen on the last map.
+                    TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
                     StandUp();
                 }
             },

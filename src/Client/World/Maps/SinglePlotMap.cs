@@ -148,8 +148,9 @@ public sealed class SinglePlotMap : SingleMap
         events.AddEventNow(Event.PlaySinglePlotFx);
         events.AddEventNow(Event.ResetMainCamera, false);
         events.AddEventNow(Event.RadialBlur, RadialBlurType.reduce, new CameraRadialBlur());
-        // No change of scene takes the fight screen away.
+        // No change of scene takes the fight screen away, nor what one who has fallen is asked.
         windows?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, false);
+        windows?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
         CloseSkillPreview();
         m_CurrentSinglePlot = null;
     }
