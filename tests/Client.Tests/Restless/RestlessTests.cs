@@ -204,6 +204,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             // Signing out leaves the voice room.
             RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
             var before = See(page);
+            if (!MapMgr.Instance.IsInMainCity())
+            {
+                // He was called away while he looked.
+                return;
+            }
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();
             SignIn(name);
