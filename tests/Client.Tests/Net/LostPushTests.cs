@@ -127,6 +127,22 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
         Assert.Null(Showing("btn_lose_1"));
     }
 
+    /// <summary>What the map told of before, and what it tells as he comes back, arrive together.</summary>
+    [Fact]
+    public void Power_that_grows_while_he_is_nowhere_is_the_one_that_counts()
+    {
+        Enter("adept");
+        var arrival = _client.Time.Now.AddSeconds(2);
+        _world.AreaPlug.Delay = () => Math.Max(0, (arrival - _client.Time.Now).TotalSeconds);
+        Gm("level 31");
+        _world.Server.Run(world => world.Get<Server.Places>().Quit(world.Find(CAccMgr.Instance.RID)!));
+        Gm("level 32");
+        var power = CombatSys.Instance.GetNetCombatValue();
+        MapMgr.Instance.ReEnterMap(null);
+        _client.Frames(60, 0.05);
+        Assert.Equal(power, CombatSys.Instance.GetNetCombatValue());
+    }
+
     [Fact]
     public void Commands_change_level_power_map_and_clock()
     {

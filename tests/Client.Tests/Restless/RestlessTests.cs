@@ -256,6 +256,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                 && (float)Server.Health.Of(visitor) / Server.Health.Whole(visitor) is var health
                 && Math.Abs(hero.attributeComponent.HPRatio - health) > 0.03 =>
                 $"He has {hero.attributeComponent.HPRatio:P0} of his health, and for the server {health:P0}.",
+            var visitor when CombatSys.Instance.GetNetCombatValue() != visitor.Role.Attributes.Fight =>
+                $"He has a power of {CombatSys.Instance.GetNetCombatValue()}, and for the server of {visitor.Role.Attributes.Fight}.",
             _ => null,
         };
     }

@@ -97,6 +97,17 @@ public sealed class MatchTests
     }
 
     [Fact]
+    public void Only_who_has_come_gets_points()
+    {
+        using var server = new TestServer();
+        var (one, other) = (Join(server, "Lu Bu"), Join(server, "DongZhuo"));
+        Array.ForEach([one, other], player => player.Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START));
+        server.Play(200);
+        Assert.Empty(one.Do(CS_LOGIC_CMD_RANK_SHOWINFO, new() { RankShowInfoReq = new() { rank_type = (int)RankEnum.TYPE_ACROSS_PVP_3V3, rank_page = 1 } })
+            .RankShowInfoRsp.infos);
+    }
+
+    [Fact]
     public void Who_leaves_right_after_the_last_blow_changes_nothing()
     {
         using var server = new TestServer();

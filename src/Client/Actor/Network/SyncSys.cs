@@ -125,7 +125,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
             Place(player, data => GameActorManager.ThisInstance.OnCreatePlayer(data));
             if (unit.rid == CAccMgr.Instance.RID)
             {
-                EventSys.Instance.AddEvent(Event.UI_Msg_EnterStatusInfo, unit);
+                CombatSys.Instance.TellEntry(unit);
             }
             if (unit.petInfo != null)
             {

@@ -10,8 +10,8 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
     private int _showing;
     private int? _unshownFrom;
 
-    /// <summary>The frame in which the server told of a change.</summary>
-    private long _changedIn = -2;
+    /// <summary>The server has told of a change since a map described the hero.</summary>
+    private bool _hasChanged;
 
     private uint? _riseFrom;
 
@@ -48,6 +48,13 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
             static () => !PopupWindowManager.getinstance().IsExplaining && !PopupWindowManager.IsCalled);
     }
 
+    /// <summary>A map describes the hero who enters. It is heard in the next frame: what comes until then is newer, and what came before is older.</summary>
+    internal void TellEntry(UnitDetailInfo hero)
+    {
+        _hasChanged = false;
+        EventSys.Instance.AddEvent(Event.UI_Msg_EnterStatusInfo, hero);
+    }
+
     public int GetNetCombatValue() => (int)m_netCombatValue;
 
     /// <summary>The client's estimate.</summary>
@@ -58,8 +65,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
 
     private void EnterChangeFight(UnitDetailInfo unit)
     {
-        // The entry has waited in the queue: a change that came meanwhile is newer.
-        if (unit is { areaInfo.m_property: { } hero } && _changedIn < Clock.Frame - 1)
+        if (unit is { areaInfo.m_property: { } hero } && !_hasChanged)
         {
             (m_netCombatValue, _riseFrom) = (hero.fight, null);
             EventSys.Instance.AddEvent(Event.CombatVauleChange);
@@ -73,7 +79,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
             return;
         }
         var old = m_netCombatValue;
-        (m_netCombatValue, _changedIn) = ((uint)fight.value, Clock.Frame);
+        (m_netCombatValue, _hasChanged) = ((uint)fight.value, true);
         if (old < m_netCombatValue)
         {
             (old, _riseFrom) = (_riseFrom ?? old, null);

@@ -70,7 +70,7 @@ public abstract class OnlineMap : MapBase
         {
             if (unit.rid == CAccMgr.Instance.RID)
             {
-                EventSys.Instance.AddEvent(Event.UI_Msg_EnterStatusInfo, unit);
+                CombatSys.Instance.TellEntry(unit);
             }
             SaveSceneData(new ScenePlayerData(unit));
             if (unit.petInfo != null)

@@ -51,6 +51,9 @@ internal sealed class Match(Room room, int falls, int begins, int ends)
         /// <summary>He is in the yard, or was when his line was lost.</summary>
         public bool HasCome { get; set; }
 
+        /// <summary>He has been in the yard, and so has a share in how it ends.</summary>
+        public bool HasTakenPart { get; set; }
+
         /// <summary>He has left his side. What he did still counts.</summary>
         public bool HasGone { get; set; }
     }

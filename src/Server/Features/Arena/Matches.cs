@@ -208,6 +208,7 @@ internal sealed class Matches(World world) : Feature
             Leave(match, deed.Role);
         }
         world.Keep(fighter).HasCome = deed.Visitor.Room == match.Room;
+        fighter.HasTakenPart |= fighter.HasCome;
     }
 
     /// <summary>His client takes it that the search goes on.</summary>
@@ -243,7 +244,7 @@ internal sealed class Matches(World world) : Feature
             return;
         }
         world.Keep(match).IsOver = true;
-        foreach (var fighter in match.Players)
+        foreach (var fighter in match.Players.Where(player => player.HasTakenPart))
         {
             SCAcrossPvpResultRsp result = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), is_left = fighter.IsLeft ? 1 : 0 };
             result.battle_result = Math.Sign(match.GoalsOf(fighter.IsLeft) - match.GoalsOf(!fighter.IsLeft));
