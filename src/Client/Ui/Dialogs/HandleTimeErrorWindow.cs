@@ -156,7 +156,8 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         TimerSys.Instance.AddWaitUntilEvent(
             () => (hero == CAccMgr.Instance.RID ? next : null)?.Invoke(),
             () => hero != CAccMgr.Instance.RID
-                || (MapMgr.Instance.m_ChangeMapEnd && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window) != true));
+                || (MapMgr.Instance.m_ChangeMapEnd && HandleLoadingWindow.m_loadingOver
+                    && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window) != true));
     }
 
     private void PutOff()
