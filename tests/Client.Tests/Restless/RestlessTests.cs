@@ -203,7 +203,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             TaskSys.Instance.CloseAutoRunTask();
             // Signing out leaves the voice room.
             RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
-            var before = See(page);
+            var (titles, before) = (CountTitles(), See(page));
             if (!MapMgr.Instance.IsInMainCity())
             {
                 // He was called away while he looked.
@@ -213,9 +213,9 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             SignOut();
             SignIn(name);
             var now = See(page);
-            if (!MapMgr.Instance.IsInMainCity())
+            if (!MapMgr.Instance.IsInMainCity() || CountTitles() != titles)
             {
-                // He was called to a battle, and has said yes.
+                // He was called to a battle, and has said yes; or his guild has won a city, and its lord has more power.
                 return;
             }
             // He may have folded things away, but texts and dots stay the same.
@@ -227,6 +227,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                 && before.ContainsKey(parent) && now.ContainsKey(parent);
         }
     }
+
+    private int? CountTitles() => _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)?.Get<Server.Honours>().Titles.Count);
 
     /// <summary>What is wrong with where he is; null when scene, ground and server agree.</summary>
     private string? Misplaced()
