@@ -58,6 +58,20 @@ public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(clie
     }
 
     [Fact]
+    public void Whose_line_comes_back_as_he_signs_in_for_another_map_gets_there()
+    {
+        Arrive("adept");
+        _world.AreaPlug.Delay = static () => 0.2;
+        _world.AreaPlug.Pull();
+        _world.AreaPlug.Repair();
+        _client.Frames(1, 0.05);
+        // The old line is up again before he has a new token.
+        CNetSys.Instance.DropToken(CNetSys.Instance.m_Token);
+        GmCommands.Send($"map {Fields}");
+        AwaitArrival(Fields);
+    }
+
+    [Fact]
     public void Who_is_refused_stands_where_he_has_walked_to()
     {
         Arrive("new");

@@ -60,23 +60,28 @@ public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
         {
             if (attempt == _attempt)
             {
-                Connect(CNetSys.Instance.m_Token);
+                Connect(CNetSys.Instance.m_Token, attempt);
             }
         });
         return true;
     }
 
-    private void Connect(NetToken? token) =>
+    private void Connect(NetToken? token, int attempt) =>
         NetConnection.ConnectServer(
-            PVPIP, null, PVPPort, token, connected => OnConnected(connected, token), LogicRecvPack,
+            PVPIP, null, PVPPort, token, connected => OnConnected(connected, token, attempt), LogicRecvPack,
             new CSPackage
             {
                 head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO },
                 body = new() { ConnectServerReq = CNetSys.MakeConnectRequest(m_isReconnect) },
             });
 
-    private void OnConnected(bool connected, NetToken? token)
+    private void OnConnected(bool connected, NetToken? token, int attempt)
     {
+        if (attempt != _attempt)
+        {
+            // The next attempt only waits for its token, and would cut off whatever was asked here.
+            return;
+        }
         if (!connected)
         {
             if (NetConnection.RefusalID != 0)
