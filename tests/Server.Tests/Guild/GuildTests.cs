@@ -167,5 +167,11 @@ public sealed class GuildTests
             new() { guildWildWarReqGuilds = new() { start_index = 1, count = 50 } }).guildWildWarReqGuildsAck.guilds[0];
         Assert.True(own.states is [{ is_finish: true, is_win: true }]);
         Assert.Equal(funds, leader.With(role => Guilds.Require(role).Funds));
+
+        // Nor does a victim that gives itself up cost anything.
+        leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_DECLARE_WAR, new() { guildWildWarDeclareWar = new() { gid = GuildOf(enemy) } });
+        enemy.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DISSOLVE_ACK, new() { guildDissolveAck = new() { rid = -1 } });
+        server.Skip(TimeSpan.FromMinutes(31));
+        Assert.Equal(funds, leader.With(role => Guilds.Require(role).Funds));
     }
 }

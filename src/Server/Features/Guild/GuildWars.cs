@@ -178,12 +178,13 @@ internal sealed class GuildWars(World world) : Feature
             }));
     }
 
-    /// <summary>A draw is the defender's.</summary>
+    /// <summary>A draw is the defender's. A guild that is no more has lost.</summary>
     [Due]
     private void End(Zone zone, WarEnds end)
     {
         var war = zone.Find<War>(end.War).OrRefuse();
-        (war.IsOver, war.Winner) = (true, war.Sides[war.Sides[0].score > war.Sides[1].score ? 0 : 1].gid);
+        var better = war.Sides[0].score > war.Sides[1].score ? 0 : 1;
+        (war.IsOver, war.Winner) = (true, war.Sides[zone.Find<Guild>(war.Sides[better].gid) == null ? 1 - better : better].gid);
         foreach (var guild in war.Sides.Select(side => zone.Find<Guild>(side.gid)).OfType<Guild>())
         {
             var finish = new SCGuildWildWarFinish { gid = war.Against(guild.Id).gid, war_id = war.Id };
