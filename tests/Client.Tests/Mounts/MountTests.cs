@@ -57,6 +57,19 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_red_dot_goes_with_the_last_thing_that_a_mount_could_use_also_when_the_bag_changes_fast()
+    {
+        static bool IsRed() => RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, "zuoqi");
+        Enter("new");
+        Gm("level 19");
+        Until(IsRed);
+        _client.Frames(25, 0.05);
+        Gm("item 100000 1");
+        Gm("item 426101 -1");
+        Until(() => !IsRed(), 3);
+    }
+
+    [Fact]
     public void Gear_wins_a_star_and_the_skill_follows_an_awakening()
     {
         Enter("veteran");

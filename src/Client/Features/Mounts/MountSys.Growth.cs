@@ -9,6 +9,7 @@ public partial class MountSys
     private readonly List<MountID> m_needRemoceID = [];
     private int m_UISelectMountId, m_UISelectMountEquipPos;
     private float lastCheckRedPointTime;
+    private bool m_hasMissedBagChange;
 
     /// <summary>The mount skill in use.</summary>
     public int SkillID { get; set; }
@@ -330,11 +331,14 @@ public partial class MountSys
         ShowNewMount(mount);
     }
 
+    /// <summary>At most once in a second. What changes meanwhile is looked at when that is over.</summary>
     private void OnBagChange()
     {
-        if (lastCheckRedPointTime <= 0 && IsOpen)
+        m_hasMissedBagChange = lastCheckRedPointTime > 0;
+        if (!m_hasMissedBagChange && IsOpen)
         {
             ReloadMountDataList();
+            RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint);
             lastCheckRedPointTime = 1;
         }
     }

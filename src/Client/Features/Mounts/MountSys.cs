@@ -49,6 +49,10 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
     {
         FindMountOwner();
         lastCheckRedPointTime -= Clock.Delta;
+        if (m_hasMissedBagChange && lastCheckRedPointTime <= 0)
+        {
+            OnBagChange();
+        }
         UpdateTimeCounter();
     }
 
@@ -64,6 +68,7 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
         m_mountOwner = null;
         m_tryoutMountID = new();
         m_lastRideRequest++;
+        m_hasMissedBagChange = false;
         GameRoot.StopMonoCoroutine(m_waitForTown);
         m_waitForTown = null;
         m_ownMounts.Clear();
