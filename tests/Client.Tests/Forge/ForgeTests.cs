@@ -276,6 +276,35 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.False(EpicEquipSys.Instance.isShowRedPoint());
     }
 
+    [Fact]
+    public void What_opens_at_a_later_level_does_not_light_the_forge()
+    {
+        const int FabledHelmet = 811380;
+        Enter("adept");
+        Gm("item 423101 10");
+        Gm("item 423031 2");
+        Gm($"item {FabledHelmet}");
+        Until(() => Spare.Exists(piece => piece.m_equipID.equip_id == FabledHelmet));
+        Equipment.ReqWearEquip(Spare.Find(piece => piece.m_equipID.equip_id == FabledHelmet), EquipPos.Hat, null, false);
+        Until(() => Worn(EquipPos.Hat).m_equipID.equip_id == FabledHelmet && Owned(423101) == 10 && Owned(423031) == 2);
+        Assert.Equal((false, false), (EpicEquipSys.Instance.isShowRedPoint(), Equipment.CheckPhageRedPoint()));
+
+        Gm("level 50");
+        Until(() => EpicEquipSys.Instance.isShowRedPoint() && Equipment.CheckPhageRedPoint());
+    }
+
+    [Fact]
+    public void A_recipe_that_can_be_paid_lights_its_button()
+    {
+        Enter("veteran");
+        Gm("guilds");
+        Gm("item 414102 6");
+        Gm("item 414106 2");
+        Until(() => RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, "dazao"));
+        Open(TarvoWindowEnum.qianghua_ui_window, 10);
+        Assert.NotNull(Showing("dazao/redPoint"));
+    }
+
     private static EquipData Worn(EquipPos slot) => Equipment.GetEquipedEquip(slot)!;
 
     private static int DepthOf(string shown) => Showing(shown)!.GetAbove<Panel>()!.Depth;

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What the forge can do with a piece, and what that costs. The server decides; these are for buttons, prices and dots.</summary>
 public sealed partial class EquipSys
 {
-    private const int StrengthenFunction = 61, PolishFunction = 62, StarUpFunction = 63, MakeFunction = 64;
+    private const int StrengthenFunction = 61, PolishFunction = 62, StarUpFunction = 63, MakeFunction = 64, DevourFunction = 66;
     private const int ExpShareConstant = 50020, MakeMenusText = 2610206, MostPolishAttributes = 5;
 
     private readonly Dictionary<int, List<ComposeEquip>> dicComposeTableData = [], dicComposeTableDataType = [];
@@ -163,7 +163,7 @@ public sealed partial class EquipSys
 
     public bool CheckCanAwakeInConfig(EquipData? piece) => piece?.m_tableData?.ID > 0;
 
-    public bool CheckCanPhage(EquipData? piece) => piece?.m_tableData is { } row && piece.m_soul_eater < row.maxdevour
+    public bool CheckCanPhage(EquipData? piece) => piece?.m_tableData is { } row && piece.m_soul_eater < row.maxdevour && HasReached(DevourFunction)
         && TableLoader.Instance.Find<equipDevour>(new ResequipDevourID { type = row.pos, level = piece.m_soul_eater + 1 }) is { item: [var cost, ..] }
         && PackSys.Instance.GetSPItemCountByID(cost.id) >= cost.num;
 

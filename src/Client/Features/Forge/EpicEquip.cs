@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>One of the eight epic parts, as the server last told of it.</summary>
 public sealed class EpicEquip
 {
+    private const int Function = 423000;
+
     /// <summary>The texts that name its attributes.</summary>
     private static readonly int[] s_names = [2660001, 2660000, 2660002, 2660003, 2660006, 2660004, 2660005, 2660017, 2660018];
 
@@ -33,7 +35,7 @@ public sealed class EpicEquip
 
     public bool isMaterialEnough => config is { } row && PackSys.Instance.GetSPItemCountByID(row.unlockcostID) >= row.unlockcostNum;
 
-    public bool canActive => isMaterialEnough && !active;
+    public bool canActive => isMaterialEnough && !active && OpenFunctionAdvanceSys.Instance.CheckConditionFitById(Function);
 
     public float expPercent => (float)levelExp / needExp;
 
