@@ -124,7 +124,7 @@ function shopping_ui_window:Refresh(fromTop)
     if row then
         local item = self:ShowGoods(detail, row)
         self.count = math.max(1, math.min(self.count, most(row)))
-        window:SetLabel(detail:Find("describe"), item and item.describe or "")
+        window:SetLabel(detail:Find("describe"), item and window:AboutItem(item) or "")
         window:SetLabel(detail:Find("owned"), text(OwnedText, window:CountOwned(row.item_id)))
         window:SetLabel(window:GetTrans("buyNum"), tostring(self.count))
         window:ShowCost(detail:Find("cost"), row.coinid, row:PriceOf(self.count))

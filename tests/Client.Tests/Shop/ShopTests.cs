@@ -168,6 +168,15 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_shop_tells_what_a_gem_gives()
+    {
+        const int ChippedJade = 710001;
+        Enter("veteran");
+        Open(TarvoWindowEnum.shopping_ui_window, ChippedJade * 100);
+        Assert.StartsWith("Health +60\n", TextOf("detail/describe"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_patrons_plan_pays_again_on_the_next_day_while_its_page_is_open()
     {
         Enter("adept");

@@ -43,8 +43,7 @@ public sealed partial class PacksackTipWindow
             return;
         }
         initItemHeadInfo(head, row);
-        var effects = CFuWenSys.CFuWenBase.LinesOf(row.ID).Select(CFuWenSys.Instance.GetAttPlusStrByResFuWenShuXing);
-        List<CScrollGet> sections = [TextPart(DescriptionText, string.Join('\n', effects.Append(row.describe)))];
+        List<CScrollGet> sections = [TextPart(DescriptionText, AboutItem(row))];
         if (row.Kind == ITEM_TYPE.TYPE_MountEquip && MountSys.Instance.GetResMountEquipState(row.ID) is { } gear)
         {
             sections.Add(Part(Section.BasicAttrR,

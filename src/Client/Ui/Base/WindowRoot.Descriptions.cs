@@ -96,6 +96,10 @@ public partial class WindowRoot
     public static string GetItemDesc(ResItem item) => AttributeBlock(item.Basics())
         + (Remark(item.buff) is { } remark ? remark + "\n" : "") + (item.describe.Length > 0 ? "[ffffff]" + item.describe.Replace("\\n", "\n") : "");
 
+    /// <summary>An item's description, below what it gives if it is a gem.</summary>
+    public static string AboutItem(ResItem item) =>
+        string.Join('\n', CFuWenSys.CFuWenBase.LinesOf(item.ID).Select(CFuWenSys.Instance.GetAttPlusStrByResFuWenShuXing).Append(item.describe));
+
     /// <summary>The description of an ornament.</summary>
     public static string GetWeaponDesc(Weapon weapon) =>
         BlockWith(AttributeBlock(weapon.hp, weapon.attack, weapon.defense, weapon.magicDefense, weapon.hit, weapon.dodge, weapon.crit), weapon.describ);
