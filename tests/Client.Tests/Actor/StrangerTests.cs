@@ -62,6 +62,42 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void What_walks_unseen_has_gone_on_when_the_hero_comes_near()
+    {
+        const int Cart = 438501, Seq = 990001;
+        const float Speed = 4, Seconds = 10;
+        Enter("adept");
+        var start = Hero!.viewComponent.position + new Vector3(30, 0, 0);
+        SCAImonsterMove walk = new()
+        {
+            seq = Seq,
+            posNow = new(start, 0),
+            speed = (int)(Speed * 100),
+            time = _client.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
+            path = { new(start - new Vector3(0, 0, 60), 0) },
+        };
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.PushArea(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH, new()
+        {
+            AImonsterList = new()
+            {
+                info = { new() { id = Cart, seq = Seq, p_type = 1, max_hp_coef = 1, AImonsterMove = walk, info = new() { hp = 1, pos = walk.posNow, rotation = new(), level = 1, difficult = 1 } } },
+            },
+        }));
+        // So far away it has a model, which is switched off.
+        Until(() => ActorManager.Instance.GetActorByID(Seq) is { gameObject: { Active: false } });
+        var view = ((SceneActor)ActorManager.Instance.GetActorByID(Seq)!).viewComponent;
+        _client.Frames((int)(Seconds / 0.05f), 0.05);
+        Assert.InRange(start.Z - view.position.Z, Speed * Seconds, Speed * (Seconds + 2));
+
+        // A body makes no steps for the time before.
+        var (place, frames) = (view.position, 0);
+        Hero.viewComponent.position = place + new Vector3(8, 0, 0);
+        Until(() => ++frames > 0 && ActorManager.Instance.GetActorByID(Seq)!.m_IsActive);
+        _client.Frames(3, 0.05);
+        Assert.InRange(place.Z - view.position.Z, 0.1f, Speed * (frames + 4) * 0.05f);
+    }
+
+    [Fact]
     public void TheFallenLiesThoughWordOfHisLastBlowComesLate()
     {
         Enter("adept");
