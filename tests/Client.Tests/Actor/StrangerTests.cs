@@ -37,7 +37,10 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
 
         // Nor is the blow held for good when he needs another model meanwhile.
         animation.PauseAnimation();
+        var model = actor.gameObject!;
         ActorManager.Instance.DestroyOnlyModel(actor);
+        // Whoever gets it in this frame adds what makes it clickable, and keeps that.
+        Assert.Null(model.Get<ButtonMessage>());
         animation.ResumeAnimation();
         Until(() => actor.m_IsActive);
         Assert.Equal(1, animation.GetAnimatorSpeed());
@@ -62,6 +65,20 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Two_who_stand_side_by_side_see_each_others_names()
+    {
+        Enter("adept");
+        var id = _world.Server.Stage(Server.StagedHero.New, "Sun");
+        using Peer friend = new(_world.Server, "Sun") { Id = id };
+        friend.Enter(MapMgr.Instance.CurrentMapID, Hero!.viewComponent.srvPosition.x + 60, Hero.viewComponent.srvPosition.z);
+        static Panel? NameOf(string who) =>
+            HeadObjectSys.Instance.m_nameRoot.GetAllBelow<Label>().Find(label => label.Text.Contains(who))?.Node.GetAbove<Panel>();
+        Until(() => NameOf("Sun") != null);
+        _client.Frames(40, 0.05);
+        Assert.Equal((1, 1), (NameOf("Sun")!.Alpha, NameOf(Hero.name)!.Alpha));
+    }
+
+    [Fact]
     public void What_walks_unseen_has_gone_on_when_the_hero_comes_near()
     {
         const int Cart = 438501, Seq = 990001;
@@ -80,7 +97,18 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
         {
             AImonsterList = new()
             {
-                info = { new() { id = Cart, seq = Seq, p_type = 1, max_hp_coef = 1, AImonsterMove = walk, info = new() { hp = 1, pos = walk.posNow, rotation = new(), level = 1, difficult = 1 } } },
+                info =
+                {
+                    new()
+                    {
+                        id = Cart,
+                        seq = Seq,
+                        p_type = 1,
+                        max_hp_coef = 1,
+                        AImonsterMove = walk,
+                        info = new() { hp = 1, pos = walk.posNow, rotation = new(), level = 1, difficult = 1 },
+                    },
+                },
             },
         }));
         // So far away it has a model, which is switched off.
