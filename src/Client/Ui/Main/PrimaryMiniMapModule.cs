@@ -49,7 +49,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         const int OpenedMap = 1500000, OpenedShields = 1501100, HidIcons = 1501200, Folded = 1501300;
         switch (obj.Name)
         {
-            case "top1" when WeaponKingSys.Instance.IsInWeaponKingCampaign:
+            case "top1" when !GameActorManager.CanChooseWhomToSee:
                 ShowTips(1600534);
                 break;
             case "top1":
