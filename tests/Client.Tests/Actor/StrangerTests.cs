@@ -82,7 +82,7 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
     public void What_walks_unseen_has_gone_on_when_the_hero_comes_near()
     {
         const int Cart = 438501, Seq = 990001;
-        const float Speed = 4, Seconds = 10;
+        const float Speed = 4, SecondsBefore = 5, Seconds = 10;
         Enter("adept");
         var start = Hero!.viewComponent.position + new Vector3(30, 0, 0);
         SCAImonsterMove walk = new()
@@ -90,7 +90,7 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
             seq = Seq,
             posNow = new(start, 0),
             speed = (int)(Speed * 100),
-            time = _client.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
+            time = (_client.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0) - SecondsBefore,
             path = { new(start - new Vector3(0, 0, 60), 0) },
         };
         _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.PushArea(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH, new()
@@ -115,7 +115,7 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
         Until(() => ActorManager.Instance.GetActorByID(Seq) is { gameObject: { Active: false } });
         var view = ((SceneActor)ActorManager.Instance.GetActorByID(Seq)!).viewComponent;
         _client.Frames((int)(Seconds / 0.05f), 0.05);
-        Assert.InRange(start.Z - view.position.Z, Speed * Seconds, Speed * (Seconds + 2));
+        Assert.InRange(start.Z - view.position.Z, Speed * (SecondsBefore + Seconds), Speed * (SecondsBefore + Seconds + 2));
 
         // A body makes no steps for the time before.
         var (place, frames) = (view.position, 0);

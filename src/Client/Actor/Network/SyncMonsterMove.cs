@@ -29,7 +29,7 @@ public sealed class SyncMonsterMove : ActorCommand
 
     public override void Update(float deltaTime)
     {
-        if (m_moveEvent == null || Owner.IsAuthorizedActor || !m_moveEvent.m_DesPoses.TryPeek(out var next))
+        if (m_moveEvent == null || Owner.IsAuthorizedActor || Owner.StateType == ActorStateType.Dead || !m_moveEvent.m_DesPoses.TryPeek(out var next))
         {
             return;
         }

@@ -116,7 +116,8 @@ public sealed partial class HeadBubbleModule : ISystemModule
     /// <summary>Its words would be mixed with those of the button, which hang below it.</summary>
     private static bool LiesBehindButton(Node bubble)
     {
-        const float Caption = 26;
+        // What is wider only catches the clicks of a whole screen, as in a story.
+        const float Caption = 26, WidestButton = 1000;
         if (Camera.Main is not { } camera || bubble.FindDeep("bg")?.Get<Widget>() is not { } back)
         {
             return false;
@@ -124,7 +125,8 @@ public sealed partial class HeadBubbleModule : ISystemModule
         for (var x = -0.5f; x <= 0.5f; x += 0.25f)
         {
             var edge = camera.WorldToScreen(back.Node.ToWorld(new(back.Size.X * x, back.Size.Y, 0)));
-            if (EventCamera.NodeAt(new(edge.X, edge.Y + (Caption * UiRoot.PixelScale))) is { Layer: LayerConstants.UI })
+            if (EventCamera.NodeAt(new(edge.X, edge.Y + (Caption * UiRoot.PixelScale))) is { Layer: LayerConstants.UI } button
+                && button.Get<Widget>() is { Size.X: < WidestButton })
             {
                 return true;
             }
