@@ -139,9 +139,9 @@ internal sealed partial class Guilds(World world) : Feature
         return member;
     }
 
-    public override void Enter(Role role) => Update(role, GuildAttribute.LogoutTime, 0);
+    public override void Enter(Role role) => TellSeen(role, 0);
 
-    public override void Leave(Role role) => Update(role, GuildAttribute.LogoutTime, world.Now);
+    public override void Leave(Role role) => TellSeen(role, world.Now);
 
     public override void Show(Role role, UnitDetailInfo unit) => (unit.model.gid, unit.model.guildName) = (IdOf(role), role.Get<Membership>().Name);
 
@@ -203,14 +203,14 @@ internal sealed partial class Guilds(World world) : Feature
         };
     }
 
-    /// <summary>Looks at a member anew, and tells the guild what has changed.</summary>
-    private void Update(Role role, GuildAttribute key, int value)
+    /// <param name="left">0 while he is there.</param>
+    private void TellSeen(Role role, int left)
     {
         if (Of(role) is { } guild && guild.Find(role.Id) is { } member)
         {
             Note(member, role);
-            member.LastSeen = key == GuildAttribute.LogoutTime ? world.Now : member.LastSeen;
-            Push(guild, role.Id, key, value, key == GuildAttribute.LogoutTime ? role : null);
+            member.LastSeen = world.Now;
+            Push(guild, role.Id, GuildAttribute.LogoutTime, left, role);
         }
     }
 
@@ -227,7 +227,7 @@ internal sealed partial class Guilds(World world) : Feature
     }
 
     [Hears]
-    private void OnLevel(LevelReached deed) => Update(deed.Role, GuildAttribute.Level, deed.Level);
+    private void OnLevel(LevelReached deed) => ShowAnew(deed.Role);
 
     /// <summary>A rise in rank or realm gives power too.</summary>
     [Hears]
@@ -242,6 +242,7 @@ internal sealed partial class Guilds(World world) : Feature
     [Hears]
     private void OnDressed(Dressed deed) => ShowAnew(deed.Role);
 
+    /// <summary>Looks at a member anew, and tells the guild what has changed.</summary>
     private void ShowAnew(Role role)
     {
         if (Of(role) is not { } guild || guild.Find(role.Id) is not { } member)
@@ -255,7 +256,7 @@ internal sealed partial class Guilds(World world) : Feature
             Push(guild, role.Id, key, value);
         }
 
-        (GuildAttribute, int)[] Seen() => [(GuildAttribute.Fight, member.Power), (GuildAttribute.Avatar, member.Avatar),
+        (GuildAttribute, int)[] Seen() => [(GuildAttribute.Level, member.Level), (GuildAttribute.Fight, member.Power), (GuildAttribute.Avatar, member.Avatar),
             (GuildAttribute.Title, member.Rank), (GuildAttribute.Realm, member.Realm)];
     }
 
