@@ -131,7 +131,7 @@ internal sealed partial class Guilds(World world) : Feature
         Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_NEWER_PUSH, new() { guildNewerPush = new() { newer = Describe(member) } });
         Log(role.Zone, guild, GuildEvent.Joined, role.Name);
         guild.Members.Add(member);
-        guild.Invited.Remove(role.Id);
+        guild.Invitations.CloseAll(role.Id);
         role.Zone.All<Guild>().ForEach(other => DropApplicant(other, role.Id));
         Bind(role, guild);
         world.Get<Chat>().AnnounceTo(OnlineIn(guild).FindAll(other => other != role), ChatTarget.Guild, Newcomer, role.Name);
@@ -139,13 +139,21 @@ internal sealed partial class Guilds(World world) : Feature
         return member;
     }
 
-    public override void Enter(Role role) => TellSeen(role, 0);
+    public override void Enter(Role role)
+    {
+        TellSeen(role, 0);
+        if (!role.IsBack && !role.IsUnowned)
+        {
+            // Nobody asks him any more.
+            role.Zone.All<Guild>().ForEach(guild => guild.Invitations.CloseAll(role.Id));
+        }
+    }
 
     public override void Leave(Role role) => TellSeen(role, world.Now);
 
     public override void Show(Role role, UnitDetailInfo unit) => (unit.model.gid, unit.model.guildName) = (IdOf(role), role.Get<Membership>().Name);
 
-    public override void NewDay(Zone zone) => zone.All<Guild>().ForEach(guild => (guild.Earners, guild.Invited) = ([], []));
+    public override void NewDay(Zone zone) => zone.All<Guild>().ForEach(guild => guild.Earners = []);
 
     public override void NewWeek(Zone zone) => zone.All<Guild>().ForEach(guild => guild.WeekExperience = 0);
 

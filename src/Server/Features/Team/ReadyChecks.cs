@@ -7,19 +7,15 @@ internal sealed class ReadyChecks(World world) : Feature
 
     private readonly Dictionary<(Zone Zone, int Team), Check> _checks = [];
 
-    public override void Leave(Role role)
-    {
-        if (Teams.Of(role) is { } team)
-        {
-            Break(role.Zone, team, role.Id);
-        }
-    }
-
+    /// <summary>The others read by whom it was called off.</summary>
     private void Break(Zone zone, Team team, long by, Role? except = null)
     {
         if (End(zone, team))
         {
-            world.Get<Teams>().Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY, new() { teamPVEReady = new() { rid = by } }, except);
+            foreach (var member in world.Get<Teams>().MembersOf(team).Where(member => member != except))
+            {
+                member.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY, new() { teamPVEReady = new() { rid = member.Id == by ? Nobody : by } });
+            }
         }
     }
 
@@ -66,6 +62,15 @@ internal sealed class ReadyChecks(World world) : Feature
 
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CANCEL)]
     private void Decline(Role role) => Break(role.Zone, Teams.Require(role), role.Id, role);
+
+    [Hears]
+    private void OnSignedOut(SignedOut deed)
+    {
+        if (Teams.Of(deed.Role) is { } team)
+        {
+            Break(deed.Role.Zone, team, deed.Role.Id);
+        }
+    }
 
     /// <summary>Ends the check when somebody leaves: the others know no name of one who has left.</summary>
     [Hears]
