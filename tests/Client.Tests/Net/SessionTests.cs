@@ -69,6 +69,21 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         AssertMeeting();
     }
 
+    [Fact]
+    public void Line_to_the_place_that_is_back_first_waits_for_the_other()
+    {
+        Enter("Liu Bei", "Xuande");
+        SignOut();
+        EnterAgain("Liu Bei");
+        var lines = _world.AreaPlug.Count;
+        Until(() => _world.AreaPlug.Count > lines);
+        _world.LogicPlug.FromClient = static _ => null;
+        _world.LogicPlug.Pull();
+        _client.Frames(40, 0.05);
+        _world.LogicPlug.Repair();
+        AssertMeeting();
+    }
+
     /// <summary>Left on the list, it would keep the next one open although its own line is back.</summary>
     [Fact]
     public void Question_of_a_lost_line_ends_with_signing_out()
