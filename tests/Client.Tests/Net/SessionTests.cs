@@ -69,19 +69,40 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         AssertMeeting();
     }
 
-    [Fact]
-    public void Line_to_the_place_that_is_back_first_waits_for_the_other()
+    [Theory]
+    [InlineData("signs in")]
+    [InlineData("leaves a dungeon")]
+    [InlineData("stands in town")]
+    public void Line_to_the_place_that_is_back_first_waits_for_the_other(string hero)
     {
         Enter("Liu Bei", "Xuande");
-        SignOut();
-        EnterAgain("Liu Bei");
+        Until(() => IsInTown);
         var lines = _world.AreaPlug.Count;
-        Until(() => _world.AreaPlug.Count > lines);
+        if (hero == "signs in")
+        {
+            SignOut();
+            EnterAgain("Liu Bei");
+            Until(() => _world.AreaPlug.Count > lines);
+        }
+        else if (hero == "leaves a dungeon")
+        {
+            Gm("level 30");
+            Gm("teamdungeon 418401");
+            Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.isOnlineleFuben() && Hero != null);
+            WrapSys.QuitFuben();
+            _client.Frames(2);
+        }
         _world.LogicPlug.FromClient = static _ => null;
         _world.LogicPlug.Pull();
-        _client.Frames(40, 0.05);
+        _client.Frames(20, 0.05);
+        if (hero == "stands in town")
+        {
+            _world.AreaPlug.Pull();
+        }
+        _client.Frames(20, 0.05);
         _world.LogicPlug.Repair();
         AssertMeeting();
+        Assert.DoesNotContain(OpenWindows(), window => window is HandleErrorWindow);
     }
 
     /// <summary>Left on the list, it would keep the next one open although its own line is back.</summary>

@@ -208,7 +208,7 @@ internal sealed class Matches(World world) : Feature
     {
         if (late.StandIn is { } soldier)
         {
-            (late.StandIn, soldier.HasGone) = (null, true);
+            (late.StandIn, soldier.HasGone, soldier.HasTakenPart) = (null, true, false);
             world.Later(() => world.Get<Fighters>().Release(soldier.Role));
             TellTeams(match);
         }
