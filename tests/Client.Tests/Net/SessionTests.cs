@@ -86,12 +86,15 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         }
         else if (hero == "leaves a dungeon")
         {
-            Gm("level 30");
-            Gm("teamdungeon 418401");
-            Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.isOnlineleFuben() && Hero != null);
+            Gm("level 5");
+            Settle();
+            MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+            Until(() => MapMgr.Instance is { m_ChangeMapEnd: true, CurrentMapIsOnlion: false } && Hero != null && HandleLoadingWindow.m_loadingOver);
+            _client.Frames(20, 0.05);
             WrapSys.QuitFuben();
-            _client.Frames(2);
+            _client.Frames(1, 0.02);
         }
+        HandleErrTipsWindow.m_contentStr = "";
         _world.LogicPlug.FromClient = static _ => null;
         _world.LogicPlug.Pull();
         _client.Frames(20, 0.05);
@@ -102,7 +105,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         _client.Frames(20, 0.05);
         _world.LogicPlug.Repair();
         AssertMeeting();
-        Assert.DoesNotContain(OpenWindows(), window => window is HandleErrorWindow);
+        Assert.Equal("", HandleErrTipsWindow.m_contentStr);
     }
 
     /// <summary>Left on the list, it would keep the next one open although its own line is back.</summary>
