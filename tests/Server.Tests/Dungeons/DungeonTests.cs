@@ -135,6 +135,9 @@ public sealed class DungeonTests : IDisposable
         _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost));
         _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_QUIT, new());
         Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(Boss));
+        // The prize of a trial that he has already found at home is not doubled.
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_TIME_OVER,
+            _player.Try(CS_CMD.CS_LOGIC_CMD_TRIAL_GET_PWORLD_REWARD, new() { trialFinishReward = new() { is_double = 1 } }));
     }
 
     [Fact]
