@@ -161,6 +161,24 @@ public sealed class TeamsTests : IDisposable
         Assert.Equal((isYes, !isYes), (heard.Contains(SC_AREA_CMD_ENTER_NOTIFY), heard.Contains(SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY)));
     }
 
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(11, false)]
+    public void Who_loses_his_line_after_a_yes_is_waited_for(int seconds, bool isStarted)
+    {
+        var heroes = Heroes(2, StagedHero.Adept);
+        Join(heroes[1], Found(heroes[0]));
+        heroes[0].Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
+        heroes[1].Do(CS_LOGIC_CMD_TEAM_PVE_READY);
+        heroes[1].Dispose();
+        heroes[0].Do(CS_LOGIC_CMD_TEAM_PVE_READY);
+        Assert.Empty(heroes[0].Heard(SC_AREA_CMD_ENTER_NOTIFY));
+        _server.Skip(TimeSpan.FromSeconds(seconds));
+        heroes[1] = new(_server.Server, "hero1", isReconnect: true, heard: heroes[1].LastHeard);
+        Assert.All(heroes, hero => Assert.Equal(isStarted ? 1 : 0, hero.Heard(SC_AREA_CMD_ENTER_NOTIFY).Count));
+        Assert.Equal(isStarted ? 0 : 1, heroes[0].Heard(SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY).Count);
+    }
+
     [Fact]
     public void Residents_join_follow_and_keep_their_teams()
     {

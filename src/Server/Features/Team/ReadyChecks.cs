@@ -38,7 +38,7 @@ internal sealed class ReadyChecks(World world) : Feature
             if (_checks.GetValueOrDefault(key) == check)
             {
                 var waiting = Teams.Require(role);
-                Break(role.Zone, waiting, waiting.Members.Except(check.Ready).ToArray() is [var silent] ? silent : Nobody);
+                Break(role.Zone, waiting, teams.MembersOf(waiting).FindAll(member => !check.IsReady(member)) is [var silent] ? silent.Id : Nobody);
             }
         });
     }
@@ -47,16 +47,31 @@ internal sealed class ReadyChecks(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_READY)]
     private void Confirm(Role role)
     {
-        var (team, teams) = (Teams.Require(role), world.Get<Teams>());
-        if (!_checks.TryGetValue((role.Zone, team.Id), out var check) || !world.Keep(check.Ready).Add(role.Id))
+        var team = Teams.Require(role);
+        if (_checks.TryGetValue((role.Zone, team.Id), out var check) && world.Keep(check.Ready).Add(role.Id))
         {
-            return;
+            world.Get<Teams>().Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_READY_NOTIFY, new() { teamPVEReady = new() { rid = role.Id } });
+            StartWhenReady(role.Zone, team);
         }
-        teams.Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_READY_NOTIFY, new() { teamPVEReady = new() { rid = role.Id } });
-        if (check.Ready.IsSupersetOf(team.Members))
+    }
+
+    /// <summary>Whose line is lost for a moment is waited for, also when he has said yes.</summary>
+    private void StartWhenReady(Zone zone, Team team)
+    {
+        var members = world.Get<Teams>().MembersOf(team);
+        if (_checks.TryGetValue((zone, team.Id), out var check) && members.TrueForAll(check.IsReady))
         {
-            End(role.Zone, team);
-            world.Get<TeamDungeons>().Start(teams.MembersOf(team), check.Dungeon);
+            End(zone, team);
+            world.Get<TeamDungeons>().Start(members, check.Dungeon);
+        }
+    }
+
+    [Hears]
+    private void OnReconnected(Reconnected deed)
+    {
+        if (Teams.Of(deed.Role) is { } team)
+        {
+            StartWhenReady(deed.Role.Zone, team);
         }
     }
 
@@ -91,5 +106,7 @@ internal sealed class ReadyChecks(World world) : Feature
         public int Dungeon => dungeon;
 
         public HashSet<long> Ready { get; } = [];
+
+        public bool IsReady(Role member) => member.IsOnline && Ready.Contains(member.Id);
     }
 }
