@@ -143,6 +143,20 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void What_leads_to_something_new_is_not_taken_apart_unasked()
+    {
+        const int BladesToken = 42002, Whetstone = 423001;
+        Enter("adept");
+        Give((BladesToken, 1));
+        Press("Inventory_Btn");
+        var stones = Count(Whetstone);
+        Tap(BladesToken, "buttonTipDecompose", "buttonOk", "NoBtn");
+        Assert.Equal((1, stones), (Count(BladesToken), Count(Whetstone)));
+        Tap(BladesToken, "buttonTipDecompose", "buttonOk", "YesBtn");
+        Until(() => Count(BladesToken) == 0 && Count(Whetstone) == stones + 5);
+    }
+
+    [Fact]
     public void A_tip_offers_what_fits_its_item()
     {
         Enter("new");

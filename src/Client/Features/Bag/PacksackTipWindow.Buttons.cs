@@ -13,7 +13,7 @@ public sealed partial class PacksackTipWindow
 
     private static bool HasLevelFor(int function) => HeroLevel >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(function);
 
-    private static int SeriesTaughtBy(ResItem lesson) => (lesson.ID % FirstLesson) + 1;
+    internal static int SeriesTaughtBy(ResItem lesson) => (lesson.ID % FirstLesson) + 1;
 
     /// <summary>True when it can't be used now.</summary>
     private static bool CheckRedPoint(WeaponBagItem entry) => (entry.Kind == ITEM_TYPE.TYPE_Pet && !PackSys.HasRoomForPet())
@@ -114,7 +114,7 @@ public sealed partial class PacksackTipWindow
             "buttonTipDecompose",
             entry.Kind is ITEM_TYPE.TYPE_WingJihuo or ITEM_TYPE.TYPE_Eternal or ItemTypes.WeaponLesson or ITEM_TYPE.TYPE_CardRune
                 || entry.m_item?.deequip is [{ id: not 0 }, ..],
-            entry.Kind == ItemTypes.WeaponLesson);
+            entry is { Kind: ItemTypes.WeaponLesson, m_item: { } lesson } && Equipment.CheckHasUnlockWeapon(SeriesTaughtBy(lesson)));
         SetSellBtn(entry, entry.Kind != ITEM_TYPE.TYPE_CardEquip || m_curCardID == 0);
         SetGetBtn();
         AddButton("buttonTipActivate", entry.Kind == ITEM_TYPE.TYPE_EpicPieces && EpicEquipSys.Instance.CheckIsActivedByMaterial(id));
