@@ -21,8 +21,8 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Until(() => Count(Bun) == 5);
 
         var stamina = Count(ItemIds.Stamina);
-        Tap(Bun, "buttonTipUse");
-        Until(() => Count(Bun) == 4 && Count(ItemIds.Stamina) == stamina + 10);
+        Tap(Bun, "buttonTipUse", "btn_reduce", "btn_reduce", "buttonOk");
+        Until(() => Count(Bun) == 2 && Count(ItemIds.Stamina) == stamina + 30);
 
         Tap(Hamper, "showItemPre2", "selectReqBtn");
         Until(() => Count(Duck) == 1 && Count(Hamper) == 0);
@@ -86,7 +86,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
                 {
                     var drops = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox } bag
                         ? bag.attr.Select(row => tables.Find<ValueDrop>(row)) : [];
-                    var eaten = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_Use } use ? use.attr.Chunk(2).Select(gift => gift[0]) : [];
+                    var eaten = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_Use or ITEM_TYPE.TYPE_EvilChange } use ? use.attr.Chunk(2).Select(gift => gift[0]) : [];
                     List<int> inside = [.. eaten, .. drops.SelectMany(row => row?.items ?? []).Select(item => item.id),
                         .. (tables.Find<AwardItem>(id)?.item ?? []).Select(item => item.id)];
                     inside.ForEach(left.Enqueue);
