@@ -38,7 +38,7 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         var question = TextOf("topCotent");
         Press("YesBtn");
         Until(() => PackSys.Instance.GetMoney() < 5000);
-        Assert.StartsWith($"This spends {20000 - PackSys.Instance.GetMoney()} of your 20000 gold", question);
+        Assert.StartsWith($"This takes up to {20000 - PackSys.Instance.GetMoney()} of your 20000 gold", question);
     }
 
     [Fact]

@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>Levels, advances and the skills of patrons: what is checked before asking, and shown after the answer.</summary>
 public sealed partial class NewSkillDetailWindow
 {
-    private const int MostGoldText = 4020026;
-
     /// <summary>A request for all levels is under way.</summary>
     private bool m_isAllLevelUp;
 
@@ -53,12 +51,12 @@ public sealed partial class NewSkillDetailWindow
             return;
         }
         var (before, price, gold) = (skills.Sum(skill => skill.lev), m_CostGoldCoins, PackSys.Instance.GetMoney());
-        // The price of all levels stands there in red when the gold is short, yet it is spent as far as it goes.
-        if (all && price <= gold && PriceOfAllLevels() > gold / 2)
+        if (all && price <= gold)
         {
-            var spent = PlayerSkillLevelUp.RaiseAll(
-                TableLoader.Instance, skills.ConvertAll(skill => new SkillInfo { id = skill.id, lev = skill.lev }), HeroLevel, gold);
-            HandleErrorWindow.Ask(TextData.GetText(MostGoldText, $"{spent}", $"{gold}", SeriesName ?? ""), Raise);
+            // The price of all levels stands there in red when the gold is short, yet it is spent as far as it goes.
+            SpendGold(
+                PlayerSkillLevelUp.RaiseAll(TableLoader.Instance, skills.ConvertAll(skill => new SkillInfo { id = skill.id, lev = skill.lev }), HeroLevel, gold),
+                Raise);
         }
         else
         {
