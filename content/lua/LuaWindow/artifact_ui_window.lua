@@ -49,10 +49,18 @@ function artifact_ui_window:Refresh()
     end
     window:SetSlider(window:GetTrans("progress"), next and artifact.experience / row.exp or 1, nil)
     self:Label("progress", next and artifact.experience .. "/" .. row.exp or Text(EnumText.ET_Complete))
-    for _, name in ipairs({ "cost", "btn_infuse", "btn_star" }) do
+    for _, name in ipairs({ "cost", "btn_infuse", "cost_star", "btn_star" }) do
         window:SetActive(name, next ~= nil)
     end
     window:ShowCost(window:GetTrans("cost"), ArtifactSys.Dust, row.costItemNum)
+    window:ShowCost(window:GetTrans("cost_star"), ArtifactSys.Dust, self:PriceOfStar())
+end
+
+-- What fills the star when luck doesn't help.
+function artifact_ui_window:PriceOfStar()
+    local artifact = ArtifactSys.Get(self.kind)
+    local row = ArtifactSys.Row(self.kind, artifact.grade, artifact.star)
+    return math.ceil((row.exp - artifact.experience) / row.costItemNum) * row.costItemNum
 end
 
 -- Once; or, as a run, until the star is full or the player turns to another artifact.
@@ -79,7 +87,10 @@ function artifact_ui_window:Infuse(run)
 end
 
 function artifact_ui_window:Click(name)
-    if not self.run and (name == "btn_infuse" or name == "btn_star") then
+    local lacking = name == "btn_star" and self:PriceOfStar() - WrapSys.PackSys_GetSPItemCountByID(ArtifactSys.Dust) or 0
+    if lacking > 0 then
+        WrapSys.PackSys_ShowItemTips(ArtifactSys.Dust, lacking, Lacking)
+    elseif not self.run and (name == "btn_infuse" or name == "btn_star") then
         self.run = name == "btn_star" and {} or nil
         self:Infuse(self.run)
     end
