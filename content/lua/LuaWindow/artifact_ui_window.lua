@@ -53,14 +53,15 @@ function artifact_ui_window:Refresh()
         window:SetActive(name, next ~= nil)
     end
     window:ShowCost(window:GetTrans("cost"), ArtifactSys.Dust, row.costItemNum)
-    window:ShowCost(window:GetTrans("cost_star"), ArtifactSys.Dust, self:PriceOfStar())
+    window:ShowCost(window:GetTrans("cost_star"), ArtifactSys.Dust, self:PriceOfRun())
 end
 
--- What fills the star when luck doesn't help.
-function artifact_ui_window:PriceOfStar()
+-- What a run takes when luck doesn't help: it ends with the star, or with the dust.
+function artifact_ui_window:PriceOfRun()
     local artifact = ArtifactSys.Get(self.kind)
     local row = ArtifactSys.Row(self.kind, artifact.grade, artifact.star)
-    return math.ceil((row.exp - artifact.experience) / row.costItemNum) * row.costItemNum
+    local missing, affordable = math.ceil((row.exp - artifact.experience) / row.costItemNum), WrapSys.PackSys_GetSPItemCountByID(ArtifactSys.Dust) // row.costItemNum
+    return math.max(math.min(missing, affordable), 1) * row.costItemNum
 end
 
 -- Once; or, as a run, until the star is full or the player turns to another artifact.
@@ -87,10 +88,7 @@ function artifact_ui_window:Infuse(run)
 end
 
 function artifact_ui_window:Click(name)
-    local lacking = name == "btn_star" and self:PriceOfStar() - WrapSys.PackSys_GetSPItemCountByID(ArtifactSys.Dust) or 0
-    if lacking > 0 then
-        WrapSys.PackSys_ShowItemTips(ArtifactSys.Dust, lacking, Lacking)
-    elseif not self.run and (name == "btn_infuse" or name == "btn_star") then
+    if not self.run and (name == "btn_infuse" or name == "btn_star") then
         self.run = name == "btn_star" and {} or nil
         self:Infuse(self.run)
     end
