@@ -149,7 +149,7 @@ public sealed partial class EnhanceEquipWindow
         {
             if (m_bAutoEnhance || m_bOnceEnhance)
             {
-                SpendGold(isAutoEnhance ? GoldOfRun(piece) : 0, Strengthen, Text(RunText));
+                SpendGold(isAutoEnhance && !m_bAutoEnhance ? GoldOfRun(piece) : 0, Strengthen, Text(RunText));
             }
             return;
 
