@@ -21,7 +21,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Until(() => Count(Bun) == 5);
 
         var stamina = Count(ItemIds.Stamina);
-        Tap(Bun, "buttonTipUse", "btn_reduce", "btn_reduce", "buttonOk");
+        Tap(Bun, "buttonTipUse", "btn_min", "btn_plus", "btn_plus", "buttonOk");
         Until(() => Count(Bun) == 2 && Count(ItemIds.Stamina) == stamina + 30);
 
         Tap(Hamper, "showItemPre2", "selectReqBtn");
