@@ -84,14 +84,14 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
         const int Cart = 438501, Seq = 990001;
         const float Speed = 4, SecondsBefore = 5, Seconds = 10;
         Enter("adept");
-        var start = Hero!.viewComponent.position + new Vector3(30, 0, 0);
+        var start = Hero!.viewComponent.position + new Vector3(30, 0, Speed * SecondsBefore);
         SCAImonsterMove walk = new()
         {
             seq = Seq,
             posNow = new(start, 0),
             speed = (int)(Speed * 100),
             time = (_client.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0) - SecondsBefore,
-            path = { new(start - new Vector3(0, 0, 60), 0) },
+            path = { new(start - new Vector3(0, 0, 80), 0) },
         };
         _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.PushArea(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH, new()
         {
