@@ -12,13 +12,15 @@ internal sealed partial class SoundDevice
 
     private const int StreamInterval = 40;
 
+    private static readonly Limiter s_limiter = new();
+
     private readonly Dictionary<SoundClip, Raylib_cs.Sound> _decoded = [];
     private readonly List<Stream> _streams = [];
     private readonly Timer _pump;
 
     private SoundDevice() => _pump = new Timer(_ => Pump(), null, StreamInterval, StreamInterval);
 
-    public static SoundDevice? Open()
+    public static unsafe SoundDevice? Open()
     {
         SilenceSystemLibrary();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
@@ -29,6 +31,7 @@ internal sealed partial class SoundDevice
             return null;
         }
         Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
+        Raylib.AttachAudioMixedProcessor(&Limit);
         return new SoundDevice();
     }
 
@@ -56,8 +59,9 @@ internal sealed partial class SoundDevice
         return Raylib.IsSoundValid(sound) ? new Sample(Raylib.LoadSoundAlias(sound)) : null;
     }
 
-    public void Close()
+    public unsafe void Close()
     {
+        Raylib.DetachAudioMixedProcessor(&Limit);
         _pump.Dispose();
         lock (_streams)
         {
@@ -89,6 +93,10 @@ internal sealed partial class SoundDevice
         }
     }
 
+    /// <summary>Runs on the loudspeaker's thread, with all that is heard.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Limit(void* samples, uint count) => s_limiter.Run(new(samples, (int)count * 2));
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore(nint file, int line, nint function, int error, nint format)
     {
@@ -114,6 +122,8 @@ internal sealed partial class SoundDevice
     private sealed class Sample(Raylib_cs.Sound sound) : ISoundChannel
     {
         private bool _isStarted;
+
+        public bool IsSounding => Raylib.IsSoundPlaying(sound);
 
         public void Adjust(float volume, float pitch, float side)
         {
@@ -161,6 +171,8 @@ internal sealed partial class SoundDevice
             _data = data;
             _file = file;
         }
+
+        public bool IsSounding => Raylib.IsMusicStreamPlaying(_music);
 
         public static unsafe Stream? Open(SoundDevice device, SoundClip clip, bool loop)
         {

@@ -45,6 +45,41 @@ public sealed class SoundTests : IDisposable
         Assert.Equal([loop, paused], Sounds.Voices);
     }
 
+    [Fact]
+    public void A_sound_is_played_to_its_end_also_where_a_frame_takes_longer_than_it()
+    {
+        Loudspeaker device = new();
+        Voice voice = new(new("tick", new float[500], 1, 10000), false, device);
+        bool IsGoingOn() => voice.Update(0.2f, default, Quaternion.Identity, 1);
+        Assert.True(IsGoingOn() && IsGoingOn());
+        device.IsSounding = false;
+        Assert.False(IsGoingOn());
+        Assert.True(device.IsClosed);
+
+        // One that has died never says that it is done.
+        voice = new(voice.Clip, false, new Loudspeaker());
+        Assert.Equal(4, Enumerable.Range(1, 9).First(_ => !IsGoingOn()));
+    }
+
+    [Fact]
+    public void What_would_be_too_loud_is_turned_down_for_a_moment_and_all_else_left_as_it_is()
+    {
+        Limiter limiter = new();
+        float[] Play(float loudness) =>
+            [.. Enumerable.Range(0, 64000).Select(i => loudness * MathF.Sin(i / 2 * 0.05f) * (i % 2 == 0 ? 1 : 0.5f))];
+        var quiet = Play(0.8f);
+        limiter.Run(quiet);
+        Assert.Equal(Play(0.8f), quiet);
+        var loud = Play(3);
+        limiter.Run(loud);
+        Assert.InRange(loud.Max(MathF.Abs), 0.8f, 0.9f);
+        Assert.Equal(loud[20000] / 2, loud[20001], 3);
+        quiet = Play(0.8f);
+        limiter.Run(quiet);
+        Assert.InRange(quiet[..200].Max(), 0.2f, 0.4f);
+        Assert.InRange(quiet[^200..].Max(), 0.79f, 0.8f);
+    }
+
     [Theory]
     [InlineData(0, 0, 3, 1, 0)]
     [InlineData(10, 0, 0, 1, 1)]
@@ -58,5 +93,22 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(side, Math.Sign(MathF.Round(from, 3)));
         // Who turns round hears it from the other side.
         Assert.Equal(-side, Math.Sign(MathF.Round(voice.Hear(new(x, y, z), Geometry.Rotation(0, 180, 0)).Side, 3)));
+    }
+
+    private sealed class Loudspeaker : ISoundChannel
+    {
+        public bool IsSounding { get; set; } = true;
+
+        public bool IsClosed { get; private set; }
+
+        public void Adjust(float volume, float pitch, float side)
+        {
+        }
+
+        public void Pause(bool paused)
+        {
+        }
+
+        public void Close() => IsClosed = true;
     }
 }
