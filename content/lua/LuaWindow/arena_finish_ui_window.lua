@@ -25,6 +25,7 @@ function arena_finish_ui_window:Opened(state)
     local data, rival = ArenaSys.GetArenaData(), ArenaSys.GetChallengeOpponent()
     self.places = data and rival and rival.rank < data.currRank and LevelPage.Text(MovedText, data.currRank, rival.rank) .. "   " or ""
     if self.isWon then
+        WrapSys.AudioSys_StopMusic()
         WrapSys.AudioSys_PlayEffect("Music/music_victory")
     end
 end

@@ -4,7 +4,7 @@ namespace Client.Tests;
 
 public sealed class AudioTests(ClientFixture client) : TownTests(client)
 {
-    private const string Cry = "Voice/Male/s_male_hited_1", Blow = "SFX/swing_light";
+    private const string Cry = "Voice/Male/s_male_hited_1", Blow = "SFX/swing_light", Victory = "music_victory", Defeat = "music_defeat";
 
     private static AudioSys Audio => AudioSys.Instance;
 
@@ -35,6 +35,52 @@ public sealed class AudioTests(ClientFixture client) : TownTests(client)
         Assert.Equal((1, 1), (own.Volume, own.Pitch));
         Assert.All(crowd, voice => Assert.InRange(voice.Volume, 0, 0.75f));
         Assert.Equal(crowd.Length - 1, crowd.Count(voice => voice.IsPlaying));
+    }
+
+    [Theory]
+    [InlineData(TarvoWindowEnum.win_fuben_ui_window, 0, Victory)]
+    [InlineData(TarvoWindowEnum.arena_finish_ui_window, 0, Victory)]
+    [InlineData(TarvoWindowEnum.climbetowerjiesuan_ui_window, 1, Victory)]
+    [InlineData(TarvoWindowEnum.citybattle_jiesuan_ui_window, 0, Victory)]
+    [InlineData(TarvoWindowEnum.shilian_jiesuan_ui_window, 0, Victory)]
+    [InlineData(TarvoWindowEnum.lose_ui_window, (int)LoseCause.TimeOut, Defeat)]
+    public void Music_makes_way_for_fanfare_and_dirge(TarvoWindowEnum result, int state, string piece)
+    {
+        Enter("veteran");
+        Until(() => Playing("/Music/") is [var town] && town.Clip.Name.EndsWith(AudioConstants.MUSIC_MAIN_CITY, StringComparison.Ordinal));
+        Open(result, state);
+        _client.Frames(12, 0.1);
+        Assert.EndsWith(piece, Assert.Single(Playing("/Music/")).Clip.Name);
+        if (piece == Defeat)
+        {
+            // He gets up again.
+            TarvoWindowMgr.Instance!.SetWindowStatus(result, false);
+            _client.Frames(12, 0.1);
+            Assert.True(Assert.Single(Playing("/Music/")).Loops);
+        }
+    }
+
+    [Fact]
+    public void With_both_switches_off_there_is_silence()
+    {
+        Enter("new");
+        var voice = CChatSys.GetClipData(new float[Speex.Rate], out var length);
+        bool IsSpokenMessageHeard()
+        {
+            CChatSys.Instance.CheckAndPlayAudio(
+                new("", ChatMessageType.World) { m_type = CChatSys.VoiceLine, m_roleId = 77, m_voice = voice, voice_length = length, voice_time = 1 });
+            Settle();
+            return CChatSys.Instance.IsPlaying();
+        }
+        Assert.True(IsSpokenMessageHeard());
+        Until(() => !CChatSys.Instance.IsPlaying());
+        Audio.SetMusicMute(true);
+        Audio.SetEffectMute(true);
+        Audio.PlayEffect(Blow);
+        Assert.False(IsSpokenMessageHeard());
+        Assert.Empty(Playing(""));
+        Audio.SetMusicMute(false);
+        Audio.SetEffectMute(false);
     }
 
     private static Voice[] Playing(string name) =>
