@@ -83,6 +83,34 @@ public sealed class AudioTests(ClientFixture client) : TownTests(client)
         Audio.SetEffectMute(false);
     }
 
+    [Fact]
+    public void Pages_are_heard_and_what_was_refused_but_no_journey()
+    {
+        Enter("adept");
+        BaseUI.OpenWindow(TarvoWindowEnum.packsack_main_ui_window);
+        _client.Frames(2);
+        Assert.Single(Playing("UI/open"));
+        _client.Frames(90);
+        BaseUI.OpenWindow(TarvoWindowEnum.CardSys_ui_window);
+        _client.Frames(2);
+        Assert.Empty(Playing("UI/open"));
+        Press(Key.Escape);
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, false);
+        Until(() => Playing("UI/close").Length == 1, 2);
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = -1 } }, null);
+        Until(() => Playing("UI/failure").Length == 1, 2);
+        Until(() => Playing("/UI/").Length == 0);
+
+        HashSet<string> heard = [];
+        GmCommands.Send("map 113");
+        Until(() =>
+        {
+            heard.UnionWith(Playing("/UI/").Select(voice => voice.Clip.Name));
+            return MapMgr.Instance is { CurrentMapID: 113, m_ChangeMapEnd: true } && HandleLoadingWindow.m_loadingOver;
+        });
+        Assert.Empty(heard);
+    }
+
     private static Voice[] Playing(string name) =>
         [.. Sounds.Voices.Where(voice => voice is { IsPlaying: true, IsPaused: false, Volume: > 0 } && voice.Clip.Name.Contains(name))];
 }

@@ -76,6 +76,7 @@ public partial class NetStateConnectBase
                 if (needPopErrWindow)
                 {
                     ShowErrorText(errno, msg.body?.errorMsg?.@params);
+                    AudioSys.Instance?.PlayUIAudio(AudioConstants.Failure);
                 }
                 if (is_cbk_after_error_window)
                 {
