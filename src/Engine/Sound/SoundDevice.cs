@@ -197,6 +197,12 @@ internal sealed partial class SoundDevice
                     Free(data, file);
                     return null;
                 }
+                if (file is not null && !OperatingSystem.IsWindows())
+                {
+                    // It is read on all the same, and nothing is left of it where the game is killed.
+                    File.Delete(file);
+                    file = null;
+                }
                 music.Looping = loop;
                 Stream stream = new(device, music, data, file);
                 device._streams.Add(stream);
