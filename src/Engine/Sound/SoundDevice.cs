@@ -12,15 +12,13 @@ internal sealed partial class SoundDevice
 
     private const int StreamInterval = 40;
 
-    private static readonly Limiter s_limiter = new();
-
     private readonly Dictionary<SoundClip, Raylib_cs.Sound> _decoded = [];
     private readonly List<Stream> _streams = [];
     private readonly Timer _pump;
 
     private SoundDevice() => _pump = new Timer(_ => Pump(), null, StreamInterval, StreamInterval);
 
-    public static unsafe SoundDevice? Open()
+    public static SoundDevice? Open()
     {
         SilenceSystemLibrary();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
@@ -31,7 +29,6 @@ internal sealed partial class SoundDevice
             return null;
         }
         Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
-        Raylib.AttachAudioMixedProcessor(&Limit);
         return new SoundDevice();
     }
 
@@ -59,9 +56,8 @@ internal sealed partial class SoundDevice
         return Raylib.IsSoundValid(sound) ? new Sample(Raylib.LoadSoundAlias(sound)) : null;
     }
 
-    public unsafe void Close()
+    public void Close()
     {
-        Raylib.DetachAudioMixedProcessor(&Limit);
         _pump.Dispose();
         lock (_streams)
         {
@@ -92,10 +88,6 @@ internal sealed partial class SoundDevice
             }
         }
     }
-
-    /// <summary>Runs on the loudspeaker's thread, with all that is heard.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static unsafe void Limit(void* samples, uint count) => s_limiter.Run(new(samples, (int)count * 2));
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore(nint file, int line, nint function, int error, nint format)

@@ -97,8 +97,12 @@ public sealed class AudioTests(ClientFixture client) : TownTests(client)
         Press(Key.Escape);
         TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, false);
         Until(() => Playing("UI/close").Length == 1, 2);
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = -1 } }, null);
+        void BeRefused() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = -1 } }, null);
+        BeRefused();
         Until(() => Playing("UI/failure").Length == 1, 2);
+        BeRefused();
+        _client.Frames(30);
+        Assert.Single(Playing("UI/failure"));
         Until(() => Playing("/UI/").Length == 0);
 
         HashSet<string> heard = [];

@@ -62,22 +62,24 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void What_would_be_too_loud_is_turned_down_for_a_moment_and_all_else_left_as_it_is()
+    public void What_would_be_too_loud_together_is_turned_down_for_a_moment()
     {
-        Limiter limiter = new();
-        float[] Play(float loudness) =>
-            [.. Enumerable.Range(0, 64000).Select(i => loudness * MathF.Sin(i / 2 * 0.05f) * (i % 2 == 0 ? 1 : 0.5f))];
-        var quiet = Play(0.8f);
-        limiter.Run(quiet);
-        Assert.Equal(Play(0.8f), quiet);
-        var loud = Play(3);
-        limiter.Run(loud);
-        Assert.InRange(loud.Max(MathF.Abs), 0.8f, 0.9f);
-        Assert.Equal(loud[20000] / 2, loud[20001], 3);
-        quiet = Play(0.8f);
-        limiter.Run(quiet);
-        Assert.InRange(quiet[..200].Max(), 0.2f, 0.4f);
-        Assert.InRange(quiet[^200..].Max(), 0.79f, 0.8f);
+        SoundClip blow = new("blow", new float[2000], 1, 10000);
+        Sounds.Play(blow);
+        Sounds.Play(blow);
+        Sounds.Update(0.02f);
+        Assert.Equal(1, Sounds.Room);
+        for (var i = 0; i < 30; i++)
+        {
+            Sounds.Play(blow);
+        }
+        Sounds.Update(0.02f);
+        Assert.InRange(Sounds.Room, 0.1f, 0.4f);
+        for (var i = 0; i < 50; i++)
+        {
+            Sounds.Update(0.02f);
+        }
+        Assert.InRange(Sounds.Room, 0.99f, 1);
     }
 
     [Theory]

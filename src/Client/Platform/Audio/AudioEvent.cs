@@ -50,6 +50,8 @@ public sealed class AudioEvent
     /// <summary>It plays once, and nobody minds whether it is heard to its end.</summary>
     public bool IsPassing => !_loops && Ended == null;
 
+    public bool IsEnding => IsOver || _fadePerSecond < 0;
+
     /// <summary>Seconds since it began, at normal pitch.</summary>
     public float Time { get; private set; }
 

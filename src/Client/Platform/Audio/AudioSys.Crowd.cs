@@ -19,12 +19,8 @@ public sealed partial class AudioSys
 
     private bool IsHeard(AudioEvent sound)
     {
-        if (!sound.IsPassing)
-        {
-            return sound.Group.HasRoom;
-        }
-        var rivals = _events.FindAll(other => other.Group == sound.Group && other is { IsPassing: true, IsOver: false });
-        if (rivals.Find(other => other.Name == sound.Name && other.Time < Instant) is { } same)
+        var rivals = _events.FindAll(other => other.Group == sound.Group && other is { IsPassing: true, IsEnding: false });
+        if (sound.IsPassing && rivals.Find(other => other.Name == sound.Name && other.Time < Instant) is { } same)
         {
             // Both are one, as loud and near as the nearer.
             if (FromHero(sound) < FromHero(same))
@@ -40,6 +36,10 @@ public sealed partial class AudioSys
                 return false;
             }
             farthest.Stop(GiveWay);
+        }
+        if (!sound.IsPassing)
+        {
+            return true;
         }
         if (FromHero(sound) > Reach)
         {
