@@ -216,17 +216,18 @@ public sealed class GameWindow : IDisposable
     private void FitToScreen(WindowOptions options)
     {
         var monitor = Raylib.GetCurrentMonitor();
-        var screenWidth = Raylib.GetMonitorWidth(monitor);
-        var screenHeight = Raylib.GetMonitorHeight(monitor);
-        var scale = Density;
-        if (screenWidth > 0 && screenHeight > 0)
-        {
-            scale = Math.Min(scale, Math.Min(screenWidth / (float)options.Width, screenHeight / (float)options.Height));
-        }
+        Vector2 screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var size = options.SizeOn(screen, Density);
         Raylib.SetWindowMinSize(320, 200);
-        if (scale is > 0 and not 1)
+        if (size != new Vector2(options.Width, options.Height))
         {
-            Raylib.SetWindowSize((int)(options.Width * scale), (int)(options.Height * scale));
+            Raylib.SetWindowSize((int)size.X, (int)size.Y);
+            if (screen is { X: > 0, Y: > 0 })
+            {
+                // It has grown to the right and downwards.
+                var corner = Raylib.GetMonitorPosition(monitor) + ((screen - size) / 2);
+                Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+            }
         }
     }
 
