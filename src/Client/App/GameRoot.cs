@@ -124,7 +124,11 @@ public sealed partial class GameRoot : Component
 
     protected override void OnFixedStep() => SystemManager.Instance.OnFixedUpdate();
 
-    protected override void OnLateFrame() => SystemManager.Instance.OnLateUpdate();
+    protected override void OnLateFrame()
+    {
+        SystemManager.Instance.OnLateUpdate();
+        NoticeSleep();
+    }
 
     protected override void OnDestroyed()
     {
