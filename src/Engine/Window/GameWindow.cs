@@ -143,6 +143,7 @@ public sealed class GameWindow : IDisposable
         Poll();
         var wasMinimized = IsMinimized;
         IsMinimized = Raylib.IsWindowMinimized();
+        Graphics.IsShown = !IsMinimized;
         IsFocused = Raylib.IsWindowFocused();
         if (IsMinimized != wasMinimized)
         {
