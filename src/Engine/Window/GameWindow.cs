@@ -68,6 +68,11 @@ public sealed class GameWindow : IDisposable
         s_isOpening = false;
         Raylib.SetExitKey(KeyboardKey.Null);
         Graphics.Open();
+        if (!Graphics.IsSoftware)
+        {
+            // At any other pace than the screen's, pictures stay for different times. It is told in whole numbers: a little more, and the screen decides.
+            App.TargetFrameRate = Math.Max(App.TargetFrameRate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) + 1);
+        }
         Sounds.Open();
         GameWindow window = new();
         window.FitToScreen(options);
