@@ -96,7 +96,7 @@ public sealed class HandleMessageWindow : WindowRoot
         SetActive(Glow, true);
         SetActive(_hidden = target, false);
         After(0.16f, () => ShowAt(Comet, Vector3.Zero));
-        After(0.5f, () =>
+        After(0.6f, () =>
         {
             const float Seconds = 0.7f;
             SetActive("functionFrame", false);
