@@ -54,6 +54,21 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         Assert.Null(Showing("chapter_ui_window"));
     }
 
+    [Fact]
+    public void Who_thinks_an_invitation_over_can_talk_to_people()
+    {
+        const int Widow = 1103;
+        Enter("adept");
+        Gm("map 113");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && MapMgr.Instance.CanSendMapReq);
+        Gm("residents 1");
+        Gm("teaminvite");
+        Until(() => Showing("teaminvite_tips_ui_window") != null);
+        Tasks.GotoTaskNpc(Widow, 0, null);
+        Until(() => Showing("task_npc_ui_window") != null || Showing("teaminvite_tips_ui_window") == null, 60);
+        Assert.NotNull(Showing("teaminvite_tips_ui_window"));
+    }
+
     [Theory]
     [InlineData(TarvoWindowEnum.plot_ui_window)]
     [InlineData(TarvoWindowEnum.task_npc_ui_window)]
