@@ -55,6 +55,18 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_story_silences_who_was_about_to_say_his_everyday_line()
+    {
+        Enter("new");
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
+        Tasks.TalkToNPC(Tasks.GetMainLine().m_task!);
+        Until(() => Showing("plot_ui_window") != null);
+        _client.Frames(60, 0.05);
+        Assert.Null(Showing("task_npc_ui_window"));
+    }
+
+    [Fact]
     public void Who_thinks_an_invitation_over_can_talk_to_people()
     {
         const int Widow = 1103;

@@ -143,21 +143,33 @@ public partial class TaskNPCSys
     private string SpeakerOf(int npcID, Task task) => npcDic.GetValueOrDefault(npcID)?.npcName ?? task.taskName;
 
     /// <summary>Opens the window a moment later, in place of the main screen, and lets it be filled.</summary>
-    private void Later(Action<TaskNPCWindow> fill) => TimerSys.Instance.AddTimerEventByLeftTime(
-        () =>
-        {
-            var windows = TarvoWindowMgr.Instance;
-            if (windows?.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, true) is not TaskNPCWindow talk)
+    private void Later(Action<TaskNPCWindow> fill)
+    {
+        DropDueTalk();
+        _due = TimerSys.Instance.AddTimerEventByLeftTime(
+            () =>
             {
-                return;
-            }
-            windows.SetWindowStatus(MapMgr.Instance.GetCurrentMapUIType(), false);
-            talk.SetupMultiChoices(null);
-            talk.DisableAddtionalSection();
-            fill(talk);
-            (talk.m_onCloseClicked, talk.m_onReceiveRewardClicked) = (CloseTaskNPCWindow, ReceiveReward);
-        },
-        delayTime);
+                _due = 0;
+                var windows = TarvoWindowMgr.Instance;
+                if (windows?.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, true) is not TaskNPCWindow talk)
+                {
+                    return;
+                }
+                windows.SetWindowStatus(MapMgr.Instance.GetCurrentMapUIType(), false);
+                talk.SetupMultiChoices(null);
+                talk.DisableAddtionalSection();
+                fill(talk);
+                (talk.m_onCloseClicked, talk.m_onReceiveRewardClicked) = (CloseTaskNPCWindow, ReceiveReward);
+            },
+            delayTime);
+    }
+
+    private void DropDueTalk()
+    {
+        TimerSys.Instance.RemoveTimerEvt(_due);
+        TimerSys.Instance.RemoveWaitUntilEvent(_waitsForCard);
+        (_due, _waitsForCard) = (0, 0);
+    }
 
     private static void EndTalk(bool reshowPlayUI)
     {
