@@ -75,6 +75,8 @@ public sealed partial class TaskSys
     public IEnumerator CheckReadyAutoTask()
     {
         _isWaiting = true;
+        // The title of a chapter comes with the same news.
+        yield return null;
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
             || PopupWindowManager.IsCardOpen || (nextTask is { hastask: <= 0 } && IsReading))
         {
