@@ -308,7 +308,8 @@ public sealed partial class NewPlayerGuideSys
             {
                 continue;
             }
-            if (TaskSys.IsHeroTaken || PopupWindowManager.getinstance().IsShowingLevel || (step.m_execute.m_needLock && !IsHeroFree))
+            if (TaskSys.IsHeroTaken || PopupWindowManager.getinstance().IsShowingLevel || PopupWindowManager.IsCardOpen || CAccMgr.Instance.Gift != null
+                || (step.m_execute.m_needLock && !IsHeroFree))
             {
                 isTaken = false;
                 break;

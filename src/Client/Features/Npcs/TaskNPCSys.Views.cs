@@ -150,18 +150,25 @@ public partial class TaskNPCSys
             () =>
             {
                 _due = 0;
-                var windows = TarvoWindowMgr.Instance;
-                if (windows?.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, true) is not TaskNPCWindow talk)
-                {
-                    return;
-                }
-                windows.SetWindowStatus(MapMgr.Instance.GetCurrentMapUIType(), false);
-                talk.SetupMultiChoices(null);
-                talk.DisableAddtionalSection();
-                fill(talk);
-                (talk.m_onCloseClicked, talk.m_onReceiveRewardClicked) = (CloseTaskNPCWindow, ReceiveReward);
+                // A card that is closed may show the way to what it told of.
+                _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(Open, static () => !IsSomethingRead());
             },
             delayTime);
+
+        void Open()
+        {
+            _waitsForCard = 0;
+            var windows = TarvoWindowMgr.Instance;
+            if (windows?.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, true) is not TaskNPCWindow talk)
+            {
+                return;
+            }
+            windows.SetWindowStatus(MapMgr.Instance.GetCurrentMapUIType(), false);
+            talk.SetupMultiChoices(null);
+            talk.DisableAddtionalSection();
+            fill(talk);
+            (talk.m_onCloseClicked, talk.m_onReceiveRewardClicked) = (CloseTaskNPCWindow, ReceiveReward);
+        }
     }
 
     private void DropDueTalk()
