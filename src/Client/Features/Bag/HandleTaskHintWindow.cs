@@ -146,7 +146,8 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     }
 
     /// <summary>
-    /// Whatever explains itself to the player has the screen to itself, and so has who speaks to him. Numbers also wait until the last one has made room, and don't rise over a question.
+    /// Whatever explains itself to the player has the screen to itself, and so has who speaks to him. Numbers also wait until
+    /// the last one has made room, and don't rise over a question.
     /// </summary>
     private IEnumerator Turn(bool isNumber)
     {

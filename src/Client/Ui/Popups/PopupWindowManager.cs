@@ -53,8 +53,9 @@ public sealed class PopupWindowManager
     public bool IsExplaining => IsCardOpen || (m_currentWindow == TarvoWindowEnum.None && !IsCardBarred
         && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_unlock_ui_window));
 
-    /// <summary>The player reads or hears what matters more than gains, numbers and the new power. They rise afterwards.</summary>
-    public bool IsAttentionTaken => IsExplaining || NoInputAutoSys.IsTalking || LimitBreakSys.Instance.IsBreakingThrough;
+    /// <summary>What the player reads, hears or fights through matters more than gains, numbers and the new power. They rise afterwards.</summary>
+    public bool IsAttentionTaken => IsExplaining || NoInputAutoSys.IsTalking || NewPlayerGuideSys.Instance.IsTeacherSpeaking
+        || LimitBreakSys.Instance.IsBreakingThrough || MapMgr.Instance.isSinglePlot();
 
     /// <summary>What a task has looked for.</summary>
     private static bool IsFindShown => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_tips_ui_window)
