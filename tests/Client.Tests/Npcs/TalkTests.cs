@@ -67,6 +67,24 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_talk_that_waits_for_a_card_is_dropped_when_the_hero_is_carried_off()
+    {
+        Enter("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.SkillSystem);
+        Until(() => Showing("tip_unlock_ui_window") != null);
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
+        _client.Frames(20, 0.05);
+        Gm("map 113");
+        for (var i = 0; i < 200; i++)
+        {
+            _client.Frames(1, 0.05);
+            Assert.Null(Showing("task_npc_ui_window"));
+        }
+        Assert.True(IsInTown && !TaskNPCSys.Instance.IsTalkDue);
+    }
+
+    [Fact]
     public void Who_thinks_an_invitation_over_can_talk_to_people()
     {
         const int Widow = 1103;

@@ -308,7 +308,7 @@ public sealed partial class NewPlayerGuideSys
             {
                 continue;
             }
-            if (TaskSys.IsHeroTaken || PopupWindowManager.getinstance().IsShowingLevel || PopupWindowManager.IsCardOpen || CAccMgr.Instance.Gift != null
+            if (TaskSys.IsHeroTaken || PopupWindowManager.getinstance().IsShowingLevel || PopupWindowManager.IsCardOpen || PopupWindowManager.IsGiftDue
                 || (step.m_execute.m_needLock && !IsHeroFree))
             {
                 isTaken = false;

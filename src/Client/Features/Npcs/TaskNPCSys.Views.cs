@@ -158,6 +158,11 @@ public partial class TaskNPCSys
         void Open()
         {
             _waitsForCard = 0;
+            if (!HandleLoadingWindow.m_loadingOver)
+            {
+                // A journey has taken the card away, and the hero.
+                return;
+            }
             var windows = TarvoWindowMgr.Instance;
             if (windows?.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, true) is not TaskNPCWindow talk)
             {

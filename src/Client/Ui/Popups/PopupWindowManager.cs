@@ -53,6 +53,9 @@ public sealed class PopupWindowManager
     public bool IsExplaining => IsCardOpen || (m_currentWindow == TarvoWindowEnum.None && !IsCardBarred
         && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_unlock_ui_window));
 
+    /// <summary>The gift of a level comes next.</summary>
+    public static bool IsGiftDue => s_instance._gift != 0 && !IsFightOn;
+
     /// <summary>What the player reads, hears or fights through matters more than gains, numbers and the new power. They rise afterwards.</summary>
     public bool IsAttentionTaken => IsExplaining || NoInputAutoSys.IsTalking || NewPlayerGuideSys.Instance.IsTeacherSpeaking
         || LimitBreakSys.Instance.IsBreakingThrough || MapMgr.Instance.isSinglePlot();
@@ -117,19 +120,23 @@ public sealed class PopupWindowManager
         }
     }
 
-    /// <summary>Presents what the hero has got for a level as soon as no fight is on.</summary>
+    /// <summary>
+    /// Presents what the hero has got for a level as soon as no fight is on. Who has been told of the level meanwhile may have begun a talk: that ends first.
+    /// </summary>
     public static void ShowGift()
     {
         TimerSys.Instance.RemoveWaitUntilEvent(s_instance._gift);
         s_instance._gift = TimerSys.Instance.AddWaitUntilEvent(
             static () =>
             {
+                s_instance._gift = 0;
                 if (CAccMgr.Instance.Gift is { } gift)
                 {
                     TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, gift.Level);
                 }
             },
-            static () => CAccMgr.Instance.Gift == null || (HandleLoadingWindow.m_loadingOver && !IsFightOn));
+            static () => CAccMgr.Instance.Gift is not { IsLevelTold: var isLate }
+                || (HandleLoadingWindow.m_loadingOver && !IsFightOn && !(isLate && NoInputAutoSys.IsTalking)));
     }
 
     /// <summary>The gift of a level opens at once: a card that is being read comes again after it.</summary>
