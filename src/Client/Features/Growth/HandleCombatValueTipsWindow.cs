@@ -7,7 +7,7 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     private const float ShownSeconds = 2.2f;
 
     /// <summary>So much lower it lies clear of what the gift for a level consists of, and of what flies into the bag.</summary>
-    private const float BelowGifts = 136, BelowIcons = 56;
+    private const float BelowGifts = 66, BelowIcons = 56;
 
     public static int m_oldCombatValue, m_newCombatValue;
 
