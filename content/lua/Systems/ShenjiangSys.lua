@@ -26,6 +26,9 @@ function ShenjiangSys.Init()
     end)
     LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_REFRESH_BUFF, Body, function(body)
         ShenjiangSys.hunted = (body.acrossBossBuffPush.rids or {})[1]
+        -- Blows, names and the arrow over him go by what was reckoned before.
+        WrapSys.EventSys_AddEvent(EEventType.PVP_RefreshAllActorPVPCamp)
+        WrapSys.EventSys_AddEvent(EEventType.RefreshAllPlayerName)
     end)
 end
 
