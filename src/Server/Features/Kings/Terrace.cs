@@ -17,6 +17,9 @@ internal sealed class Terrace(World world) : Feature
 
     private readonly List<Room> _rooms = [];
 
+    /// <summary>Where players were told that he is there.</summary>
+    private readonly HashSet<Zone> _announced = [];
+
     private Places Places => world.Get<Places>();
 
     private ResCrossBoss Row => world.Tables.Find<ResCrossBoss>(Boss).OrRefuse();
@@ -37,6 +40,11 @@ internal sealed class Terrace(World world) : Feature
         if (ComingOf(zone) is { } coming && coming > zone.Get<Chronicle>().Told)
         {
             Announce(zone, coming, ByHour);
+        }
+        else if (_announced.Contains(zone) && ComingOf(zone) == null)
+        {
+            world.Keep(_announced).Remove(zone);
+            PushToAll(zone, CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_BE_KILLED, new() { acrossBossBeKilled = new() { id = Boss } });
         }
     });
 
@@ -72,9 +80,15 @@ internal sealed class Terrace(World world) : Feature
     private void Announce(Zone zone, int coming, int why)
     {
         zone.Get<Chronicle>().Told = coming;
+        world.Keep(_announced).Add(zone);
+        PushToAll(zone, CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH, new() { acrossBossStartPush = new() { type = why, id = Boss } });
+    }
+
+    private void PushToAll(Zone zone, CS_CMD command, SCPackageBody body)
+    {
         foreach (var role in zone.Listeners.Where(role => !role.IsResident && world.Get<Functions>().IsOpen(role, Function)))
         {
-            role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH, new() { acrossBossStartPush = new() { type = why, id = Boss } });
+            role.Push(command, body);
         }
     }
 
