@@ -15,7 +15,7 @@ end
 
 function jingzhou_participate_ui_window:Opened()
     WrapSys.JingZhouBattleSys_SetJingZhouBattle(Everybody)
-    self.gifts = self.gifts or Rewards()
+    self.gifts, self.isCalled = self.gifts or Rewards(), false
     self:Repeat(1)
 end
 
@@ -28,7 +28,9 @@ function jingzhou_participate_ui_window:Refresh()
     self:Count("battles", WrapSys.JingZhouBattleSys_GetJoinTimes())
     self:Count("wins", WrapSys.JingZhouBattleSys_GetWinTimes())
     self:Count("honour", WrapSys.JingZhouBattleSys_GetTodayReward())
-    window:SetActive("btn_apply", not isWaiting)
+    -- Who has waited is called into a battle, and can't sign up until it is over.
+    self.isCalled = isWaiting or (self.isCalled and not WrapSys.JingZhouBattleSys_CanApply())
+    window:SetActive("btn_apply", not self.isCalled)
     window:SetActive("btn_quit", isWaiting)
     window:SetGray(window:GetTrans("btn_apply"), not isWaiting and not WrapSys.JingZhouBattleSys_CanApply())
     if isWaiting then
@@ -36,7 +38,7 @@ function jingzhou_participate_ui_window:Refresh()
         self:Label("state", Text(4037008, string.format("%d:%02d", seconds // 60, seconds % 60),
             WrapSys.JingZhouBattleSys_GetNumberOfMatchedPlayers(), WrapSys.JingZhouBattleSys_GetPlayerNumberNeedForMatch()))
     else
-        self:Label("state", Text(WrapSys.JingZhouBattleSys_CanApply() and 4037009 or 4037011))
+        self:Label("state", Text(WrapSys.JingZhouBattleSys_CanApply() and 4037009 or self.isCalled and 4037021 or 4037011))
     end
     self:Label("double", isDouble and Text(4037010, math.ceil(WrapSys.JingZhouBattleSys_GetLeftDoubleTime() / 60)) or "")
     for i = 1, Gifts do
