@@ -17,9 +17,6 @@ internal sealed class Terrace(World world) : Feature
 
     private readonly List<Room> _rooms = [];
 
-    /// <summary>Where players were told that he is there.</summary>
-    private readonly HashSet<Zone> _announced = [];
-
     private Places Places => world.Get<Places>();
 
     private ResCrossBoss Row => world.Tables.Find<ResCrossBoss>(Boss).OrRefuse();
@@ -32,18 +29,22 @@ internal sealed class Terrace(World world) : Feature
         /// <summary>When somebody has last called him, when he came whom all have been told of, and when he has last fallen.</summary>
         public int Called, Told, Felled;
 
+        /// <summary>All have been told, too, that the one who came then is gone.</summary>
+        public int ToldGone;
+
         public RolesInfo? Slayer, Strongest;
     }
 
     public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(10), () =>
     {
-        if (ComingOf(zone) is { } coming && coming > zone.Get<Chronicle>().Told)
+        var (book, coming) = (zone.Get<Chronicle>(), ComingOf(zone));
+        if (coming > book.Told)
         {
-            Announce(zone, coming, ByHour);
+            Announce(zone, coming.Value, ByHour);
         }
-        else if (_announced.Contains(zone) && ComingOf(zone) == null)
+        else if (coming == null && book.ToldGone < book.Told)
         {
-            world.Keep(_announced).Remove(zone);
+            book.ToldGone = book.Told;
             PushToAll(zone, CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_BE_KILLED, new() { acrossBossBeKilled = new() { id = Boss } });
         }
     });
@@ -80,7 +81,6 @@ internal sealed class Terrace(World world) : Feature
     private void Announce(Zone zone, int coming, int why)
     {
         zone.Get<Chronicle>().Told = coming;
-        world.Keep(_announced).Add(zone);
         PushToAll(zone, CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH, new() { acrossBossStartPush = new() { type = why, id = Boss } });
     }
 
