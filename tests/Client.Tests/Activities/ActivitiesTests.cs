@@ -132,6 +132,19 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_is_behind_the_server_reads_how_much_experience_he_gets()
+    {
+        _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
+        using Peer strong = new(_world.Server, "Lu Bu");
+        Enter("adept");
+        Open(TarvoWindowEnum.pveEscort_ui_window);
+        Until(() => TextOf("cell1/num") == "19200");
+        Press(Key.Escape);
+        Open(TarvoWindowEnum.climbetower_ui_window);
+        Until(() => TextOf("rewards/cell1/num") == "16600");
+    }
+
+    [Fact]
     public void The_seal_grows_and_a_locked_attribute_outlasts_a_roll()
     {
         Enter("veteran");
@@ -151,8 +164,18 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Until(() => before[1].@lock);
         Press("btn_roll");
         Until(() => Showing("btn_keep") != null);
+
+        // A roll waits for the player's choice, and the better is not lost unasked.
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && DailySys.Instance.m_newJingpoInfo != null);
+        var owned = DailySys.Instance.m_jingpoInfo;
+        owned[0].shuxing[0].fight = 10_000;
+        Open(TarvoWindowEnum.fabao_xilian_ui_window);
         Press("btn_keep");
-        Until(() => DailySys.Instance.m_jingpoInfo[0].shuxing != before);
+        Until(() => HandleErrorWindow.m_isOpen);
+        Press("YesBtn");
+        Until(() => DailySys.Instance.m_jingpoInfo != owned && DailySys.Instance.m_newJingpoInfo == null);
         Assert.Equivalent(before[1], DailySys.Instance.m_jingpoInfo[0].shuxing[1]);
     }
 

@@ -69,6 +69,45 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         AssertMeeting();
     }
 
+    [Theory]
+    [InlineData("signs in")]
+    [InlineData("leaves a dungeon")]
+    [InlineData("stands in town")]
+    public void Line_to_the_place_that_is_back_first_waits_for_the_other(string hero)
+    {
+        Enter("Liu Bei", "Xuande");
+        Until(() => IsInTown);
+        var lines = _world.AreaPlug.Count;
+        if (hero == "signs in")
+        {
+            SignOut();
+            EnterAgain("Liu Bei");
+            Until(() => _world.AreaPlug.Count > lines);
+        }
+        else if (hero == "leaves a dungeon")
+        {
+            Gm("level 5");
+            Settle();
+            MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+            Until(() => MapMgr.Instance is { m_ChangeMapEnd: true, CurrentMapIsOnlion: false } && Hero != null && HandleLoadingWindow.m_loadingOver);
+            _client.Frames(20, 0.05);
+            WrapSys.QuitFuben();
+            _client.Frames(1, 0.02);
+        }
+        HandleErrTipsWindow.m_contentStr = "";
+        _world.LogicPlug.FromClient = static _ => null;
+        _world.LogicPlug.Pull();
+        _client.Frames(20, 0.05);
+        if (hero == "stands in town")
+        {
+            _world.AreaPlug.Pull();
+        }
+        _client.Frames(20, 0.05);
+        _world.LogicPlug.Repair();
+        AssertMeeting();
+        Assert.Equal("", HandleErrTipsWindow.m_contentStr);
+    }
+
     /// <summary>Left on the list, it would keep the next one open although its own line is back.</summary>
     [Fact]
     public void Question_of_a_lost_line_ends_with_signing_out()

@@ -132,7 +132,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         TarvoWindowEnum.saima_ui_window => PressIfClickable(top, "right,btn_close"),
         // Who has said that he is ready can only wait.
         TarvoWindowEnum.match_succeeded_ui_window => HandleAny(top) || true,
-        _ => HandleAny(top),
+        _ => top.LeavePage() || HandleAny(top),
     };
 
     private static bool PressFirst(WindowRoot window, params string[] names) => Array.Exists(names, name => Press(window, In(window, name)));
