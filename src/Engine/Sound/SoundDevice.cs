@@ -256,7 +256,8 @@ internal sealed partial class SoundDevice
             data.Free();
             if (file is not null)
             {
-                File.Delete(file);
+                // Another program may still hold it.
+                Files.Delete(file);
             }
         }
     }

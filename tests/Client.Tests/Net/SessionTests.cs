@@ -35,6 +35,26 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         AssertMeeting();
     }
 
+    /// <summary>A minimised window runs on; a computer that sleeps does not.</summary>
+    [Fact]
+    public void Only_who_let_the_computer_sleep_for_long_has_to_sign_in_again_and_reads_why()
+    {
+        Enter("Liu Bei", "Xuande");
+        Until(() => IsInTown);
+        GameLoop.SendPause(true);
+        _client.Frames(1500, 1);
+        GameLoop.SendPause(false);
+        _client.Frames(10);
+        Assert.True(IsInTown);
+        AssertMeeting();
+        GameLoop.SendPause(true);
+        _client.Frames(1, 1500);
+        GameLoop.SendPause(false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
+        Assert.Contains("sign in again", Trouble.Current?.Message);
+        Trouble.Current!.Choose(0);
+    }
+
     [Fact]
     public void Server_that_starts_anew_before_the_last_attempt_is_met_without_a_question()
     {

@@ -207,10 +207,10 @@ public sealed partial class CChatSys
 
     private static bool HasCodec()
     {
-        const int NoCodecText = 4034002;
+        const int NoCodecText = 4034002, OtherSystemText = 4034062;
         if (!Speex.IsAvailable)
         {
-            BaseUI.ShowTips(NoCodecText);
+            BaseUI.ShowTips(OperatingSystem.IsLinux() ? NoCodecText : OtherSystemText);
         }
         return Speex.IsAvailable;
     }
