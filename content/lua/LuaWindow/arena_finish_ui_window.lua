@@ -23,6 +23,7 @@ end
 function arena_finish_ui_window:Opened(state)
     self.isWon, self.places = state == 0, ""
     if self.isWon then
+        WrapSys.AudioSys_StopMusic()
         WrapSys.AudioSys_PlayEffect("Music/music_victory")
     end
     if self.isWon and ArenaSys.GetChallengeOpponent() then

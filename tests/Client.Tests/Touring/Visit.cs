@@ -223,7 +223,8 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
             Begin();
         }
         _stop.Show(state);
-        for (var i = 0; i < 100 && _stop.Shown == null; i++)
+        // A talk waits until all is announced that a late hero may use.
+        for (var i = 0; i < 300 && _stop.Shown == null; i++)
         {
             _client.Frames(1, 0.05);
         }
