@@ -54,7 +54,7 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         {
             _client.Frames(1, 0.05);
         }
-        Settle();
+        Rest();
         return stop.Shown is { } window ? [.. LabelsOf(window).Select(label => label.Text)] : [];
     }
 
@@ -232,10 +232,13 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         {
             Note("It does not open.");
         }
-        Settle();
+        Rest();
         Inspect();
         return _stop.Shown;
     }
+
+    /// <summary>Half a second, and a frame more: else it is left to chance whether a window that tells the time twice a second has just done so.</summary>
+    private void Rest() => _client.Frames(11, 0.05);
 
     private void CloseAll(WindowRoot? but)
     {
