@@ -14,6 +14,9 @@ public sealed partial class GuildSys
 
     private static int m_guildNameLength;
 
+    /// <summary>The founding for which the team swears.</summary>
+    private SCGuildCreateInviteResponsePush? _oath;
+
     /// <summary>0 for a good name, 1 for one with a space or a bad word, 2 for none or too long a one.</summary>
     public static int CheckGuildNameIsEligible(string name) => name.Length == 0 || TarvoTools.GetCharacterCount(name) > m_guildNameLength ? 2
         : name.AsSpan().ContainsAny(" []<>") || CChatSys.Instance.NameHaveBannedWord(name) ? 1 : 0;
@@ -253,7 +256,15 @@ public sealed partial class GuildSys
     {
         if (msg.body?.guildCreateInviteResponsePush is { } push)
         {
-            SetWindow<HandleGuildResponseWindow>(TarvoWindowEnum.xiangying_ui_window, true, 1)?.InitTeamCreateView(push);
+            const int Seconds = 907103;
+            _oath = push;
+            QuestionSys.Instance.Ask(new(TarvoWindowEnum.xiangying_ui_window)
+            {
+                State = 1,
+                Fill = _ => push,
+                IsWanted = () => _oath == push,
+                Ends = Clock.RealTime + push.time + ConstantsData.GetIntValue(Seconds) - TimerSys.Instance.GetCurrentDoubleTime(),
+            });
         }
     }
 
@@ -264,6 +275,7 @@ public sealed partial class GuildSys
         {
             return;
         }
+        _oath = null;
         Close(TarvoWindowEnum.xiangying_ui_window);
         if (result.success)
         {
@@ -306,8 +318,9 @@ public sealed partial class GuildSys
         const int InvitationText = 2112;
         if (msg.body?.guildBeInviteJoin is { } invitation)
         {
-            (HandleErrorWindow.m_isCall, HandleErrorWindow.m_cancelCallBack) = (true, (_, _) => Answer(false));
-            HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false));
+            HandleErrorWindow.Call(
+                TextData.GetText(InvitationText, invitation.invi_name, invitation.gname),
+                () => Answer(true), () => Answer(false), () => Answer(false), () => GetSelfGuildID() == 0);
         }
 
         void Answer(bool agree) => HandleBeInvitedJionGuild(agree, invitation.gid, invitation.invi_rid, invitation.gname);
