@@ -68,6 +68,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         if (answer.body?.MQAInfoRsp?.info is { } running)
         {
             m_quizzMgr.Initialize(running);
+            EventSys.Instance.AddEventNow(Event.OLQuizz_NextQuizz);
         }
         else if (answer.body != null && IsQuizz())
         {
