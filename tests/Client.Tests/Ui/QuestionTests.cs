@@ -112,7 +112,7 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void Who_joins_a_guild_has_declined_the_other()
+    public void Who_joins_a_guild_in_a_fight_fights_on_and_has_declined_the_other()
     {
         Enter("adept");
         using Peer first = Meet("Lu Bu"), second = Meet("Ma Chao");
@@ -126,6 +126,7 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
         Press("YesBtn");
         Until(() => Answer(first) == true);
         Until(() => Answer(second) == false);
+        Assert.False(IsOpen(guild_menu_ui_window));
 
         static bool? Answer(Peer host) => host.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK).LastOrDefault()?.guildInviteJoinAck.cond;
     }

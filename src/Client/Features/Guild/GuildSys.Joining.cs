@@ -111,7 +111,8 @@ public sealed partial class GuildSys
         {
             if (own.body?.guildMineInfoRsp?.gid > 0)
             {
-                NeedShowUI = true;
+                // It would lie over a fight that goes on.
+                NeedShowUI = MapMgr.Instance.CheckIsPublicMap();
                 ShowEnterGuildTip(name);
             }
             else
