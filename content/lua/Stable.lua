@@ -56,7 +56,7 @@ function Stable.ShowNeed(window, cell, id, count)
     local owned = WrapSys.PackSys_GetSPItemCountByID(id)
     local colour = owned >= count and "[8fe07a]" or "[ff7a60]"
     window:ShowCell(cell, id, 0)
-    window:SetLabel(cell:Find("num"), colour .. (count < 1000 and math.min(owned, 999) .. "[-]/" or "") .. count)
+    window:SetLabel(cell:Find("num"), colour .. (count < 1000 and (owned > 999 and "999+" or owned) .. "[-]/" or "") .. count)
     return owned >= count
 end
 

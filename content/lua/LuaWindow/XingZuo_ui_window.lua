@@ -153,7 +153,7 @@ function XingZuo_ui_window:ShowCost(sign)
     self:Put(panel, "count", lines[1])
     panel:Find("price"):SetActive(price > 0)
     self:Put(panel:Find("price"), "num", price)
-    self:Put(panel:Find("btn_raise"), "label", text(self.timer and StopText or RaiseText))
+    self:Put(panel:Find("btn_raise"), "label", text(self.isTrying and StopText or RaiseText))
     panel:Find("btn_raise/redPoint"):SetActive(sign.m_isUpGrade)
 end
 
@@ -169,7 +169,7 @@ function XingZuo_ui_window:BaseHandleWidgetClick(button)
         WrapSys.XingZuoSys_SetIsContinueEnhance(button:Get("Toggle").Value)
     elseif button.Name == "btn_activate" then
         WrapSys.XingZuoSys_JihuoWing(self:Chosen().m_type)
-    elseif button.Name == "btn_raise" and self.timer then
+    elseif button.Name == "btn_raise" and self.isTrying then
         self:Stop()
     elseif button.Name == "btn_raise" then
         self:Raise()
@@ -179,19 +179,26 @@ function XingZuo_ui_window:BaseHandleWidgetClick(button)
     self:Show()
 end
 
+-- With "Go on until it works", a run lasts from here until a hit, a lack or "Stop", through answers and pauses.
 function XingZuo_ui_window:Raise()
     local sign = self:Chosen()
     local count, price = missing(sign.m_resConstellationUpgrade)
-    if count == 0 then
+    local function try()
+        self.isTrying = WrapSys.XingZuoSys_GetIsContinueEnhance()
         WrapSys.XingZuoSys_StrengthenWing(sign.m_type)
+    end
+    self.isTrying = false
+    if count == 0 then
+        try()
     elseif WrapSys.XingZuoSys_GetIsZidongbuqi() then
-        WrapSys.TarvoTools_DiamondIsNeedBuqi(price, function() WrapSys.XingZuoSys_StrengthenWing(sign.m_type) end)
+        WrapSys.TarvoTools_DiamondIsNeedBuqi(price, try)
     else
         self.window:ShowItemTips(sign.m_resConstellationUpgrade.costItemID, count, LackState)
     end
 end
 
 function XingZuo_ui_window:Stop()
+    self.isTrying = false
     if self.timer then
         WrapSys.TimerSys_RemoveTimerEvent(self.timer)
         self.timer = nil
@@ -201,12 +208,13 @@ end
 -- A miss tells ten times the luck that it left.
 function XingZuo_ui_window:OnAnswer(signType, result)
     if result == Hit then
+        self.isTrying = false
         WrapSys.AudioSys_PlayEffect("UI/UI_effect_1")
         WrapSys.BaseUI_ShowTips(0, text(HitText, WrapSys.XingZuoSys_GetWingNameByWingID(WrapSys.XingZuoSys_GetWingByType(signType).m_constellationID, false)))
     else
         WrapSys.AudioSys_PlayEffect("UI/UI_qianghuashibai")
         WrapSys.BaseUI_ShowTips(0, text(MissText, result // 10))
-        if WrapSys.XingZuoSys_GetIsContinueEnhance() and signType == self:Chosen().m_type then
+        if self.isTrying and signType == self:Chosen().m_type then
             self.timer = WrapSys.TimerSys_AddTimerEventFireAfter(function()
                 self.timer = nil
                 self:Raise()

@@ -49,10 +49,19 @@ function artifact_ui_window:Refresh()
     end
     window:SetSlider(window:GetTrans("progress"), next and artifact.experience / row.exp or 1, nil)
     self:Label("progress", next and artifact.experience .. "/" .. row.exp or Text(EnumText.ET_Complete))
-    for _, name in ipairs({ "cost", "btn_infuse", "btn_star" }) do
+    for _, name in ipairs({ "cost", "btn_infuse", "cost_star", "btn_star" }) do
         window:SetActive(name, next ~= nil)
     end
     window:ShowCost(window:GetTrans("cost"), ArtifactSys.Dust, row.costItemNum)
+    window:ShowCost(window:GetTrans("cost_star"), ArtifactSys.Dust, self:PriceOfRun())
+end
+
+-- What a run takes when luck doesn't help: it ends with the star, or with the dust.
+function artifact_ui_window:PriceOfRun()
+    local artifact = ArtifactSys.Get(self.kind)
+    local row = ArtifactSys.Row(self.kind, artifact.grade, artifact.star)
+    local missing, affordable = math.ceil((row.exp - artifact.experience) / row.costItemNum), WrapSys.PackSys_GetSPItemCountByID(ArtifactSys.Dust) // row.costItemNum
+    return math.max(math.min(missing, affordable), 1) * row.costItemNum
 end
 
 -- Once; or, as a run, until the star is full or the player turns to another artifact.

@@ -4,7 +4,7 @@ require("GeneralPage")
 
 card_equip_star_ui_window = class(GeneralPage)
 
-local SLOTS, ALL_STARS, NOTHING_CHOSEN = 6, 4025050, 4025036
+local SLOTS, ALL_STARS, NOTHING_CHOSEN, BETTER_FOOD = 6, 4025050, 4025036, 4025058
 local shown
 
 function card_equip_star_ui_window:BaseCreateWindow()
@@ -104,10 +104,13 @@ function card_equip_star_ui_window:Pick(piece)
     end
 end
 
-function card_equip_star_ui_window:Feed(piece)
+function card_equip_star_ui_window:Feed(piece, isSure)
     local pieces, scraps = {}, {}
     for _, food in ipairs(self.food) do
         if food.chosen > 0 then
+            if food.piece and food.row.score > piece.m_resItem.score and not isSure then
+                return WrapSys.HandleErrorWindow_Ask(WrapSys.TextData_GetText(BETTER_FOOD), function() self:Feed(piece, true) end)
+            end
             table.insert(food.piece and pieces or scraps, food.piece or { id = food.row.ID, num = food.chosen })
         end
     end

@@ -4,7 +4,7 @@ notice_ui_window = class()
 
 local Actions = { btn_accept = 1, btn_reject = 2 }
 local Clear = 3
-local AcceptText, GoText, RejectText, LaterText = 8020570, 4010002, 8020571, 2610920
+local AcceptText, GoText, RejectText, ClearText = 8020570, 4010002, 8020571, 2610920
 
 -- The window while it is open.
 local shown
@@ -58,7 +58,7 @@ function notice_ui_window.ShowRow(row, index)
     window:SetLabel(row:Find("subject"), notice.item.title)
     window:SetLabel(row:Find("time"), notice.item.time)
     window:SetLabel(row:Find("msg"), notice.item.msg)
-    -- What nobody can refuse is no question, but news: one goes there, or puts it off.
+    -- What nobody can refuse is no question, but news: one goes there, or clears it away.
     local isNews = group.rejectCB == nil
     local function caption(own, usual, forNews)
         local text = WrapSys.TextData_GetText(usual)
@@ -68,7 +68,7 @@ function notice_ui_window.ShowRow(row, index)
         return isNews and WrapSys.TextData_GetText(forNews) or text
     end
     window:SetLabel(row:Find("btn_accept"), caption(group.acceptBtnStr, AcceptText, GoText))
-    window:SetLabel(row:Find("btn_reject"), caption(group.rejectBtnStr, RejectText, LaterText))
+    window:SetLabel(row:Find("btn_reject"), caption(group.rejectBtnStr, RejectText, ClearText))
 end
 
 function notice_ui_window:BaseHandleWidgetClick(button)

@@ -3,6 +3,8 @@
 yuxi_xilian_ui_window = require("ScriptWindow").Class()
 
 local Text, Coin, Price, Stages, Lines = LevelPage.Text, 100001, 10, 3, 4
+local Better, Worse = "2f7d4f", "7a2018"
+local RollQuestion, DropQuestion, TakeQuestion = 4040080, 4040081, 4040082
 local AttributeTexts = { 2619011, 2619010, 2619012, 2619013, 2619015, 2619016, 2619014 }
 
 local function Spirit(stage)
@@ -16,6 +18,12 @@ local function Power(lines)
         power = power + line.fight
     end
     return power
+end
+
+-- The power that the last roll would bring; none when nothing waits to be taken. It may be of another stage.
+local function Gain()
+    local rolled = WrapSys.DailySys_GetNewJingpoInfo()
+    return rolled and Power(rolled.new_list) - Power(Spirit(rolled.new_list[0].adv)) or 0
 end
 
 function yuxi_xilian_ui_window:Opened()
@@ -53,6 +61,7 @@ function yuxi_xilian_ui_window:Refresh()
         local locks = 0
         self:ShowLines("now", spirit, 4040063)
         self:ShowLines("rolled", rolled, 4040064)
+        WrapSys.SetLabelColorByStr(window:GetTrans("rolled"):Find("head"), Gain() > 0 and Better or Worse)
         for i, line in pairs(spirit) do
             locks = locks + (line.lock and 1 or 0)
             window:SetSprite(window:GetTrans("now"):Find("line" .. i + 1):Find("lock"), line.lock and "lock" or "check_box")
@@ -63,9 +72,10 @@ function yuxi_xilian_ui_window:Refresh()
 end
 
 function yuxi_xilian_ui_window:Click(name, button, isSure)
-    local spirit, rolled = Spirit(self.stage), WrapSys.DailySys_GetNewJingpoInfo()
-    if name == "btn_roll" and not isSure and rolled and rolled.new_list[0].adv == self.stage and Power(rolled.new_list) > Power(spirit) then
-        return WrapSys.HandleErrorWindow_Ask(Text(4040080), function() self:Click(name, button, true) end)
+    local gain = Gain()
+    local question = gain > 0 and ({ btn_roll = RollQuestion, btn_drop = DropQuestion })[name] or gain < 0 and name == "btn_keep" and TakeQuestion
+    if question and not isSure then
+        return WrapSys.HandleErrorWindow_Ask(Text(question), function() self:Click(name, button, true) end)
     end
     local request = ({ btn_wake = "OpenJingpo", btn_roll = "XilianJingpo", btn_keep = "SaveJingpo", btn_drop = "AbandonSaveJingpo" })[name]
     if request then

@@ -120,6 +120,7 @@ public sealed partial class GameRoot : Component
         NoticeInput();
         CheckExitKey();
         GoOnKey.Check();
+        DigitKeys.Check();
     }
 
     protected override void OnFixedStep() => SystemManager.Instance.OnFixedUpdate();

@@ -151,8 +151,18 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Until(() => before[1].@lock);
         Press("btn_roll");
         Until(() => Showing("btn_keep") != null);
+
+        // A roll waits for the player's choice, and the better is not lost unasked.
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && DailySys.Instance.m_newJingpoInfo != null);
+        var owned = DailySys.Instance.m_jingpoInfo;
+        owned[0].shuxing[0].fight = 10_000;
+        Open(TarvoWindowEnum.fabao_xilian_ui_window);
         Press("btn_keep");
-        Until(() => DailySys.Instance.m_jingpoInfo[0].shuxing != before);
+        Until(() => HandleErrorWindow.m_isOpen);
+        Press("YesBtn");
+        Until(() => DailySys.Instance.m_jingpoInfo != owned && DailySys.Instance.m_newJingpoInfo == null);
         Assert.Equivalent(before[1], DailySys.Instance.m_jingpoInfo[0].shuxing[1]);
     }
 

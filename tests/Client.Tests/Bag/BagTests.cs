@@ -21,8 +21,8 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Until(() => Count(Bun) == 5);
 
         var stamina = Count(ItemIds.Stamina);
-        Tap(Bun, "buttonTipUse");
-        Until(() => Count(Bun) == 4 && Count(ItemIds.Stamina) == stamina + 10);
+        Tap(Bun, "buttonTipUse", "btn_min", "btn_plus", "btn_plus", "buttonOk");
+        Until(() => Count(Bun) == 2 && Count(ItemIds.Stamina) == stamina + 30);
 
         Tap(Hamper, "showItemPre2", "selectReqBtn");
         Until(() => Count(Duck) == 1 && Count(Hamper) == 0);
@@ -86,7 +86,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
                 {
                     var drops = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox } bag
                         ? bag.attr.Select(row => tables.Find<ValueDrop>(row)) : [];
-                    var eaten = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_Use } use ? use.attr.Chunk(2).Select(gift => gift[0]) : [];
+                    var eaten = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_Use or ITEM_TYPE.TYPE_EvilChange } use ? use.attr.Chunk(2).Select(gift => gift[0]) : [];
                     List<int> inside = [.. eaten, .. drops.SelectMany(row => row?.items ?? []).Select(item => item.id),
                         .. (tables.Find<AwardItem>(id)?.item ?? []).Select(item => item.id)];
                     inside.ForEach(left.Enqueue);
@@ -140,6 +140,20 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Settle();
         Assert.Equal("50", TextOf("labelPrice"));
         Click("btnCancelSell");
+    }
+
+    [Fact]
+    public void What_leads_to_something_new_is_not_taken_apart_unasked()
+    {
+        const int BladesToken = 42002, Whetstone = 423001;
+        Enter("adept");
+        Give((BladesToken, 1));
+        Press("Inventory_Btn");
+        var stones = Count(Whetstone);
+        Tap(BladesToken, "buttonTipDecompose", "buttonOk", "NoBtn");
+        Assert.Equal((1, stones), (Count(BladesToken), Count(Whetstone)));
+        Tap(BladesToken, "buttonTipDecompose", "buttonOk", "YesBtn");
+        Until(() => Count(BladesToken) == 0 && Count(Whetstone) == stones + 5);
     }
 
     [Fact]

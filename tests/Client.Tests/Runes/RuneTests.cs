@@ -87,6 +87,15 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         Press("btn_raise");
         Until(() => signs.GetWingByType(3)!.m_constellationID == 30102);
         Assert.Equal(signs.GetWingCombatValue() - score, Power - power);
+
+        // Stopped while an answer is on its way, it doesn't go on.
+        var (stones, price) = (PackSys.Instance.GetSPItemCountByID(424001), signs.GetWingByType(3)!.m_resConstellationUpgrade!.costItemNum);
+        _world.LogicPlug.Delay = static () => 1;
+        Press("btn_raise");
+        Press("btn_raise");
+        _client.Frames(100, 0.05);
+        _world.LogicPlug.Repair();
+        Assert.Equal(stones - price, PackSys.Instance.GetSPItemCountByID(424001));
         Press("go_on");
         var sign = 1;
         Press("sign1");

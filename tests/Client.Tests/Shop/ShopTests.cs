@@ -144,7 +144,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
 
         Open(TarvoWindowEnum.shopping_ui_window, Voucher * 100);
         Press("buyNum");
-        Press("7_numBtn");
+        Press(Key.Digit7);
         Press("EnsureNum");
         Assert.EndsWith("]210", TextOf("detail/cost/num"), StringComparison.Ordinal);
         Press("btn_buy");

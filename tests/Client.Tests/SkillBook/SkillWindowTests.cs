@@ -30,11 +30,15 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Assert.Equal(("Damage +0%", 1), (TextOf("shuxing1"), Book.GetSkillByWeaponAndBtnKey(Book.m_weaponList, Series, "1")!.m_adv));
         Press("closeBtn");
 
-        // All levels go as far as the gold does.
+        // All levels go as far as the gold does, and so much isn't spent unasked.
         Gm($"item {ItemIds.Gold} {20000 - PackSys.Instance.GetMoney()}");
         Press("SelTabLev");
         Press("buttonLevUpAll");
+        Until(() => HandleErrorWindow.m_isOpen);
+        var question = TextOf("topCotent");
+        Press("YesBtn");
         Until(() => PackSys.Instance.GetMoney() < 5000);
+        Assert.StartsWith($"This takes up to {20000 - PackSys.Instance.GetMoney()} of your 20000 gold", question);
     }
 
     [Fact]

@@ -43,12 +43,7 @@ internal static class Companions
                         .Tube(0xdba63f, 8, 1, (new(0, -0.155f, 0), 0.075f), (new(0, -0.13f, 0), 0.075f))
                         .Tube(0x5a2d22, 4, 1, (new(0, 0.13f, 0), 0.008f), (new(0, 0.26f, 0), 0.006f))
                         .Tube(0xf0c050, 5, 0.7f, (new(0, -0.15f, 0), 0.012f), (new(0, -0.22f, 0), 0.024f), (new(0, -0.32f, 0), 0.008f))),
-        ("shield",
-            s =>
-                s.Placed(default, new(90, 0, 0),
-                    () => s.Body(0x3f9470, 12, 1, new Ring(-0.02f, 0.24f, 0.24f), new Ring(0.02f, 0.22f, 0.22f), new Ring(0.06f, 0.12f, 0.12f))
-                        .Body(0xdba63f, 12, 1, new Ring(-0.03f, 0.26f, 0.26f), new Ring(0.012f, 0.25f, 0.25f)))
-                            .Ball(0xe8c25c, new(0, 0, -0.06f), new(0.07f, 0.07f, 0.05f)).Bead(0xb23a2a, new(0, 0, -0.11f), 0.03f)),
+        ("shield", TurtleShield),
         ("censer", s => s.Ball(0xc8963c, new(0, -0.02f, 0), new(0.15f, 0.11f, 0.15f), 6, 10)
             .Tube(0xdba63f, 10, 1, (new(0, 0.05f, 0), 0.15f), (new(0, 0.075f, 0), 0.15f)).Ball(0xc8963c, new(0, 0.08f, 0), new(0.12f, 0.08f, 0.12f), 5, 10)
             .Bead(0xb23a2a, new(0, 0.18f, 0), 0.03f).Tube(0x8a5f22, 5, 1, (new(0.08f, -0.08f, 0.05f), 0.022f), (new(0.11f, -0.19f, 0.07f), 0.016f))
@@ -68,6 +63,26 @@ internal static class Companions
         foreach ((var name, var make) in s_artifacts)
         {
             to.Write($"Prefab/artifact/{name}{ModelFile.Extension}", Artifact(name, make).Write);
+        }
+    }
+
+    /// <summary>A shell with its scutes on both sides, and all that a turtle puts out of it.</summary>
+    private static void TurtleShield(Shape s)
+    {
+        const uint Shell = 0x2f7a5a, Scute = 0x74c49c, Skin = 0x9cc47a, Gold = 0xdba63f;
+        s.Ball(Shell, default, new(0.21f, 0.24f, 0.085f), 6, 12)
+            .Placed(default, new(90, 0, 0), () => s.Body(Gold, 14, 1, new Ring(-0.018f, 0.235f, 0.26f), new Ring(0.018f, 0.235f, 0.26f)))
+            .Ball(Skin, new(0, 0.31f, 0), new(0.06f, 0.075f, 0.05f)).Ball(Skin, new(0, -0.28f, 0), new(0.02f, 0.05f, 0.02f))
+            .Bead(0x2a1d14, new(0.045f, 0.335f, 0), 0.014f).Bead(0x2a1d14, new(-0.045f, 0.335f, 0), 0.014f);
+        foreach (var side in (float[])[-1, 1])
+        {
+            s.Ball(Skin, new(side * 0.2f, 0.17f, 0), new(0.065f, 0.05f, 0.03f)).Ball(Skin, new(side * 0.2f, -0.17f, 0), new(0.06f, 0.05f, 0.03f))
+                .Ball(Scute, new(0, 0, side * 0.062f), new(0.065f, 0.07f, 0.035f), 3, 6);
+            for (var i = 0; i < 6; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / 3);
+                s.Ball(Scute, new(sin * 0.122f, cos * 0.142f, side * 0.045f), new(0.05f, 0.055f, 0.03f), 3, 6);
+            }
         }
     }
 

@@ -217,6 +217,7 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         day.activeTimeInfo?.active_info.ForEach(HandOver);
         ForgetDay();
         (m_hasRecReward, yuxiInfo, m_jingpoInfo) = (day.hasRecReward, day.activeyuxi, day.activeyuxi?.yuxiShuxing?.yuxiShuxing ?? []);
+        m_newJingpoInfo = answer.body.fabaoNewShuxing?.newShuxing;
         GroupOf(All);
         foreach (var item in TableLoader.Instance.All<ResCampaign>().Where(row => row.attentNum <= 0)
             .Select(row => new activeTimesItem { active_id = row.ID, times = -1 }).Concat(day.activeTimes))

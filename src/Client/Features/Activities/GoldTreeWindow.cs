@@ -67,7 +67,7 @@ public sealed class GoldTreeWindow : WindowRoot
         SetLabel(GetTrans("left"), TextData.GetText(LeftText, $"{left}", $"{Tree.getTotalTime()}"));
         SetLabel(GetTrans("yield"), left < 1 ? TextData.GetText(BareText)
             : TextData.GetText(YieldText, $"{Next(1)?.m_outPutNum * CGoldTreeSys.GetShakeRateByPlayerLevel(CAccMgr.Instance.Level)}"));
-        Array.ForEach(["cost_once", "btn_once"], part => SetActive(part, left > 0));
+        Array.ForEach(["coins", "cost_once", "btn_once"], part => SetActive(part, left > 0));
         Array.ForEach(["cost_many", "btn_many"], part => SetActive(part, left > 1));
         SetLabel(GetTrans("btn_many"), TextData.GetText(TimesText, $"{many}"));
         ShowCost(GetTrans("cost_once"), ItemIds.BoundDiamonds, PriceOf(1));

@@ -43,6 +43,9 @@ public abstract class ItemCountWindow : ItemWindow
             case "btn_reduce":
                 RefreshChooseNum(m_chooseNum - 1);
                 break;
+            case "btn_min":
+                RefreshChooseNum(1);
+                break;
             case "btn_max":
                 RefreshChooseNum(Owned);
                 break;

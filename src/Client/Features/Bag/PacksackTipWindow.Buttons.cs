@@ -13,7 +13,7 @@ public sealed partial class PacksackTipWindow
 
     private static bool HasLevelFor(int function) => HeroLevel >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(function);
 
-    private static int SeriesTaughtBy(ResItem lesson) => (lesson.ID % FirstLesson) + 1;
+    internal static int SeriesTaughtBy(ResItem lesson) => (lesson.ID % FirstLesson) + 1;
 
     /// <summary>True when it can't be used now.</summary>
     private static bool CheckRedPoint(WeaponBagItem entry) => (entry.Kind == ITEM_TYPE.TYPE_Pet && !PackSys.HasRoomForPet())

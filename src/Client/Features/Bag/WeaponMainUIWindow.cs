@@ -59,11 +59,18 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
 
     public override void HandleClickBtnClose()
     {
-        if (m_bClickSell)
+        LeavePage();
+        InitWindow(false, 1);
+    }
+
+    public override bool LeavePage()
+    {
+        var isSelling = m_bClickSell;
+        if (isSelling)
         {
             OnOneKeySellClicked(force: false);
         }
-        InitWindow(false, 1);
+        return isSelling;
     }
 
     public override void Click(Node obj)
@@ -248,7 +255,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         if (NumberAfter("menu_", obj) is >= 0 and var menu)
         {
             currClickMenuIndex = menu == currClickMenuIndex ? -1 : menu;
-            RefreshBag(true, false);
+            RefreshBag(true, m_bClickSell);
         }
         else if (NumberAfter("tab", obj) is >= 1 and <= Tabs and var tab)
         {

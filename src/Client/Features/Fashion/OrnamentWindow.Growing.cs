@@ -36,18 +36,24 @@ public sealed partial class OrnamentWindow
             ShowTips(NextNeedsLevelText, $"{next.openLevel}");
             AutoMoveToNext();
         }
-        else if (type == OneKey ? CheckOnKeyStrong(current) : CheckStrong(current))
+        else if (type == OneKey && CheckOnKeyStrong(current, out var gold))
         {
-            SendNetRequest(
-                CS_CMD.CS_LOGIC_CMD_SHIPIN_STRENGT,
-                new() { spStrength = new() { id = current.ID.equip, onekeystreng = type == OneKey, use_diamond = m_isUseDiamond } },
-                answer => OnGrown(current, answer), OnRefused);
+            SpendGold(gold, Send);
         }
+        else if (type != OneKey && CheckStrong(current))
+        {
+            Send();
+        }
+
+        void Send() => SendNetRequest(
+            CS_CMD.CS_LOGIC_CMD_SHIPIN_STRENGT,
+            new() { spStrength = new() { id = current.ID.equip, onekeystreng = type == OneKey, use_diamond = m_isUseDiamond } },
+            answer => OnGrown(current, answer), OnRefused);
     }
 
-    private static bool CheckOnKeyStrong(Weapon current)
+    private static bool CheckOnKeyStrong(Weapon current, out int sum)
     {
-        var sum = 0;
+        sum = 0;
         for (var step = current; step is { item.Count: 0 }; step = step.NextLevel())
         {
             sum += PackSys.Instance.GetMoney() >= sum + step.cost ? step.cost : 0;

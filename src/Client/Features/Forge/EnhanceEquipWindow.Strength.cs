@@ -4,6 +4,7 @@ namespace Client;
 public sealed partial class EnhanceEquipWindow
 {
     private const int AtTop = 3, NoStones = 4, NoGold = 5, AdvanceNoStones = 6, Advance = 7;
+    private const int RunText = 4023081;
     private const float RepeatSeconds = 0.6f, EffectSeconds = 1;
 
     private readonly Vector2 m_fxOffset = new(50, 0);
@@ -55,6 +56,19 @@ public sealed partial class EnhanceEquipWindow
 
     private static EquipAwake? StarRow(EquipData piece, int star) =>
         EquipSys.GetEquipStarUpTableData(new() { awakeID = piece.m_tableData?.awakeID ?? 0, star = star });
+
+    /// <summary>What "All I can" takes when every try is a hit, with the stones that the piece needs now.</summary>
+    private static long GoldOfRun(EquipData piece)
+    {
+        var stone = EquipSys.GetEquipUpgradeConfig(piece.m_strengthLv)?.luckyid ?? 0;
+        var (gold, stones) = (0L, WrapSys.PackSys_ComposeItemMaxNum(stone));
+        for (var level = piece.m_strengthLv; level < piece.m_tableData?.maxLevel && EquipSys.GetEquipUpgradeConfig(level) is { } step
+            && step.luckyid == stone && (stones -= step.lucknum) >= 0; level++)
+        {
+            gold += step.cost;
+        }
+        return gold;
+    }
 
     private static void TellOfLack(int textId, int itemId, int need)
     {
@@ -135,9 +149,12 @@ public sealed partial class EnhanceEquipWindow
         {
             if (m_bAutoEnhance || m_bOnceEnhance)
             {
-                Equipment.ReqStrengthEquip(piece, isAutoEnhance, answer => OnStrengthened(piece, answer, isAutoEnhance), _ => m_bAutoEnhance = false);
+                SpendGold(isAutoEnhance && !m_bAutoEnhance ? GoldOfRun(piece) : 0, Strengthen, Text(RunText));
             }
             return;
+
+            void Strengthen() =>
+                Equipment.ReqStrengthEquip(piece, isAutoEnhance, answer => OnStrengthened(piece, answer, isAutoEnhance), _ => m_bAutoEnhance = false);
         }
         m_bAutoEnhance = false;
         var step = EquipSys.GetEquipUpgradeConfig(piece.m_strengthLv) ?? new();

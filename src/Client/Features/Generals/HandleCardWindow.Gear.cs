@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class HandleCardWindow
 {
     private const string BagCell = "bag_equip_";
-    private const int GearOffText = 6100031, StrangerText = 6100007, BagColumns = 6, LeastBagCells = 24;
+    private const int GearOffText = 6100031, StrangerText = 6100007, BagColumns = 6, LeastBagCells = 24, NothingBetterText = 4025057;
 
     private CardEquipPos cur_select_equip_pos;
     private bool is_open_bag_equip;
@@ -62,6 +62,8 @@ public sealed partial class HandleCardWindow
             SetActive(cell, false);
         }
         list_card_equip = Generals.GetListCardRuneFromBagByPosExceptCardID(cur_select_equip_pos, Card!.m_id);
+        SetActive(scroll_view_equip_bag.Node, list_card_equip.Count > 0);
+        Show(trnas_equip_bag, "empty", list_card_equip.Count == 0);
         scroll_view_equip_bag.InitItemCount(Math.Max(LeastBagCells, (list_card_equip.Count + BagColumns - 1) / BagColumns * BagColumns), true);
         RefreshBagEquipSelect();
     }
@@ -125,6 +127,10 @@ public sealed partial class HandleCardWindow
                 Generals.OneKeyDemountCardEquip(card.m_id);
                 break;
             case "but_chuandai":
+                if (!card.CheckCanWearCardEquip())
+                {
+                    ShowTips(NothingBetterText);
+                }
                 Generals.OneKeyWearCardEquip(card.m_id);
                 break;
             case "but_shengxing" when card.IsWoreCardEquip(CardEquipPos.Max):

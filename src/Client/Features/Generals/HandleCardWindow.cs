@@ -285,6 +285,20 @@ public sealed partial class HandleCardWindow : GeneralWindow
         }
     }
 
+    public override bool LeavePage()
+    {
+        var isWithin = is_open_bag_equip || m_state != ListPage;
+        if (is_open_bag_equip)
+        {
+            OpenAndRefreshSelectEquipWindow(false);
+        }
+        else if (isWithin)
+        {
+            ReturnToList();
+        }
+        return isWithin;
+    }
+
     public override void Click(Node gb)
     {
         switch (KeyOf(gb.Name))

@@ -52,7 +52,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
             : Enumerable.Range(0, Slots).TakeWhile(slot => LevelOfSlot(slot) <= CAccMgr.Instance.Level).Count();
         (m_selectCountry, m_pageIndex, m_isProcess) = (0, 0, false);
         m_btnGroup.ClickButton(GetTrans("0_country"), true);
-        m_curCardlist = Formation.GetUsedCardLs().FindAll(id => id != 0);
+        m_curCardlist = Formation.PlacedOrAsked;
         Refresh(true);
     }
 

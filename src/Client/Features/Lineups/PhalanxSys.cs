@@ -7,6 +7,9 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     private const int TopLevel = 15;
     private const string DataError = "req phalanx data error";
 
+    /// <summary>The last placement that was sent, until it is answered.</summary>
+    private List<setCardArgs>? _asked;
+
     public SCPhalanxDataRsp? m_data { get; private set; }
 
     public bool m_hasPulledData => m_data != null;
@@ -45,6 +48,7 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     public void Reset()
     {
         m_data = null;
+        _asked = null;
         m_curStateList = null;
         m_combatValue = 0;
         m_needItemCount = 0;
@@ -94,6 +98,9 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     public bool IsAllPosHaveCard() => Taken(m_data).Count() == Spaces.Count;
 
     public bool HasCardInPhalanx(int cardId) => Spaces.Exists(space => space.card?.id == cardId);
+
+    /// <summary>Who stands in the formation, or will when the server has answered.</summary>
+    public List<int> PlacedOrAsked => (_asked?.ConvertAll(place => place.card_id) ?? GetUsedCardLs()).FindAll(id => id != 0);
 
     public List<int> GetUsedCardLs() => [.. Spaces.Where(space => space.card != null).Select(space => space.card.id)];
 
@@ -204,9 +211,10 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     public void ChangePhalanxCard(List<setCardArgs> sets, NetMsgCallBack? callback)
     {
         CSPhalanxSetCardReq request = new();
-        request.sets.AddRange(sets);
+        request.sets.AddRange(_asked = sets);
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PHALANX_SET_CARD, new() { phalanxSetCardReq = request }, answer =>
         {
+            Forget();
             if (m_data != null && answer.body?.phalanxSetCardRsp is { } placed)
             {
                 m_data.spaces.Clear();
@@ -216,7 +224,9 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
                 EventSys.Instance.AddEvent(Event.ChangePhalanxCard);
                 RefreshRedPoint();
             }
-        });
+        }, Forget);
+
+        void Forget() => _asked = _asked == sets ? null : _asked;
     }
 
     private void OnGrown()

@@ -19,6 +19,7 @@ public sealed class EmailSecWindow : ModuleRoot
     public void InitModuleDetail()
     {
         const int FromText = 1822;
+        var before = m_curShowEmailItem;
         if ((m_curShowEmailItem = CEmailSys.Instance.getSelectEmailItem()) is not { } mail)
         {
             return;
@@ -33,7 +34,11 @@ public sealed class EmailSecWindow : ModuleRoot
         SetActive("contentBg_big", !m_isHaveDropItem);
         var sheet = GetTrans(m_isHaveDropItem ? "contentBg_small" : "contentBg_big")!;
         SetLabel(GetTrans(sheet, "content"), CEmailSys.TransfernText(texts.content));
-        TarvoTextScrollView.InitScrollViewContent(sheet, GetTrans(sheet, "content")!);
+        if (before?.m_mailId != mail.m_mailId)
+        {
+            // News from elsewhere doesn't turn a long letter back to its beginning.
+            TarvoTextScrollView.InitScrollViewContent(sheet, GetTrans(sheet, "content")!);
+        }
         SetActive("btn_", !m_hasReadEmail && m_isHaveDropItem);
         SetLabelActive(GetTrans("delete"), m_hasReadEmail ? m_EmailWinRoot?.GetDeletTimeStr(mail) : null);
         InitAttachment(mail);
@@ -49,6 +54,8 @@ public sealed class EmailSecWindow : ModuleRoot
             m_EmailWinRoot?.HandleDrawEmail(emailIDList, false);
         }
     }
+
+    protected override void InitModule(bool isOpen, int state) => m_curShowEmailItem = isOpen ? m_curShowEmailItem : null;
 
     private void InitAttachment(CEmailSys.CEmailItem mail)
     {

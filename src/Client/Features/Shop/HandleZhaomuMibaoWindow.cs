@@ -132,6 +132,8 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
             return;
         }
         ShowLook(m_DetailTrans, offer, "name");
+        var item = GetResItem(offer.item_id);
+        InitWinClickShowItem(GetTrans(m_DetailTrans, "icon"), item ?? (object)offer, bDisable: item == null);
         SetLabel(GetTrans(m_DetailTrans, "labelDes"), look.Describe);
         SetScrollViewDirect(GetTrans("des_scrollview"), true);
         m_buyNum = 1;

@@ -28,7 +28,7 @@ internal sealed class ShopTour : Tour
 
     private static TourStop Bid(TarvoWindowEnum window) => new(window)
     {
-        Open = _ => (TarvoWindowMgr.Instance?.SetWindowStatus(window, true) as SaleBidWindow)?.OnShow(new(439101, 130, false, 0, 0, static _ => { })),
+        Open = _ => (TarvoWindowMgr.Instance?.SetWindowStatus(window, true) as SaleBidWindow)?.OnShow(new(439101, 25, false, 0, 0, static _ => { })),
     };
 
     private static TourStop Records(TarvoWindowEnum window, Action ask) => new(window)

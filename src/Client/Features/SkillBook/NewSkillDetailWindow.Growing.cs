@@ -50,8 +50,20 @@ public sealed partial class NewSkillDetailWindow
         {
             return;
         }
-        var before = skills.Sum(skill => skill.lev);
-        CoinNeedExchange(m_CostGoldCoins, () =>
+        var (before, price, gold) = (skills.Sum(skill => skill.lev), m_CostGoldCoins, PackSys.Instance.GetMoney());
+        if (all && price <= gold)
+        {
+            // The price of all levels stands there in red when the gold is short, yet it is spent as far as it goes.
+            SpendGold(
+                PlayerSkillLevelUp.RaiseAll(TableLoader.Instance, skills.ConvertAll(skill => new SkillInfo { id = skill.id, lev = skill.lev }), HeroLevel, gold),
+                Raise);
+        }
+        else
+        {
+            Raise();
+        }
+
+        void Raise() => CoinNeedExchange(price, () =>
         {
             m_isAllLevelUp = all;
             Book.ReqSkillLevUp(skills, all, m_WeaponSkillType, answer => OnLevelUp(answer, all, skills.Sum(skill => skill.lev) - before),

@@ -77,6 +77,13 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
         }
     }
 
+    public override bool LeavePage()
+    {
+        var isShown = GetTrans("tipTitle") is { Active: true };
+        SetActive("tipTitle", false);
+        return isShown;
+    }
+
     public override void Click(Node obj)
     {
         var words = obj.Name.Split('_');

@@ -22,6 +22,24 @@ public partial class WindowRoot
         ac?.Invoke();
     }
 
+    /// <summary>Does what spends gold: at once, or after a question when that is much, and more than half of what the player has.</summary>
+    /// <param name="gold">The most that it takes.</param>
+    /// <param name="spend">Does it.</param>
+    /// <param name="question">One of its own, where luck decides what it takes.</param>
+    public static void SpendGold(long gold, Action spend, string? question = null)
+    {
+        const int MostText = 4010012, Much = 10_000;
+        var owned = PackSys.Instance.GetMoney();
+        if (gold > Math.Max(owned / 2, Much))
+        {
+            HandleErrorWindow.Ask(question ?? TextData.GetText(MostText, $"{gold}", $"{owned}"), spend);
+        }
+        else
+        {
+            spend();
+        }
+    }
+
     public static void HandleDiamondNotEngough()
     {
         ShowTips(EnumText.ET_NotEnoughDiamonds);

@@ -191,6 +191,10 @@ public partial class WindowRoot : BaseUI
     /// <summary>Another window closed while this one is open.</summary>
     public virtual void OnFucus() { }
 
+    /// <summary>Leaves a page that lies open within the window, as the back key does before it closes the window itself.</summary>
+    /// <returns>False when there is none.</returns>
+    public virtual bool LeavePage() => false;
+
     public void BaseOnFocus() => OnFucus();
 
     public virtual void CloseWindowDelayProcess() { }

@@ -131,7 +131,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         TarvoWindowEnum.prepare_ui_window => PressIfClickable(top, "animation_ui_root,cancelBtn"),
         TarvoWindowEnum.create_role_ui_window => false,
         TarvoWindowEnum.saima_ui_window => PressIfClickable(top, "right,btn_close"),
-        _ => HandleAny(top),
+        _ => top.LeavePage() || HandleAny(top),
     };
 
     private static bool PressFirst(WindowRoot window, params string[] names) => Array.Exists(names, name => Press(window, In(window, name)));

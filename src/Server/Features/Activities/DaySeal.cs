@@ -74,6 +74,13 @@ internal sealed class DaySeal(World world) : Feature
         return spirits;
     }
 
+    private static SCFabaoNewShuxing RolledBy(faBaoShuxingList roll)
+    {
+        SCFabaoNewShuxing told = new() { newShuxing = new() };
+        told.newShuxing.new_list.AddRange(roll.shuxing.Select(OnWire));
+        return told;
+    }
+
     /// <summary>Among the attributes of artifacts attack comes first, and then health.</summary>
     private static faBaoShuxing OnWire(faBaoShuxing attribute) => new()
     {
@@ -121,6 +128,7 @@ internal sealed class DaySeal(World world) : Feature
             rewardRising = seal.Rewarded,
             yuxiShuxing = SpiritsOf(seal)
         };
+        answer.fabaoNewShuxing = seal.Rolled == null ? null : RolledBy(seal.Rolled);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GET_ACTIVE_INTO_NIMBUS)]
@@ -171,12 +179,11 @@ internal sealed class DaySeal(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_FABAO_XILIAN)]
     private Answer RollAnew(Role role, CSFabaoXilian request)
     {
-        var (seal, rolled) = (SealOf(role), new NewShuxingList());
+        var seal = SealOf(role);
         var spirit = SpiritOf(seal, request.adv);
         Refuse.If(spirit.shuxing.TrueForAll(attribute => attribute.@lock));
         role.Take(Coin, RollPrice * (1 + spirit.shuxing.Count(attribute => attribute.@lock)));
-        rolled.new_list.AddRange((seal.Rolled = Roll(request.adv, spirit)).shuxing.Select(OnWire));
-        return new SCPackageBody { fabaoNewShuxing = new() { newShuxing = rolled } };
+        return new SCPackageBody { fabaoNewShuxing = RolledBy(seal.Rolled = Roll(request.adv, spirit)) };
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_FABAO_USE)]

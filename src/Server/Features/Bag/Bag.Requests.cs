@@ -29,11 +29,12 @@ internal sealed partial class Bag
     private void Use(Role role, CSBagUseItemReq wish)
     {
         // Letters of Remorse beyond those that help stay in the bag.
-        var isLetter = RowOf(wish.id, wish.num).type == (int)ITEM_TYPE.TYPE_EvilChange;
+        var isLetter = Evil.IsLetter(RowOf(wish.id, wish.num));
         var count = isLetter ? Math.Min(wish.num, Math.Max(Evil.LettersFor(role), 1)) : wish.num;
         var item = TakeForUse(role, wish.id, count);
-        var deed = new ItemUsed(role, item, count) { HasEffect = (ITEM_TYPE)item.type is ITEM_TYPE.TYPE_Use or ITEM_TYPE.TYPE_ForUse };
-        if ((ITEM_TYPE)item.type == ITEM_TYPE.TYPE_Use)
+        var isProvision = !isLetter && (ITEM_TYPE)item.type is ITEM_TYPE.TYPE_Use or ITEM_TYPE.TYPE_EvilChange;
+        var deed = new ItemUsed(role, item, count) { HasEffect = isProvision || item.type == (int)ITEM_TYPE.TYPE_ForUse };
+        if (isProvision)
         {
             role.Give(PairsOf(item).Select(pair => new Lot(pair[0], pair[1]) * wish.num));
         }

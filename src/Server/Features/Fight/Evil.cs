@@ -5,7 +5,7 @@ internal sealed class Evil(World world) : Feature
 {
     public const int OfMurder = 20;
 
-    private const int Most = 999, Atoning = 24, OutlawColour = 2;
+    private const int Most = 999, Atonement = 27, OutlawColour = 2;
 
     [Stored("evil")]
     private sealed class Name
@@ -14,6 +14,9 @@ internal sealed class Evil(World world) : Feature
     }
 
     public static int Of(Role role) => role.Get<Name>().Evil;
+
+    /// <summary>A letter takes some of the evil away, where other provisions give something.</summary>
+    public static bool IsLetter(ResItem item) => item is { type: (int)ITEM_TYPE.TYPE_EvilChange, attr: [Atonement, ..] };
 
     /// <summary>How many letters leave the role nothing to atone for.</summary>
     public static int LettersFor(Role role) => (Of(role) + OfMurder - 1) / OfMurder;
@@ -67,7 +70,7 @@ internal sealed class Evil(World world) : Feature
     [Hears]
     private void OnUsed(ItemUsed deed)
     {
-        if (deed.Item.type == Atoning && Of(deed.Role) > 0)
+        if (IsLetter(deed.Item) && Of(deed.Role) > 0)
         {
             Add(deed.Role, -OfMurder * deed.Count);
             deed.HasEffect = true;

@@ -24,7 +24,7 @@ internal sealed class Lessons(World world) : Feature
         var learnt = role.Get<Skills>().Learnt.Where(skill => world.Tables.Find<SkillDetail>(skill.id) != null);
         foreach (var series in learnt.GroupBy(skill => Row(skill.id).NeedWeapon))
         {
-            var points = series.Sum(skill => Enumerable.Range(1, skill.lev).Sum(level => Entry(level, Row(skill.id).order)?.costPoint ?? 0));
+            var points = series.Sum(skill => Enumerable.Range(1, skill.lev).Sum(level => PlayerSkillLevelUp.StepOf(world.Tables, skill, level)?.costPoint ?? 0));
             var awards = world.Tables.All<SkillPointAward>().Where(row => row.ID.id == series.Key).OrderBy(row => row.ID.level).ToList();
             if ((awards.Find(row => row.needpoints >= points) ?? awards.LastOrDefault()) is { } award)
             {
@@ -42,8 +42,6 @@ internal sealed class Lessons(World world) : Feature
 
     private SkillDetail Row(int id) => world.Tables.Find<SkillDetail>(id).OrRefuse();
 
-    private PlayerSkillLvUpInfo? Entry(int level, int slot) => world.Tables.Find<PlayerSkillLevelUp>(level)?.skill.ElementAtOrDefault(slot);
-
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
     private void TellPoints(Role role, SCPackageBody answer) => answer.SkillUpdataUIRsp = Points(role);
 
@@ -57,29 +55,19 @@ internal sealed class Lessons(World world) : Feature
         var skills = request.ids.Distinct().Select(id => Learnt(role, id)).ToList();
         Refuse.If(skills.Count == 0 || request.lev is not (0 or 1), CS_ERRNO.ERRNO_SKILL_ACROSS_LEVEL);
         Refuse.If(request.lev == 0 ? !skills.Exists(MayRise) : !skills.TrueForAll(MayRise), CS_ERRNO.ERRNO_LEVEL_LESS);
-        long price = 0;
         if (request.lev == 1)
         {
-            skills.ForEach(Rise);
+            role.Take(Items.Gold, skills.Sum(skill => (long)(PlayerSkillLevelUp.StepOf(world.Tables, skill, skill.lev++)?.costMoney ?? 0)));
         }
         else
         {
-            // The first is taken in any case, so that too little gold is refused.
-            while (skills.Where(MayRise).MinBy(Price) is { } cheapest && (price == 0 || price + Price(cheapest) <= role.Count(Items.Gold)))
-            {
-                Rise(cheapest);
-            }
+            role.Take(Items.Gold, PlayerSkillLevelUp.RaiseAll(world.Tables, skills, role.Level, role.Count(Items.Gold)));
         }
-        role.Take(Items.Gold, price);
         SCLevupSkillRsp answer = new();
         answer.info.AddRange(skills.Select(skill => new LevupSkillinfo { id = skill.id, lev = skill.lev }));
         return new SCPackageBody { SkillLevUpRsp = answer };
 
-        bool MayRise(SkillInfo skill) => role.Level >= Entry(skill.lev + 1, Row(skill.id).order)?.level;
-
-        int Price(SkillInfo skill) => Entry(skill.lev, Row(skill.id).order)?.costMoney ?? 0;
-
-        void Rise(SkillInfo skill) => (price, skill.lev) = (price + Price(skill), skill.lev + 1);
+        bool MayRise(SkillInfo skill) => role.Level >= PlayerSkillLevelUp.StepOf(world.Tables, skill, skill.lev + 1)?.level;
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_SKILL_ADV)]

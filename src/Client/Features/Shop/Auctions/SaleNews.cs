@@ -18,7 +18,11 @@ internal sealed class SaleNews(NoticeType type, TarvoWindowEnum window, string[]
     {
         const int AcceptText = 2610921, RejectText = 2610920;
         Array.ForEach(dots, dot => RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, dot, () => FirstShowRedPoint));
-        CNetSys.Instance.RegisterMsgHandler(start, _ => (_isOn, _sale) = (true, _sale + 1));
+        CNetSys.Instance.RegisterMsgHandler(start, _ =>
+        {
+            (_isOn, _sale) = (true, _sale + 1);
+            NoticeSys.Instance.ClearNoticeByType(type);
+        });
         CNetSys.Instance.RegisterMsgHandler(end, _ => _isOn = false);
         CNetSys.Instance.RegisterMsgHandler(outbid, push => OnOutbid(push.body == null ? null : notice(push.body)));
         NoticeSys.Instance.RegisterCBByType(type, _OnNoticeOK, null, null, true, TextData.GetText(AcceptText), TextData.GetText(RejectText));
