@@ -27,10 +27,11 @@ function LevelPage.Rows(name)
     return rows
 end
 
+-- The lines of a table with the experience that this hero gets for them.
 function LevelPage.Rewards(lines, count)
     local rewards = {}
     for _, line in pairs(lines) do
-        rewards[#rewards + 1] = { id = line.id, count = line[count] }
+        rewards[#rewards + 1] = { id = line.id, count = WrapSys.ServerLevelBreakthroughSys_AsPaid(line.id, line[count]) }
     end
     return rewards
 end

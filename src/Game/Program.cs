@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Client;
 using Game;
 
@@ -19,10 +20,14 @@ if (Arguments.Read(args, out var problem) is not { } arguments)
     Console.Error.WriteLine(Arguments.Help);
     return 2;
 }
+if (arguments.Server == null && !Socket.OSSupportsUnixDomainSockets)
+{
+    LastWords.Say("This Windows is too old for the game: it needs Windows 10 from version 1803 on.");
+    return 1;
+}
 if ((Server.DataFolder.Trouble(arguments.Data) ?? (arguments.Server == null ? Server.DataFolder.Trouble(arguments.ServerData, isServers: true) : null)) is { } trouble)
 {
-    Console.Error.WriteLine(trouble);
-    Console.Error.WriteLine("Mend that, or name another folder with --data.");
+    LastWords.Say($"{trouble}\nMend that, or name another folder with --data.");
     return 1;
 }
 Folders.Set(arguments.Content, arguments.Data);
@@ -43,7 +48,7 @@ using var servers = new GameServers(arguments);
 using var window = GameWindow.Open(new() { Title = "Tarvo" }, out problem);
 if (window == null)
 {
-    Console.Error.WriteLine(problem);
+    LastWords.Say(problem);
     return 1;
 }
 var root = GameStart.Begin();

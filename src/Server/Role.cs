@@ -42,7 +42,7 @@ public sealed partial class Role : Owner
     /// </summary>
     /// <param name="isForNow">An order to go somewhere, or a place that is soon out of date: later it is worth nothing.</param>
     /// <param name="seconds">For so long a question or a call to a fight stands. Who comes back later isn't asked any more.</param>
-    public void Push(CS_CMD command, SCPackageBody? body, bool isForNow = false, int seconds = 0)
+    public void Push(CS_CMD command, SCPackageBody? body, bool isForNow = false, int? seconds = null)
     {
         if (isForNow || IsUnowned || IsResident)
         {

@@ -21,10 +21,10 @@ internal sealed class Told(GameClock clock)
     public sealed record Line(int Serial, TimeSpan At, TimeSpan Until, Message Message);
 
     /// <summary>Gives the serial number under which it is sent.</summary>
-    /// <param name="seconds">For so long it is worth telling; 0 for ever.</param>
-    public int Add(Message message, int seconds = 0)
+    /// <param name="seconds">For so long it is worth telling; null for ever.</param>
+    public int Add(Message message, int? seconds = null)
     {
-        _kept.Enqueue(new(++_last, clock.Running, seconds == 0 ? TimeSpan.MaxValue : clock.Running + TimeSpan.FromSeconds(seconds), message));
+        _kept.Enqueue(new(++_last, clock.Running, seconds is { } life ? clock.Running + TimeSpan.FromSeconds(life) : TimeSpan.MaxValue, message));
         while (_kept.Count > Most || _kept.Peek().At < clock.Running - Patience)
         {
             _forgotten = _kept.Dequeue().Serial;

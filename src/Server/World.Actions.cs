@@ -155,7 +155,7 @@ public sealed partial class World
     }
 
     /// <summary>Keeps it too, for the case that the player's line is down.</summary>
-    internal void PushOnce(Role role, CS_CMD command, SCPackageBody? body, int seconds)
+    internal void PushOnce(Role role, CS_CMD command, SCPackageBody? body, int? seconds)
     {
         var push = Message.Push(command, body);
         OnCommit(() =>

@@ -3,10 +3,17 @@ namespace Server;
 /// <summary>What all features share. Everything in it happens on one thread, one action after the other.</summary>
 public sealed partial class World
 {
+    /// <summary>For so long others wait for a player whose line is lost.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+
     private readonly Dictionary<long, Role> _roles = [];
     private readonly Dictionary<int, Zone> _zones = [];
     private readonly List<Role> _online = [];
     private readonly Dictionary<Role, TimeSpan> _left = [];
+
+    /// <summary>For whom others still wait, and until when.</summary>
+    private readonly Dictionary<Role, Alarm> _lost = [];
+
     private readonly ServerOptions _options;
 
     internal World(ServerOptions options)
@@ -105,6 +112,14 @@ public sealed partial class World
         {
             return;
         }
+        if (_lost.Remove(role, out var patience))
+        {
+            patience.Cancel();
+            if (!session.IsBack)
+            {
+                Try("signing out", () => Tell(new SignedOut(role)));
+            }
+        }
         var isNewDay = Calendar.Wake(role);
         role.Session = session;
         _online.Add(role);
@@ -130,6 +145,11 @@ public sealed partial class World
             if (!role.IsUnowned)
             {
                 _left[role] = Clock.Running;
+                _lost[role] = After(s_patience, () =>
+                {
+                    Keep(_lost).Remove(role);
+                    Tell(new SignedOut(role));
+                });
             }
             Each(feature => feature.Leave(role));
         }

@@ -7,6 +7,7 @@ namespace WindowTests;
 /// <summary>Starts the real program with a window of its own.</summary>
 public sealed class StartTests : IDisposable
 {
+    private string _errors = "";
     private readonly string _folder = Directory.CreateTempSubdirectory("window").FullName;
 
     public void Dispose()
@@ -31,6 +32,14 @@ public sealed class StartTests : IDisposable
         var (code, picture) = Play("--content", _folder + "/empty");
         Assert.Equal(0, code);
         Assert.True(CountColors(picture) > 20);
+    }
+
+    [Fact]
+    public void An_old_graphics_driver_is_said_in_words()
+    {
+        var (code, _) = PlayWith(new() { ["MESA_GL_VERSION_OVERRIDE"] = "3.2" });
+        Assert.Equal(1, code);
+        Assert.Contains("offers no OpenGL 3.3", _errors);
     }
 
     /// <summary>The runtime records every connection, from the start to the town and the end: the game's in one file, its server's in another.</summary>
@@ -64,7 +73,9 @@ public sealed class StartTests : IDisposable
         {
             start.Environment[name] = value;
         }
+        start.RedirectStandardError = true;
         using var game = Process.Start(start)!;
+        _errors = game.StandardError.ReadToEnd();
         // It gives up by itself; a busy machine only makes it slow.
         game.WaitForExit();
         return (game.ExitCode, picture);

@@ -9,9 +9,7 @@ function arena_fight_ui_window:Opened()
     local window, own = self.window, ArenaSys.GetSelfUserInfo()
     self.fighters, self.generals = { own = own, other = ArenaSys.GetOpponentUserInfo() }, {}
     self.begins, self.hasBegun, self.isOver = WrapSys.GameRoot_GameTime + Countdown + 1, false, own == nil
-    self.onOver = self.onOver or function() self.isOver = true end
-    LuaEvent.Remove(EEventType.AreanFightOver, self.onOver)
-    LuaEvent.Add(EEventType.AreanFightOver, self.onOver)
+    self:Hear(EEventType.AreanFightOver, function() self.isOver = true end)
     for side, fighter in pairs(self.fighters) do
         window:SetLabel(window:GetTrans(side):Find("name"), fighter.model.name .. "   [cdb98e]" .. Text(4036520, fighter.model.level))
         window:SetSprite(window:GetTrans(side):Find("face"):Find("ico"), window:GetHeadByAvatar(fighter.model.avatar, false))

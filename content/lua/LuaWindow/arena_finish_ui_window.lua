@@ -2,7 +2,7 @@
 
 arena_finish_ui_window = require("ScriptWindow").Class()
 
-local Cells, RecordText, MovedText = 3, 4036544, 4036535
+local Cells, Attacked, RecordText, MovedText = 3, 1, 4036544, 4036535
 
 -- Back in town he stands before the ladder again.
 local function ReturnToLadder()
@@ -21,11 +21,27 @@ function arena_finish_ui_window:InitParam(award)
 end
 
 function arena_finish_ui_window:Opened(state)
-    self.isWon = state == 0
-    local data, rival = ArenaSys.GetArenaData(), ArenaSys.GetChallengeOpponent()
-    self.places = data and rival and rival.rank < data.currRank and LevelPage.Text(MovedText, data.currRank, rival.rank) .. "   " or ""
+    self.isWon, self.places = state == 0, ""
     if self.isWon then
+        WrapSys.AudioSys_StopMusic()
         WrapSys.AudioSys_PlayEffect("Music/music_victory")
+    end
+    if self.isWon and ArenaSys.GetChallengeOpponent() then
+        ArenaSys.GetInstance():RequestArenaDataLua(function()
+            self:TellPlaces(ArenaSys.GetArenaData().records)
+            self.refresh()
+        end)
+    end
+end
+
+-- Only the ladder knows them: the rival may have lost his place to somebody else meanwhile.
+function arena_finish_ui_window:TellPlaces(records)
+    for i = 0, #records - 1 do
+        local fight = records[i]
+        if fight.type == Attacked then
+            self.places = fight.newrank < fight.oldrank and LevelPage.Text(MovedText, fight.oldrank, fight.newrank) .. "   " or ""
+            return
+        end
     end
 end
 

@@ -6,6 +6,7 @@ local Text, Guilds, shown = LevelPage.Text, 4, nil
 
 function citybattle_jiesuan_ui_window:Opened()
     local result = WrapSys.GuildCityBattleSys_GetCityBattleResult()
+    WrapSys.AudioSys_StopMusic()
     WrapSys.AudioSys_PlayEffect(result and result.isWin and "Music/music_victory" or "Music/music_defeat")
 end
 

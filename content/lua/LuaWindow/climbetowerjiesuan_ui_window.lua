@@ -16,6 +16,7 @@ function climbetowerjiesuan_ui_window:BaseInitWindow(open, state)
     if open and row then
         local rewards = ClimbeTowerSys.wasFirst ~= false and LevelPage.Rewards(row.reward, "number") or {}
         self.floor = state
+        WrapSys.AudioSys_StopMusic()
         WrapSys.AudioSys_PlayEffect("Music/music_victory")
         window:SetLabel(window:GetTrans("level_name"), row.name)
         window:SetActive("nothing", #rewards == 0)

@@ -7,13 +7,11 @@ local Text, shown = LevelPage.Text, nil
 function guild_war_info_window:Opened(state)
     local guilds = WrapSys.GuildSys_GetWildGuildList() or {}
     self.guild, self.wars = state < #guilds and guilds[state] or nil, WrapSys.GuildSys_GetSortedWarState(state)
-    self.onWar = self.onWar or function(war)
-        if self.isOpen and war and not WrapSys.IsNil(self.window) then
+    self:Hear(EEventType.UI_Msg_UpdateWildWarStateInfo, function(war)
+        if war then
             self:ShowWar(war)
         end
-    end
-    LuaEvent.Remove(EEventType.UI_Msg_UpdateWildWarStateInfo, self.onWar)
-    LuaEvent.Add(EEventType.UI_Msg_UpdateWildWarStateInfo, self.onWar)
+    end)
     self.window:SetActive("details", false)
     if #self.wars > 0 then
         WrapSys.GuildSys_GuildWildWarState(self.wars[0].war_id, self.guild.gid)

@@ -7,15 +7,8 @@ local Text = LevelPage.Text
 -- It goes with the battle that begins, and with the match that fails.
 function match_succeeded_ui_window:Opened()
     self.hasAnswered = false
-    if not self.leave then
-        self.leave = function()
-            if self.isOpen and not WrapSys.IsNil(self.window) then
-                self:Close()
-            end
-        end
-        LuaEvent.Add(EEventType.DT_EnterJingzhou, self.leave)
-        LuaEvent.Add(EEventType.JingZhouBattle_WaitTimeUpdated, self.leave)
-    end
+    self:Hear(EEventType.DT_EnterJingzhou, function() self:Close() end)
+    self:Hear(EEventType.JingZhouBattle_WaitTimeUpdated, function() self:Close() end)
     self:Repeat(0.5)
 end
 

@@ -7,8 +7,8 @@ local Task = 438501
 function pveEscort_ui_window:Refresh()
     local pay = WrapSys.PVEEscort_GetReward(Task)
     self.window:SetActive("pay", pay ~= nil)
-    for i, item in pairs(pay and pay.item or {}) do
-        self.window:ShowCell(self.window:GetTrans("cell" .. i + 1), item.id, item.num)
+    for i, reward in ipairs(pay and LevelPage.Rewards(pay.item, "num") or {}) do
+        self.window:ShowCell(self.window:GetTrans("cell" .. i), reward.id, reward.count)
     end
 end
 

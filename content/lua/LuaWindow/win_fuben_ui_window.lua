@@ -20,6 +20,7 @@ function win_fuben_ui_window:BaseInitWindow(open, state)
     self.window:BaseIniwWindow(open, state)
     shown, self.leave = open and self or nil, nil
     if open then
+        WrapSys.AudioSys_StopMusic()
         WrapSys.AudioSys_PlayEffect("Music/music_victory")
     end
 end

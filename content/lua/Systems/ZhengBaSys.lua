@@ -2,7 +2,7 @@
 
 ZhengBaSys = { m_IsMatching = false, m_IsMatching3v3 = false, m_IsEnd = false, m_IsLeft = true, Had3v3Or1v1 = false }
 
-local Levels = { 4036787, 4036788, 4036789 }
+local Levels, UpdateTeamInfo = { 4036787, 4036788, 4036789 }, 2
 
 function ZhengBaSys.Reset()
     ZhengBaSys.SetEndMatching()
@@ -10,7 +10,27 @@ function ZhengBaSys.Reset()
     ZhengBaSys.m_IsMatching3v3, ZhengBaSys.Had3v3Or1v1 = false, false
 end
 
+local function SetTeams(teams)
+    ZhengBaSys.m_IsLeft, ZhengBaSys.mates = false, {}
+    for _, role in pairs(teams.left_team) do
+        ZhengBaSys.m_IsLeft = ZhengBaSys.m_IsLeft or role.rid == WrapSys.CAccMgr_RID
+    end
+    for _, role in pairs(ZhengBaSys.m_IsLeft and teams.left_team or teams.right_team) do
+        if role.rid ~= WrapSys.CAccMgr_RID then
+            ZhengBaSys.mates[#ZhengBaSys.mates + 1] = { rid = role.rid, name = role.name, level = role.level }
+        end
+    end
+end
+
 function ZhengBaSys.Init()
+    -- Somebody stands in for a mate who doesn't come.
+    LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_MATCH_INFO, "tarvo.SCPackageBody", function(body)
+        if body and body.acrossPvpMatchTeamRsp then
+            SetTeams(body.acrossPvpMatchTeamRsp)
+            WrapSys.EventSys_AddEvent(EEventType.PVP_RefreshAllActorPVPCamp)
+            WrapSys.EventSys_AddEvent(EEventType.Team_UI_MSG, UpdateTeamInfo)
+        end
+    end)
     LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_BATTLE_SCORE, "tarvo.SCPackageBody", function(body)
         local score = body and body.acrossPvpBattleScore
         if score and ZhengBaSys.fight then
@@ -80,15 +100,7 @@ function ZhengBaSys.SetBattleInitInfo(info)
         return
     end
     ZhengBaSys.fight = { left_goal = info.left_goal, right_goal = info.right_goal, count_down_end = info.count_down_end, battle_end_time = info.battle_end_time }
-    ZhengBaSys.m_IsLeft = false
-    for _, role in pairs(info.match_team.left_team) do
-        ZhengBaSys.m_IsLeft = ZhengBaSys.m_IsLeft or role.rid == WrapSys.CAccMgr_RID
-    end
-    for _, role in pairs(ZhengBaSys.m_IsLeft and info.match_team.left_team or info.match_team.right_team) do
-        if role.rid ~= WrapSys.CAccMgr_RID then
-            ZhengBaSys.mates[#ZhengBaSys.mates + 1] = { rid = role.rid, name = role.name, level = role.level }
-        end
-    end
+    SetTeams(info.match_team)
     ZhengBaSys.m_IsMatching3v3 = #ZhengBaSys.mates > 0
     -- Also for those whom their leader has brought.
     ZhengBaSys.Had3v3Or1v1 = ZhengBaSys.m_IsMatching3v3

@@ -2,11 +2,10 @@ namespace Client;
 
 public sealed partial class GameRoot
 {
-    /// <summary>Seconds of pause after which the connection is made anew, and after which the player is signed out.</summary>
-    private const double ReconnectAfter = 300;
-    private const double SignOutAfter = 1200;
+    /// <summary>Seconds of sleep after which the connection is made anew, and after which the player is signed out.</summary>
+    private const float ReconnectAfter = 300, SignOutAfter = 1200;
 
-    private double m_pauseTime;
+    private bool _isPaused;
 
     /// <summary>Pauses a running level.</summary>
     public void HandleAppPauseAction(bool isNeedLowFPS)
@@ -42,9 +41,9 @@ public sealed partial class GameRoot
 
     protected override void OnPause(bool paused)
     {
+        _isPaused = paused;
         if (paused)
         {
-            m_pauseTime = Clock.RealTime;
             AudioSys.Instance?.PauseAllSound();
             RTVoiceChatSys.Instance?.PauseVoiceChat();
             Settings.Save();
@@ -53,12 +52,25 @@ public sealed partial class GameRoot
         RvxSDKMgr.Instance?.SendEvent(RvxEventType.BecomeActive);
         AudioSys.Instance?.RecoveryAllSound();
         RTVoiceChatSys.Instance?.ResumeVoiceChat();
-        var length = m_pauseTime == 0 ? 0 : Clock.RealTime - m_pauseTime;
-        if (length >= SignOutAfter)
+    }
+
+    /// <summary>Minimised, the game runs on, and so does its connection. Only a computer that slept has frames of minutes.</summary>
+    private void NoticeSleep()
+    {
+        const int AwayTooLong = 990001002;
+        if (!_isPaused)
         {
+            return;
+        }
+        if (Clock.RealDelta >= SignOutAfter)
+        {
+            if (CAccMgr.Instance?.HasPlayer == true)
+            {
+                Trouble.Ask(TextData.GetText(AwayTooLong), ("OK", static () => { }));
+            }
             OnSwitchAccount("");
         }
-        else if (length >= ReconnectAfter && GameStateMgr.Instance?.GetCurStateType() is EGameStateType.MainCityState or EGameStateType.GuildTerritoryState)
+        else if (Clock.RealDelta >= ReconnectAfter && GameStateMgr.Instance?.GetCurStateType() is EGameStateType.MainCityState or EGameStateType.GuildTerritoryState)
         {
             CNetSys.Instance?.ResetAutoConnect();
             MapMgr.Instance?.ReEnterMap(null);

@@ -13,13 +13,12 @@ public sealed partial class GameRoot : Component
     public static float m_realTime => (float)PlayClock.RealTime;
 
     /// <summary>Frames a second in levels, and elsewhere.</summary>
-    public static int ms_gameFPS = DefaultFrameRate;
-    public static int ms_uiFPS = DefaultFrameRate;
+    public static int ms_gameFPS = App.TargetFrameRate;
+    public static int ms_uiFPS = App.TargetFrameRate;
 
     /// <summary>The player hid the interface to take a picture.</summary>
     public static bool m_screenShotMode;
 
-    private const int DefaultFrameRate = 60;
     private const float WindowPatience = 10;
 
     private readonly CLoadThread m_loadThread = new();
@@ -103,7 +102,7 @@ public sealed partial class GameRoot : Component
     {
         Node.KeepAcrossScenes();
         Scenes.Entered += MuteOldScenery;
-        ms_gameFPS = ms_uiFPS = Math.Clamp(Settings.GetInt("FrameRate", DefaultFrameRate), 10, 500);
+        ms_gameFPS = ms_uiFPS = Math.Clamp(Settings.GetInt("FrameRate", App.TargetFrameRate), 10, 500);
         App.TargetFrameRate = ms_gameFPS;
         StartRoutine(StartUp());
     }
@@ -125,7 +124,11 @@ public sealed partial class GameRoot : Component
 
     protected override void OnFixedStep() => SystemManager.Instance.OnFixedUpdate();
 
-    protected override void OnLateFrame() => SystemManager.Instance.OnLateUpdate();
+    protected override void OnLateFrame()
+    {
+        SystemManager.Instance.OnLateUpdate();
+        NoticeSleep();
+    }
 
     protected override void OnDestroyed()
     {

@@ -492,7 +492,7 @@ internal sealed class CameraPainter
         program.Set(at.Right, _camera.Node.Right);
         program.Set(at.Up, _camera.Node.Up);
         program.Set(at.ShadowMatrix, _shadow.ToMap);
-        program.Set(at.Time, (float)(Clock.Time % 3600));
+        program.Set(at.Time, (float)(Clock.Time % 86400));
         program.Set(at.FogColor, (Vector4)_around.FogColor);
         program.Set(at.Fog, !_around.Fog ? default : new Vector4(
             (int)_around.FogMode, _around.FogStart, 1 / Math.Max(_around.FogEnd - _around.FogStart, 0.01f), _around.FogDensity));

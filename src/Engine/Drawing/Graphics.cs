@@ -18,6 +18,9 @@ public static class Graphics
     /// <summary>False while there is no window: the game runs on without pictures.</summary>
     public static bool IsOpen { get; private set; }
 
+    /// <summary>False while the window is minimised: nothing is drawn but pictures that are to be saved.</summary>
+    internal static bool IsShown { get; set; } = true;
+
     /// <summary>The graphics card is only imitated: half the effects are more than it can do in time.</summary>
     public static bool IsSoftware { get; private set; }
 
@@ -153,6 +156,10 @@ public static class Graphics
             PanelBuffer.Sweep();
             DeviceMesh.Sweep();
             SmoothTargets.Sweep();
+        }
+        if (!IsShown && s_shots.Count == 0)
+        {
+            return;
         }
         DrawTarget.ClearWindow();
         s_screen = SmoothTargets.For(DrawTarget.Window);

@@ -115,6 +115,8 @@ internal sealed partial class SoundDevice
     {
         private bool _isStarted;
 
+        public bool IsSounding => Raylib.IsSoundPlaying(sound);
+
         public void Adjust(float volume, float pitch, float side)
         {
             Raylib.SetSoundVolume(sound, volume);
@@ -162,6 +164,8 @@ internal sealed partial class SoundDevice
             _file = file;
         }
 
+        public bool IsSounding => Raylib.IsMusicStreamPlaying(_music);
+
         public static unsafe Stream? Open(SoundDevice device, SoundClip clip, bool loop)
         {
             // The library reads on in this array for as long as the music plays.
@@ -184,6 +188,12 @@ internal sealed partial class SoundDevice
                 {
                     Free(data, file);
                     return null;
+                }
+                if (file is not null && !OperatingSystem.IsWindows())
+                {
+                    // It is read on all the same, and nothing is left of it where the game is killed.
+                    File.Delete(file);
+                    file = null;
                 }
                 music.Looping = loop;
                 Stream stream = new(device, music, data, file);
@@ -256,7 +266,8 @@ internal sealed partial class SoundDevice
             data.Free();
             if (file is not null)
             {
-                File.Delete(file);
+                // Another program may still hold it.
+                Files.Delete(file);
             }
         }
     }

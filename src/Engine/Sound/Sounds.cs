@@ -6,11 +6,23 @@ public static class Sounds
     /// <summary>More than this at once only add up to noise: the one that is nearest to its end gives way.</summary>
     private const int MostVoices = 48;
 
+    /// <summary>
+    /// Sounds that have nothing to do with each other add up like the sides of a right angle. Where they come to more than this, their
+    /// loudest moments could be more than can be played, and would be cut off flat.
+    /// </summary>
+    private const float MostLoudness = 1.6f;
+
+    /// <summary>Seconds until most of the full loudness is back.</summary>
+    private const float Recovery = 0.1f;
+
     private static readonly List<Voice> s_voices = [];
     private static SoundDevice? s_device;
 
     /// <summary>0 to 1, over everything.</summary>
     public static float Volume { get; set; } = 1;
+
+    /// <summary>What is left of everyone's loudness while much sounds at once; 1 nearly always.</summary>
+    internal static float Room { get; private set; } = 1;
 
     public static IReadOnlyList<Voice> Voices => s_voices;
 
@@ -57,6 +69,7 @@ public static class Sounds
         var listener = Camera.Main?.Node;
         var ear = listener?.Position ?? default;
         var facing = listener?.Rotation ?? Quaternion.Identity;
+        MakeRoom(seconds, ear, facing);
         // Callbacks at a sound's end may start others.
         var count = s_voices.Count;
         var kept = 0;
@@ -71,11 +84,29 @@ public static class Sounds
         s_voices.RemoveRange(kept, count - kept);
     }
 
+    private static void MakeRoom(float seconds, Vector3 ear, Quaternion facing)
+    {
+        var power = 0f;
+        foreach (var voice in s_voices)
+        {
+            if (voice is { IsPlaying: true, IsPaused: false })
+            {
+                var loudness = voice.Volume * voice.Hear(voice.Position - ear, facing).Loudness;
+                power += loudness * loudness;
+            }
+        }
+        Room += (1 - Room) * Math.Min(seconds / Recovery, 1);
+        if (power * Room * Room > MostLoudness * MostLoudness)
+        {
+            Room = MostLoudness / MathF.Sqrt(power);
+        }
+    }
+
     private static bool IsGoingOn(Voice voice, float seconds, Vector3 ear, Quaternion facing)
     {
         try
         {
-            return voice.Update(seconds, ear, facing, Math.Clamp(Volume, 0, 1));
+            return voice.Update(seconds, ear, facing, Math.Clamp(Volume, 0, 1) * Room);
         }
         catch (Exception fault)
         {

@@ -3,7 +3,11 @@ namespace Engine;
 /// <summary>One playing of a clip. It runs to its end by the clock also where there is no sound device.</summary>
 public sealed class Voice
 {
+    /// <summary>The loudspeaker is behind the clock, and plays a sound to its end. Longer than this it only lags when it has died.</summary>
+    private const float LongestLag = 0.5f;
+
     private ISoundChannel? _channel;
+    private bool _hasBegun;
 
     internal Voice(SoundClip clip, bool loops, ISoundChannel? channel)
     {
@@ -73,16 +77,18 @@ public sealed class Voice
         }
         if (!IsPaused)
         {
-            Time += seconds * Math.Max(Pitch, 0);
-            if (Time >= Clip.Length)
+            // The frame in which it was asked for is over when it begins.
+            Time += _hasBegun ? seconds * Math.Max(Pitch, 0) : 0;
+            _hasBegun = true;
+            if (Loops && Clip.Length > 0)
             {
-                if (!Loops || Clip.Length <= 0)
-                {
-                    Stop();
-                    Ended?.Invoke();
-                    return false;
-                }
                 Time %= Clip.Length;
+            }
+            else if (Time >= Clip.Length && (_channel?.IsSounding != true || Time > Clip.Length + LongestLag))
+            {
+                Stop();
+                Ended?.Invoke();
+                return false;
             }
         }
         if (Follows != null)

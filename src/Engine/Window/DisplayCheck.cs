@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Engine;
 
@@ -11,7 +12,11 @@ internal sealed partial class DisplayCheck : IDisposable
     private nint _display;
 
     /// <summary>What is missing, in words for the player, or null when all is there.</summary>
-    public string? FindProblem()
+    public string? FindProblem() =>
+        FindScreenProblem() ?? (NativeLibrary.TryLoad(Raylib.NativeLibName, typeof(Raylib).Assembly, null, out _) ? null
+            : $"The game can't open its window on this kind of computer ({RuntimeInformation.RuntimeIdentifier}): there is no library for that.");
+
+    private string? FindScreenProblem()
     {
         if (!OperatingSystem.IsLinux())
         {

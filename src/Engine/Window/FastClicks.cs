@@ -3,14 +3,18 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Hears mouse buttons go down on Linux, by a line to the screen of its own. The window library only tells what is held when it is asked,
-/// so a quick click in a slow frame would never have happened. Elsewhere, and without the extension, it stays silent.
+/// Hears mouse buttons go down: on Linux by a line to the screen of its own, on Windows by asking the system. The window library only tells what
+/// is held when it is asked, so a quick click in a slow frame would never have happened. Elsewhere, and without the extension, it stays silent.
 /// </summary>
 internal sealed unsafe partial class FastClicks : IDisposable
 {
     private const int GenericEvent = 35;
     private const int RawButtonPress = 15;
     private const int AllMasterDevices = 1;
+    private const int ButtonsAreSwapped = 23;
+
+    /// <summary>Windows' names for the left, right, middle, side and extra button of the mouse itself.</summary>
+    private static readonly int[] s_windowsKeys = [1, 2, 4, 5, 6];
 
     private readonly nint _display;
     private readonly int _extension;
@@ -45,6 +49,15 @@ internal sealed unsafe partial class FastClicks : IDisposable
     /// <summary>Counts how often each button went down anywhere on the screen since the last call.</summary>
     public void Read(Span<int> presses)
     {
+        if (OperatingSystem.IsWindows())
+        {
+            var swaps = GetSystemMetrics(ButtonsAreSwapped) != 0 ? 1 : 0;
+            for (var button = 0; button < s_windowsKeys.Length; button++)
+            {
+                // The lowest bit: it went down since the last question.
+                presses[button < 2 ? button ^ swaps : button] += GetAsyncKeyState(s_windowsKeys[button]) & 1;
+            }
+        }
         if (_display == 0)
         {
             return;
@@ -118,6 +131,12 @@ internal sealed unsafe partial class FastClicks : IDisposable
         public int Source;
         public int Button;
     }
+
+    [LibraryImport("user32")]
+    private static partial short GetAsyncKeyState(int key);
+
+    [LibraryImport("user32")]
+    private static partial int GetSystemMetrics(int index);
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);

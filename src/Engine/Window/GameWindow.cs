@@ -20,6 +20,11 @@ public sealed class GameWindow : IDisposable
     /// <summary>Narrower pictures would cut off the windows' edges.</summary>
     private const float NarrowestAspect = 1.58f;
 
+    /// <summary>How the window library begins to tell that there is no OpenGL, none so new, or none with such pictures.</summary>
+    private static readonly string[] s_refusals = ["GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
+
+    private static bool s_isOpening;
+
     private readonly InputReader _reader = new();
     private double _nextFrame;
     private double _lastFrame = WakeClock.Seconds;
@@ -42,7 +47,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>The player wants to close the window. Whoever answers true keeps it open, perhaps to ask first.</summary>
     public Func<bool>? Closing { get; set; }
 
-    /// <summary>Opens the window, or answers null and says in words for the player why it cannot.</summary>
+    /// <summary>
+    /// Opens the window, or answers null and says in words for the player why it cannot. Without OpenGL 3.3 it says so itself and ends the program.
+    /// </summary>
     public static unsafe GameWindow? Open(WindowOptions options, out string problem)
     {
         using DisplayCheck check = new();
@@ -56,14 +63,16 @@ public sealed class GameWindow : IDisposable
         // Without AlwaysRunWindow a minimised window would stop the network too.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         Raylib.SetConfigFlags(options.VerticalSync ? flags | ConfigFlags.VSyncHint : flags);
+        s_isOpening = true;
         Raylib.InitWindow(options.Width, options.Height, options.Title);
-        if (!Raylib.IsWindowReady())
-        {
-            problem = "The window cannot be opened: this computer's graphics driver offers no OpenGL 3.3.";
-            return null;
-        }
+        s_isOpening = false;
         Raylib.SetExitKey(KeyboardKey.Null);
         Graphics.Open();
+        if (!Graphics.IsSoftware)
+        {
+            // At any other pace than the screen's, pictures stay for different times. It is told in whole numbers: a little more, and the screen decides.
+            App.TargetFrameRate = Math.Max(App.TargetFrameRate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) + 1);
+        }
         Sounds.Open();
         GameWindow window = new();
         window.FitToScreen(options);
@@ -139,6 +148,7 @@ public sealed class GameWindow : IDisposable
         Poll();
         var wasMinimized = IsMinimized;
         IsMinimized = Raylib.IsWindowMinimized();
+        Graphics.IsShown = !IsMinimized;
         IsFocused = Raylib.IsWindowFocused();
         if (IsMinimized != wasMinimized)
         {
@@ -216,17 +226,18 @@ public sealed class GameWindow : IDisposable
     private void FitToScreen(WindowOptions options)
     {
         var monitor = Raylib.GetCurrentMonitor();
-        var screenWidth = Raylib.GetMonitorWidth(monitor);
-        var screenHeight = Raylib.GetMonitorHeight(monitor);
-        var scale = Density;
-        if (screenWidth > 0 && screenHeight > 0)
-        {
-            scale = Math.Min(scale, Math.Min(screenWidth / (float)options.Width, screenHeight / (float)options.Height));
-        }
+        Vector2 screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var size = options.SizeOn(screen, Density);
         Raylib.SetWindowMinSize(320, 200);
-        if (scale is > 0 and not 1)
+        if (size != new Vector2(options.Width, options.Height))
         {
-            Raylib.SetWindowSize((int)(options.Width * scale), (int)(options.Height * scale));
+            Raylib.SetWindowSize((int)size.X, (int)size.Y);
+            if (screen is { X: > 0, Y: > 0 })
+            {
+                // It has grown to the right and downwards.
+                var corner = Raylib.GetMonitorPosition(monitor) + ((screen - size) / 2);
+                Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+            }
         }
     }
 
@@ -236,6 +247,12 @@ public sealed class GameWindow : IDisposable
         try
         {
             var line = Logging.GetLogMessage((nint)text, (nint)arguments);
+            if (s_isOpening && Array.Exists(s_refusals, line.StartsWith))
+            {
+                // The library would go on without a window, and crash.
+                LastWords.Say("The window cannot be opened: this computer's graphics driver offers no OpenGL 3.3.");
+                Environment.Exit(1);
+            }
             if (level >= (int)TraceLogLevel.Error)
             {
                 Log.Error(line);

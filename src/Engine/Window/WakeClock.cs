@@ -6,14 +6,15 @@ namespace Engine;
 /// <summary>Seconds since the program began, those included in which the computer slept.</summary>
 internal static partial class WakeClock
 {
-    private const int SinceBoot = 7;
+    /// <summary>The clock that runs on in sleep.</summary>
+    private static readonly int s_sinceBoot = OperatingSystem.IsMacOS() ? 6 : 7;
 
     private static readonly double s_start = Read();
 
     public static double Seconds => Read() - s_start;
 
     private static double Read() =>
-        OperatingSystem.IsLinux() && clock_gettime(SinceBoot, out var now) == 0
+        !OperatingSystem.IsWindows() && clock_gettime(s_sinceBoot, out var now) == 0
             ? now.Seconds + now.Nanoseconds * 1e-9
             : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 

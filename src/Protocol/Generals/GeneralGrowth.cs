@@ -26,6 +26,9 @@ public readonly record struct GeneralGrowth(CardStar Star, int Infusions, ResCar
             (ofStar, (int)(star.starPropertyRatio * Thousandth * ofStar * infusions), (int)(awakened * ofStar), (int)(factor * ofLevel)));
     }
 
+    /// <summary>An attribute with all that he has, raised by his suits.</summary>
+    public static int WithSuit(int amount, int thousandths) => (int)(amount * ((thousandths / 1000f) + 1));
+
     public static float FactorOf(TableSource tables, CardState general) => tables.Find<Constant>((int)EnumConstants.EC_LevelFactor + general.cardType)?.value ?? 0;
 
     /// <param name="rowOf">His awakenings by their grades.</param>

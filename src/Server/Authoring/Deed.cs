@@ -24,5 +24,11 @@ public sealed record AttributesChanged(Role Role, Attributes Before, Attributes 
 /// <summary>The client is back after a lost connection. It has missed pushes, and does not ask for its start data again.</summary>
 public sealed record Reconnected(Role Role) : Deed(Role);
 
+/// <summary>
+/// The player has signed out, or his line was lost for so long that others no longer wait for him. It is told once, at the latest when he signs
+/// in anew. Who has lost his line for a moment has not gone.
+/// </summary>
+public sealed record SignedOut(Role Role) : Deed(Role);
+
 /// <summary>The player signs in anew, and may never have heard the last that was pushed to him: his line was dead, and nobody knew.</summary>
 internal sealed record SignedInAnew(Role Role, List<Message> Unheard) : Deed(Role);

@@ -121,6 +121,10 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
             if (isReconnect)
             {
                 world.Try("coming back", () => world.Tell(new Reconnected(role)));
+                while (session.Area?.Early.TryDequeue(out var request) == true)
+                {
+                    world.Post(request);
+                }
             }
         }
     }
@@ -136,6 +140,18 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         }
         var hadRole = session.Role != null;
         var isRepeatable = head.mask != MayGetLost && !IsAlwaysNew(head);
+        if (isArea && isRepeatable && session.Role is { IsOnline: false })
+        {
+            // His other line is still on its way back. Until then he is nowhere, and a no would tell him that there is no such place.
+            link.Early.Enqueue(() =>
+            {
+                if (!link.Connection.IsClosed)
+                {
+                    Receive(session, link, request);
+                }
+            });
+            return;
+        }
         var kept = Keep(Carry([]));
         if (isRepeatable)
         {

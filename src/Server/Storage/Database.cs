@@ -50,6 +50,7 @@ internal sealed class Database
             {
                 const string Newer = "Your saved heroes come from a newer version of this game. Please start that one.";
                 options.Notice(Newer);
+                _database.Dispose();
                 throw new IOException(Newer);
             }
             Command(s_schema).ExecuteNonQuery();

@@ -20,7 +20,7 @@ internal sealed class DatabaseFile(string folder, ServerOptions options)
 
     /// <summary>The newest first; one without a date is the oldest.</summary>
     private IEnumerable<string> Copies =>
-        Directory.GetFiles(folder, "roles.*.copy").OrderBy(copy => copy == _path + ".copy").ThenByDescending(copy => copy, StringComparer.Ordinal);
+        Directory.GetFiles(folder, "roles*.copy").OrderBy(copy => copy == _path + ".copy").ThenByDescending(copy => copy, StringComparer.Ordinal);
 
     /// <summary>No permission, read-only, a failing or full disk, a file that can't be opened.</summary>
     public static bool IsFolderTrouble(SqliteException fault) => fault.SqliteErrorCode is 3 or 8 or 10 or 13 or 14;

@@ -20,6 +20,9 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, Message
     /// <summary>The number of the request that has let the player into his room. He leaves it with the line.</summary>
     public int Entry { get; set; } = -1;
 
+    /// <summary>What he has asked before his other line was back; he is answered then.</summary>
+    public Queue<Action> Early { get; } = [];
+
     /// <summary>When the player was last known to be there.</summary>
     public TimeSpan LastSign { get; set; } = clock.Running;
 

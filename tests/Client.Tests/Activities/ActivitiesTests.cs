@@ -132,6 +132,19 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_is_behind_the_server_reads_how_much_experience_he_gets()
+    {
+        _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
+        using Peer strong = new(_world.Server, "Lu Bu");
+        Enter("adept");
+        Open(TarvoWindowEnum.pveEscort_ui_window);
+        Until(() => TextOf("cell1/num") == "19200");
+        Press(Key.Escape);
+        Open(TarvoWindowEnum.climbetower_ui_window);
+        Until(() => TextOf("rewards/cell1/num") == "16600");
+    }
+
+    [Fact]
     public void The_seal_grows_and_a_locked_attribute_outlasts_a_roll()
     {
         Enter("veteran");

@@ -15,7 +15,7 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         Challenge("veteran", 20);
         Until(() => Showing("victory") != null, 90);
         Assert.NotNull(Showing("record"));
-        Assert.StartsWith("Place 20 → 13", TextOf("record"));
+        Until(() => TextOf("record").StartsWith("Place 20 → 13"));
         Leave();
         Until(() => Showing("own_place") != null && TextOf("own_place") == "Place 13");
         SignOut();

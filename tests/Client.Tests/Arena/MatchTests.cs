@@ -54,5 +54,27 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         Assert.True(IsInTown);
     }
 
+    [Fact]
+    public void Who_stands_in_for_a_friend_is_a_mate_and_in_the_list()
+    {
+        Enter("veteran");
+        TeamSys.Instance.HandleCreateTeam(new() { instID = 10001, maxLv = 100 }, null);
+        Until(TeamSys.Instance.HasTeam);
+        var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
+        using Peer friend = new(_world.Server, "Lu Bu") { Id = id };
+        friend.Enter();
+        friend.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } });
+        Open(TarvoWindowEnum.zhengba_ui_window);
+        Press("three/btn_look");
+        Until(() => IsOn(Yard) && Showing("own") != null, 30);
+        Until(() => Mates().Contains("LuBu"));
+        friend.Do(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_SET_CANCEL);
+        Until(() => !Mates().Contains("LuBu"));
+        Until(() => Others().Count() == 5);
+        Until(() => Others().Count(PVPSys.Instance.CheckIsEnemy) == 3 && Others().Count(actor => actor.attributeComponent.camp == CampType.GreenCamp) == 2);
+
+        string[] Mates() => [TextOf("member_0/label_name"), TextOf("member_1/label_name")];
+    }
+
     private static IEnumerable<SceneActor> Others() => ActorManager.Instance.GetActorByType(0)!.OfType<SceneActor>().Where(actor => !actor.m_IsHero);
 }

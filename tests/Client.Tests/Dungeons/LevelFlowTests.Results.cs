@@ -155,6 +155,8 @@ public sealed partial class LevelFlowTests
             Press("btn_next");
         }
         Until(() => WrapSys.ClimbTowerSys_EnableTimeCount);
+        // It ended for the fanfare.
+        Until(() => Sounds.Voices.Any(voice => voice is { Loops: true, IsPlaying: true } && voice.Clip.Name.Contains(AudioConstants.MUSIC_INSTANCE)), 5);
         // Left to himself he would win.
         Hero!.SendActorComponentEvent(new ActorAIEvent(false));
         Until(() => Showing("btn_lose_2") != null, 125);

@@ -108,11 +108,10 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         Until(() => _world.AreaPlug.Count > lines);
         _world.RouterPlug.FromClient = static _ => null;
         _world.LogicPlug.Pull();
-        Until(() => Trouble.Current != null);
+        Until(() => Showing("nobtn") != null);
         _world.RouterPlug.Repair();
         _world.AreaPlug.Repair();
-        Assert.Contains("Sign in again", Trouble.Current!.Message);
-        Trouble.Current.Choose(0);
+        Press("nobtn");
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && HandleLoadingWindow.m_loadingOver);
         Assert.Equal(quality, QualitySys.Instance.EngineLevel);
         Assert.DoesNotContain(OpenWindows(), window => window is HandleCreateWindow);

@@ -76,6 +76,25 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void More_frames_bring_no_more_blows()
+    {
+        Arm(Blade);
+        Stage(Dummies.Giant, 3);
+        var blows = ((int[])[20, 144]).Select(rate =>
+        {
+            RawInput.Current.Set(Key.J, true);
+            _client.Frames();
+            RawInput.Current.BeginFrame();
+            _casts.Clear();
+            _client.Frames(100 * rate, 1.0 / rate);
+            Press(Key.J);
+            Until(() => Hero!.StateType == ActorStateType.Idle);
+            return _casts.Count;
+        }).ToArray();
+        Assert.InRange(blows[1] / (float)blows[0], 0.97f, 1.03f);
+    }
+
+    [Fact]
     public void From_afar_the_attack_rushes_up_to_the_enemy_and_stops_there()
     {
         Arm(Blade);

@@ -74,6 +74,9 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         Gm("residents 4");
         Gm("propose");
         Until(() => IsOpen(error_time_ui_window));
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown && IsOpen(error_time_ui_window));
         Until(() => !IsOpen(error_time_ui_window), 40);
         Settle();
         Assert.Null(Marriage.GetCurMarriage());

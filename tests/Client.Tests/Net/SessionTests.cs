@@ -35,6 +35,26 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         AssertMeeting();
     }
 
+    /// <summary>A minimised window runs on; a computer that sleeps does not.</summary>
+    [Fact]
+    public void Only_who_let_the_computer_sleep_for_long_has_to_sign_in_again_and_reads_why()
+    {
+        Enter("Liu Bei", "Xuande");
+        Until(() => IsInTown);
+        GameLoop.SendPause(true);
+        _client.Frames(1500, 1);
+        GameLoop.SendPause(false);
+        _client.Frames(10);
+        Assert.True(IsInTown);
+        AssertMeeting();
+        GameLoop.SendPause(true);
+        _client.Frames(1, 1500);
+        GameLoop.SendPause(false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
+        Assert.Contains("sign in again", Trouble.Current?.Message);
+        Trouble.Current!.Choose(0);
+    }
+
     [Fact]
     public void Server_that_starts_anew_before_the_last_attempt_is_met_without_a_question()
     {
@@ -67,6 +87,45 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         _world.LogicPlug.Pull();
         _world.AreaPlug.Pull();
         AssertMeeting();
+    }
+
+    [Theory]
+    [InlineData("signs in")]
+    [InlineData("leaves a dungeon")]
+    [InlineData("stands in town")]
+    public void Line_to_the_place_that_is_back_first_waits_for_the_other(string hero)
+    {
+        Enter("Liu Bei", "Xuande");
+        Until(() => IsInTown);
+        var lines = _world.AreaPlug.Count;
+        if (hero == "signs in")
+        {
+            SignOut();
+            EnterAgain("Liu Bei");
+            Until(() => _world.AreaPlug.Count > lines);
+        }
+        else if (hero == "leaves a dungeon")
+        {
+            Gm("level 5");
+            Settle();
+            MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+            Until(() => MapMgr.Instance is { m_ChangeMapEnd: true, CurrentMapIsOnlion: false } && Hero != null && HandleLoadingWindow.m_loadingOver);
+            _client.Frames(20, 0.05);
+            WrapSys.QuitFuben();
+            _client.Frames(1, 0.02);
+        }
+        HandleErrTipsWindow.m_contentStr = "";
+        _world.LogicPlug.FromClient = static _ => null;
+        _world.LogicPlug.Pull();
+        _client.Frames(20, 0.05);
+        if (hero == "stands in town")
+        {
+            _world.AreaPlug.Pull();
+        }
+        _client.Frames(20, 0.05);
+        _world.LogicPlug.Repair();
+        AssertMeeting();
+        Assert.Equal("", HandleErrTipsWindow.m_contentStr);
     }
 
     /// <summary>Left on the list, it would keep the next one open although its own line is back.</summary>

@@ -64,6 +64,7 @@ public sealed class ClientFixture : IDisposable
             Time.Now += TimeSpan.FromSeconds(seconds);
             Stepping?.Invoke();
             GameLoop.Tick(seconds);
+            Sounds.Update((float)seconds);
         }
     }
 

@@ -69,7 +69,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Until(() => IsOpen(teaminvite_tips_ui_window));
         Until(() => !IsOpen(teaminvite_tips_ui_window));
         Settle();
-        Assert.Empty(_world.Server.Run(world => world.ZoneOf(Zones.Newest).All<Team>()[0].Invited.ToList()));
+        Assert.Empty(_world.Server.Run(world => world.ZoneOf(Zones.Newest).All<Team>()[0].Invitations.HostsOf(CAccMgr.Instance.RID)));
         Gm("teaminvite");
         Until(() => IsOpen(teaminvite_tips_ui_window));
         TarvoWindowMgr.Instance!.ClearWindow();

@@ -45,6 +45,43 @@ public sealed class SoundTests : IDisposable
         Assert.Equal([loop, paused], Sounds.Voices);
     }
 
+    [Fact]
+    public void A_sound_is_played_to_its_end_also_where_a_frame_takes_longer_than_it()
+    {
+        Loudspeaker device = new();
+        Voice voice = new(new("tick", new float[500], 1, 10000), false, device);
+        bool IsGoingOn() => voice.Update(0.2f, default, Quaternion.Identity, 1);
+        Assert.True(IsGoingOn() && IsGoingOn());
+        device.IsSounding = false;
+        Assert.False(IsGoingOn());
+        Assert.True(device.IsClosed);
+
+        // One that has died never says that it is done.
+        voice = new(voice.Clip, false, new Loudspeaker());
+        Assert.Equal(4, Enumerable.Range(1, 9).First(_ => !IsGoingOn()));
+    }
+
+    [Fact]
+    public void What_would_be_too_loud_together_is_turned_down_for_a_moment()
+    {
+        SoundClip blow = new("blow", new float[2000], 1, 10000);
+        Sounds.Play(blow);
+        Sounds.Play(blow);
+        Sounds.Update(0.02f);
+        Assert.Equal(1, Sounds.Room);
+        for (var i = 0; i < 30; i++)
+        {
+            Sounds.Play(blow);
+        }
+        Sounds.Update(0.02f);
+        Assert.InRange(Sounds.Room, 0.1f, 0.4f);
+        for (var i = 0; i < 50; i++)
+        {
+            Sounds.Update(0.02f);
+        }
+        Assert.InRange(Sounds.Room, 0.99f, 1);
+    }
+
     [Theory]
     [InlineData(0, 0, 3, 1, 0)]
     [InlineData(10, 0, 0, 1, 1)]
@@ -58,5 +95,22 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(side, Math.Sign(MathF.Round(from, 3)));
         // Who turns round hears it from the other side.
         Assert.Equal(-side, Math.Sign(MathF.Round(voice.Hear(new(x, y, z), Geometry.Rotation(0, 180, 0)).Side, 3)));
+    }
+
+    private sealed class Loudspeaker : ISoundChannel
+    {
+        public bool IsSounding { get; set; } = true;
+
+        public bool IsClosed { get; private set; }
+
+        public void Adjust(float volume, float pitch, float side)
+        {
+        }
+
+        public void Pause(bool paused)
+        {
+        }
+
+        public void Close() => IsClosed = true;
     }
 }

@@ -44,6 +44,39 @@ public sealed class MatchTests
         Assert.All([busy, fickle], friend => Assert.Empty(friend.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY)));
     }
 
+    /// <summary>Two of the leader's friends: one says no, the other comes when the fight has begun.</summary>
+    [Fact]
+    public void A_soldier_stands_in_for_a_friend_who_says_no_or_is_late()
+    {
+        using var server = new TestServer();
+        var (leader, fickle, late) = (Join(server, "LuBu"), Join(server, "DongZhuo"), Join(server, "DiaoChan"));
+        leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
+        Array.ForEach([fickle, late], friend => friend.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }));
+        leader.Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        server.Play(6);
+        Assert.Equal([leader.Id, fickle.Id, late.Id], Enter(leader).left_team.Select(role => (long)role.rid));
+        fickle.Do(CS_LOGIC_CMD_ACROSS_PVP_SET_CANCEL);
+        Assert.Equal((true, false, true), WhoIsIn());
+        server.Play(15);
+        Assert.Equal((true, false, false), WhoIsIn());
+        Assert.Equal(6, leader.With(role => role.World.Get<Places>().Require(role).Room.Visitors.Count));
+        Enter(late);
+        Assert.Equal((true, false, true), WhoIsIn());
+        server.Play(1);
+        Assert.Equal(6, leader.With(role => role.World.Get<Places>().Require(role).Room.Visitors.Count));
+        // Who has said no may have another.
+        fickle.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START);
+
+        (bool, bool, bool) WhoIsIn()
+        {
+            var team = leader.Heard(SC_LOGIC_CMD_ACROSS_PVP_MATCH_INFO)[^1].acrossPvpMatchTeamRsp.left_team;
+            Assert.Equal(3, team.Count);
+            return (IsIn(leader), IsIn(fickle), IsIn(late));
+
+            bool IsIn(Peer player) => team.Exists(role => role.rid == player.Id);
+        }
+    }
+
     [Theory]
     [InlineData("leaves", 0)]
     [InlineData("closes his game", 30)]

@@ -64,8 +64,11 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(112, Assert.Single(_player.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY)).areaEnterNotify.aid);
     }
 
-    [Fact]
-    public void Who_is_asked_whether_to_go_back_when_the_others_win_is_paid_at_home()
+    [Theory]
+    [InlineData("is asked whether to go back", true)]
+    [InlineData("says no to that", false)]
+    [InlineData("walks away", false)]
+    public void Who_is_not_there_when_the_others_win_is_paid_unless_he_has_deserted_them(string friendDoes, bool isPaid)
     {
         const int Dungeon = 418401, Home = 112;
         var friend = _server.Join("Zhang Fei", StagedHero.Adept);
@@ -74,17 +77,25 @@ public sealed class DungeonTests : IDisposable
         _player.With(role => role.World.Get<TeamDungeons>().Start([role, role.World.Find(friend.Id)!], Dungeon));
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, GoIn(_player));
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, GoIn(friend));
-        friend.Dispose();
-        friend = _server.Join("Zhang Fei");
+        if (friendDoes != "walks away")
+        {
+            friend.Dispose();
+            friend = _server.Join("Zhang Fei");
+        }
         friend.Enter(Home);
-        Assert.Single(friend.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY));
+        Assert.Equal(friendDoes == "walks away" ? 0 : 1, friend.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY).Count);
+        if (friendDoes == "says no to that")
+        {
+            friend.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        }
+        Assert.Equal(!isPaid, _player.Heard(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_UPDATE_MEMBER).Exists(news => news.teamPVEUpdateaMember is { key: "left" } left && left.rid == friend.Id));
         var gold = friend.Count(Items.Gold);
         for (var i = 0; i < 60 && _player.Heard(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END).Count == 0; i++)
         {
             _server.Play(1);
             _player.With(role => Troops.Of(role.World.Get<Places>().Require(role).Room).ToList().ForEach(monster => monster.SetHealth(role.World, 0, role.Id)));
         }
-        Assert.Equal(gold + 3000, friend.Count(Items.Gold));
+        Assert.Equal(gold + (isPaid ? 3000 : 0), friend.Count(Items.Gold));
         Assert.Equal(CS_ERRNO.ERRNO_MAPFILE, GoIn(friend));
 
         static CS_ERRNO GoIn(Peer peer)
@@ -124,6 +135,9 @@ public sealed class DungeonTests : IDisposable
         _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost));
         _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_QUIT, new());
         Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(Boss));
+        // The prize of a trial that he has already found at home is not doubled.
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_TIME_OVER,
+            _player.Try(CS_CMD.CS_LOGIC_CMD_TRIAL_GET_PWORLD_REWARD, new() { trialFinishReward = new() { is_double = 1 } }));
     }
 
     [Fact]

@@ -103,6 +103,21 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Who_signs_in_anew_is_asked_again_and_has_the_whole_half_minute()
+    {
+        TeamUp();
+        _he.With(role => role.World.Get<Friends>().Join(role, role.World.Find(_she.Id)!));
+        Propose();
+        _she.Dispose();
+        _server.Skip(TimeSpan.FromSeconds(20));
+        var she = _server.Join("Diao Chan");
+        she.Enter();
+        Assert.Equal("LuBu", Assert.Single(she.Heard(SC_LOGIC_CMD_MARRY_ASK_NOTIFY)).marryAskForRsp.name);
+        _server.Skip(TimeSpan.FromSeconds(20));
+        Assert.Equal(COMMON_SUCCESS, SayYes(she, Marriages.Proposal));
+    }
+
+    [Fact]
     public void A_parade_pauses_when_it_stalls_or_a_spouse_leaves_and_throws_each_gift_once()
     {
         TeamUp();

@@ -107,7 +107,7 @@ public sealed class GuildTests
     }
 
     [Fact]
-    public void The_guild_hears_of_a_members_new_rank()
+    public void The_guild_hears_of_a_members_new_rank_and_of_his_power_with_a_new_level()
     {
         using var server = new TestServer();
         var (leader, member) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xun Yu", StagedHero.Adept));
@@ -116,6 +116,12 @@ public sealed class GuildTests
         var rank = member.With(role => role.Get<Honours>().Rank);
         Assert.Contains(leader.Heard(CS_CMD.CS_LOGIC_CMD_GUILD_ATTRIBUTE_PUSH).ConvertAll(push => push.guildAttributePush),
             news => (news.rid, news.key, news.ivalue) == (IdOf(member), (int)GuildAttribute.Title, rank));
+        member.Gm("level 50");
+        var told = leader.Heard(CS_CMD.CS_LOGIC_CMD_GUILD_ATTRIBUTE_PUSH).ConvertAll(push => push.guildAttributePush);
+        Assert.Equal((50, member.With(role => role.Attributes.Fight)),
+            (Last(GuildAttribute.Level), Last(GuildAttribute.Fight)));
+
+        int Last(GuildAttribute key) => told.Last(news => news.key == (int)key).ivalue;
     }
 
     [Fact]

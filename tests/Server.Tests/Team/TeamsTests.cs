@@ -135,7 +135,7 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("yes"), InlineData("no"), InlineData("leaves"), InlineData("silent")]
+    [InlineData("yes"), InlineData("yes, on a new line"), InlineData("no"), InlineData("leaves"), InlineData("silent"), InlineData("gone")]
     public void Ready_check_needs_everybody(string answer)
     {
         var heroes = Heroes(2, StagedHero.Adept);
@@ -144,14 +144,39 @@ public sealed class TeamsTests : IDisposable
         Assert.Equal(CS_ERRNO.ERRNO_TWORLD_NOT_LEADER, heroes[1].Try(CS_LOGIC_CMD_TEAM_PVE_START, start));
         heroes[0].Do(CS_LOGIC_CMD_TEAM_PVE_START, start);
         heroes[0].Do(CS_LOGIC_CMD_TEAM_PVE_READY);
-        if (answer != "silent")
+        if (answer is "yes, on a new line" or "gone")
         {
-            heroes[1].Do(answer switch { "yes" => CS_LOGIC_CMD_TEAM_PVE_READY, "no" => CS_LOGIC_CMD_TEAM_PVE_CANCEL, _ => CS_LOGIC_CMD_TEAM_PVE_QUIT });
+            heroes[1].Dispose();
+            _server.Skip(TimeSpan.FromSeconds(answer == "gone" ? 11 : 3));
+            heroes[1] = new(_server.Server, "hero1", isReconnect: true, heard: heroes[1].LastHeard);
+        }
+        if (answer is not ("silent" or "gone"))
+        {
+            heroes[1].Do(answer switch { "no" => CS_LOGIC_CMD_TEAM_PVE_CANCEL, "leaves" => CS_LOGIC_CMD_TEAM_PVE_QUIT, _ => CS_LOGIC_CMD_TEAM_PVE_READY });
         }
         _server.Skip(TimeSpan.FromSeconds(20));
         heroes[1].Try(CS_LOGIC_CMD_TEAM_PVE_READY);
         var heard = heroes[0].Pushes.ConvertAll(push => (CS_CMD)push.head!.cmd);
-        Assert.Equal((answer == "yes", answer != "yes"), (heard.Contains(SC_AREA_CMD_ENTER_NOTIFY), heard.Contains(SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY)));
+        var isYes = answer.StartsWith("yes");
+        Assert.Equal((isYes, !isYes), (heard.Contains(SC_AREA_CMD_ENTER_NOTIFY), heard.Contains(SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY)));
+    }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(11, false)]
+    public void Who_loses_his_line_after_a_yes_is_waited_for(int seconds, bool isStarted)
+    {
+        var heroes = Heroes(2, StagedHero.Adept);
+        Join(heroes[1], Found(heroes[0]));
+        heroes[0].Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
+        heroes[1].Do(CS_LOGIC_CMD_TEAM_PVE_READY);
+        heroes[1].Dispose();
+        heroes[0].Do(CS_LOGIC_CMD_TEAM_PVE_READY);
+        Assert.Empty(heroes[0].Heard(SC_AREA_CMD_ENTER_NOTIFY));
+        _server.Skip(TimeSpan.FromSeconds(seconds));
+        heroes[1] = new(_server.Server, "hero1", isReconnect: true, heard: heroes[1].LastHeard);
+        Assert.All(heroes, hero => Assert.Equal(isStarted ? 1 : 0, hero.Heard(SC_AREA_CMD_ENTER_NOTIFY).Count));
+        Assert.Equal(isStarted ? 0 : 1, heroes[0].Heard(SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY).Count);
     }
 
     [Fact]

@@ -55,9 +55,10 @@ internal static partial class Effects
         ("SFX/step_grass_2", () => Noise(0.14f, 0.04f, 0.015f, 5).Band(1700, 1200, 1.4f).With(Step(5, 160, 0.6f), 0, 0.4f).Level(0.3f)),
         ("SFX/step_wood_1", () => Step(6, 190, 0.8f).With(Wood(170), 0, 0.5f).Level(0.4f)),
         ("SFX/step_wood_2", () => Step(7, 180, 0.8f).With(Wood(160), 0, 0.5f).Level(0.4f)),
-        ("SFX/run_light", () => Silence(0.66f).With(Step(1, 450, 0.4f), 0.02f).With(Step(2, 410, 0.4f), 0.35f, 0.9f).Level(0.28f)),
-        ("SFX/run", () => Silence(0.66f).With(Step(1, 340, 0.5f), 0.02f).With(Step(2, 310, 0.5f), 0.35f, 0.9f).Level(0.35f)),
-        ("SFX/horse_run", () => Silence(0.6f).With(Hoof(1), 0.02f).With(Hoof(2), 0.14f, 0.8f).With(Hoof(3), 0.27f).With(Hoof(4), 0.4f, 0.7f).Level(0.45f)),
+        // As long as a stride in the state "run" of people (content/states) and of horses (Beast).
+        ("SFX/run_light", () => Silence(0.62f).With(Step(1, 450, 0.4f), 0.02f).With(Step(2, 410, 0.4f), 0.33f, 0.9f).Level(0.28f)),
+        ("SFX/run", () => Silence(0.62f).With(Step(1, 340, 0.5f), 0.02f).With(Step(2, 310, 0.5f), 0.33f, 0.9f).Level(0.35f)),
+        ("SFX/horse_run", () => Silence(0.52f).With(Hoof(1), 0.02f).With(Hoof(2), 0.12f, 0.8f).With(Hoof(3), 0.235f).With(Hoof(4), 0.35f, 0.7f).Level(0.45f)),
         ("SFX/horse_neigh", () => Neigh(2).Level(0.6f)),
 
         ("SFX/swing_light", () => Swing(0.22f, 1300, 3400)),

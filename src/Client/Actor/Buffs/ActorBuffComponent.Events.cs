@@ -67,7 +67,7 @@ public partial class ActorBuffComponent
 
     private int AddDamageBuffNum(int id)
     {
-        TimerSys.Instance.AddFrameEvtByLeftFrame(() => m_DamagebuffDic.Remove(id), CountedFrames);
+        TimerSys.Instance.AddTimerEventByLeftTime(() => m_DamagebuffDic.Remove(id), BurstSeconds);
         return m_DamagebuffDic[id] = m_DamagebuffDic.GetValueOrDefault(id) + 1;
     }
 

@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>The buffs on an actor. On shared maps the server adds them, lets them take effect and ends them.</summary>
 public sealed partial class ActorBuffComponent : SceneActorComponent
 {
-    /// <summary>What a hit brings is counted for so many frames.</summary>
-    private const int CountedFrames = 5;
+    /// <summary>Seconds for which what a hit brings is counted.</summary>
+    private const float BurstSeconds = 0.08f;
 
     private const int MeleeDeathBuff = 803;
 
@@ -31,6 +31,7 @@ public sealed partial class ActorBuffComponent : SceneActorComponent
         GetOwner().RemoveHander(this);
         ClearAllBuff(false);
         m_buffCDDic.Clear();
+        m_DamagebuffDic.Clear();
     }
 
     public override void InitData(object data1)

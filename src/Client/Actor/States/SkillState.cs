@@ -267,7 +267,11 @@ public sealed partial class SkillState : ActorState
         if (!isPeerless)
         {
             isClearFx |= m_Owner.m_IsHero && combo.m_isHideWeapon == 1;
+            // What has passed of this frame since the last blow's hard time counts for the next: else more frames would bring more blows.
+            var late = combo.m_triggerKey == SkillKey.NormalAttack && before?.m_triggerKey == combo.m_triggerKey
+                ? Math.Clamp(PlayTime - before.m_skill!.m_hardTime.Y, 0, Clock.Delta) : 0;
             PlaySkill(combo, false, isClearFx, before is { IsChargeSkill: true } && !combo.IsChargeSkill, null);
+            View.m_AnimationContext.m_playAnimTime += late;
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class AnimationContext
     private float m_pauseAnimationSpeed = 1;
 
     /// <summary>Seconds since the state began, at the speed at which it plays.</summary>
-    public float m_playAnimTime { get; private set; }
+    public float m_playAnimTime { get; set; }
 
     /// <summary>How fast the actor's legs go when it runs.</summary>
     public float m_moveSpeed { get; set; } = 1;

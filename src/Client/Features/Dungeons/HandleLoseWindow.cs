@@ -15,6 +15,7 @@ public sealed partial class HandleLoseWindow : WindowRoot
         m_buttonBinders.Clear();
         if (!open)
         {
+            AudioSys.Instance.StopUniqueEffect();
             AudioSys.Instance.ResumeMusic();
             return;
         }
@@ -25,7 +26,7 @@ public sealed partial class HandleLoseWindow : WindowRoot
             return;
         }
         AudioSys.Instance.PauseMusic();
-        AudioSys.Instance.PlayEffect("Music/music_defeat");
+        AudioSys.Instance.PlayUniqueEffect("Music/music_defeat");
         ShowButtons([]);
         if (cause == LoseCause.GetKilled)
         {

@@ -33,9 +33,11 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
         base.InitWindow(open, state);
         DropSelection();
         ResetToggle();
+        // The script knows the window, and would keep it after its end.
+        m_computerLuaObj = open ? (GetModuleByType(ModuleType.CalculatorModule) as LuaModule)?.GetLuaObj() : null;
         if (open)
         {
-            (m_curState, m_computerLuaObj) = (state, (GetModuleByType(ModuleType.CalculatorModule) as LuaModule)?.GetLuaObj());
+            m_curState = state;
             Hide(Node, "fx_zhulingchenggong", "fx_shengjichenggong");
             SetActive(m_MaterialContainer, false);
             SetActive(m_tipsContainer, false);

@@ -146,7 +146,7 @@ public sealed partial class CCardSys
         public int m_equip_suit_percent_value;
 
         public int m_totalValue =>
-            (int)((m_starBasicValue + m_wakeUpValue + m_starUpValue + m_levelValue + m_equip_value + m_rune_value) * ((m_equip_suit_percent_value / 1000f) + 1));
+            GeneralGrowth.WithSuit(m_starBasicValue + m_wakeUpValue + m_starUpValue + m_levelValue + m_equip_value + m_rune_value, m_equip_suit_percent_value);
 
         /// <summary>What awakenings add a share of.</summary>
         public int m_wakeUpBasicValue => m_starBasicValue;

@@ -41,7 +41,6 @@ public sealed partial class HandleCardWindow : GeneralWindow
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
-        EventSys.Instance.AddHandler(Event.Mount_Transformation, PlayTransformationFX);
         if (open)
         {
             m_state = state;
@@ -375,6 +374,7 @@ public sealed partial class HandleCardWindow : GeneralWindow
         events.AddHandler(Event.PlayerLevelUp, () => IfChosen(_ => ShowGearLock()));
         events.AddHandler(Event.CardEquip_UI_OpenSelectEquipWindow, () => IfChosen(_ => OpenAndRefreshSelectEquipWindow(true)));
         events.AddHandler(Event.CardEquip_ChangedCardEquipOnCard, OnGear);
+        events.AddHandler(Event.Mount_Transformation, PlayTransformationFX);
     }
 
     private static string KeyOf(string name) => name switch

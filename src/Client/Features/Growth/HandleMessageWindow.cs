@@ -95,18 +95,16 @@ public sealed class HandleMessageWindow : WindowRoot
         SetActive("coverBg", true);
         SetActive(Glow, true);
         SetActive(_hidden = target, false);
-        TimerSys.Instance.AddFrameEvtByLeftFrame(Step(() => ShowAt(Comet, Vector3.Zero)), 10);
-        TimerSys.Instance.AddFrameEvtByLeftFrame(
-            Step(() =>
-            {
-                const float Seconds = 0.7f;
-                SetActive("functionFrame", false);
-                var flight = Tween.On<TweenPosition>(GetTrans(Comet)!, Seconds);
-                (flight.From, flight.To, flight.Easing) = (Vector3.Zero, PlaceOf(target), Easing.InOut);
-                flight.Restart();
-                After(Seconds, () => Arrive(target));
-            }),
-            30);
+        After(0.16f, () => ShowAt(Comet, Vector3.Zero));
+        After(0.6f, () =>
+        {
+            const float Seconds = 0.7f;
+            SetActive("functionFrame", false);
+            var flight = Tween.On<TweenPosition>(GetTrans(Comet)!, Seconds);
+            (flight.From, flight.To, flight.Easing) = (Vector3.Zero, PlaceOf(target), Easing.InOut);
+            flight.Restart();
+            After(Seconds, () => Arrive(target));
+        });
     }
 
     private void Arrive(Node? target)
@@ -160,17 +158,17 @@ public sealed class HandleMessageWindow : WindowRoot
         SetActive(effect, true);
     }
 
-    private void After(float seconds, Action step) => TimerSys.Instance.AddTimerEventByLeftTime(Step(step), seconds);
-
-    private TimerSys.CallBack Step(Action step)
+    private void After(float seconds, Action step)
     {
         var run = _run;
-        return () =>
-        {
-            if (run == _run)
+        TimerSys.Instance.AddTimerEventByLeftTime(
+            () =>
             {
-                step();
-            }
-        };
+                if (run == _run)
+                {
+                    step();
+                }
+            },
+            seconds);
     }
 }

@@ -50,13 +50,15 @@ public sealed class ClientNotice
     public void ReciveElseClientMsg(SCPackage pack)
     {
         const int MatchReplyText = 182156, DungeonReplyText = 5175;
-        if (pack.head?.errno is not (0 or null) || pack.body?.noticeClient?.info is not { } info)
+        if (pack.head?.errno is not (0 or null) || pack.body?.noticeClient is not { info: { } info } notice)
         {
             return;
         }
         if ((CLIENTNOTICE_TYPE)info.type is (CLIENTNOTICE_TYPE.RTPVP3v3IVReply or CLIENTNOTICE_TYPE.TeamFubenIVReply) and var type)
         {
-            TimerSys.Instance.AddTimerEventByLeftTime(() => BaseUI.ShowTips(type == CLIENTNOTICE_TYPE.RTPVP3v3IVReply ? MatchReplyText : DungeonReplyText), 1);
+            var name = TextMarkup.Defuse(TeamSys.Instance.GetTeamMateNameByRid(notice.src_rid) ?? "");
+            TimerSys.Instance.AddTimerEventByLeftTime(
+                () => BaseUI.ShowTips(type == CLIENTNOTICE_TYPE.RTPVP3v3IVReply ? MatchReplyText : DungeonReplyText, name), 1);
         }
         Log.Info("recive ElseClient notice msg!!!");
     }

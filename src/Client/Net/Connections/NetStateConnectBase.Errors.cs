@@ -75,7 +75,13 @@ public partial class NetStateConnectBase
             default:
                 if (needPopErrWindow)
                 {
+                    var standing = TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.err_tips_ui_window) == true ? HandleErrTipsWindow.m_contentStr : "";
                     ShowErrorText(errno, msg.body?.errorMsg?.@params);
+                    // Who is refused the same again and again hears it once.
+                    if (HandleErrTipsWindow.m_contentStr != standing)
+                    {
+                        AudioSys.Instance?.PlayUIAudio(AudioConstants.Failure);
+                    }
                 }
                 if (is_cbk_after_error_window)
                 {

@@ -11,4 +11,7 @@ public static class AudioConstants
     public const string MusicGroup = "music";
     public const string EffectGroup = "effect";
     public const string AmbienceGroup = "Ambience";
+
+    // Rows of the interface's sound table.
+    public const int Click = 1, PageOpens = 2, PageCloses = 3, Failure = 6;
 }

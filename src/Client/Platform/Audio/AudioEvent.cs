@@ -7,7 +7,7 @@ public sealed class AudioEvent
     private readonly List<Voice> _voices = [];
     private readonly bool _loops;
     private int _started;
-    private float _time;
+    private bool _hasBegun;
     private float _length;
     private float _fade = 1;
     private float _fadePerSecond;
@@ -47,6 +47,14 @@ public sealed class AudioEvent
 
     public bool IsOver { get; private set; }
 
+    /// <summary>It plays once, and nobody minds whether it is heard to its end.</summary>
+    public bool IsPassing => !_loops && Ended == null;
+
+    public bool IsEnding => IsOver || _fadePerSecond < 0;
+
+    /// <summary>Seconds since it began, at normal pitch.</summary>
+    public float Time { get; private set; }
+
     public void Pause(bool paused)
     {
         IsPaused = paused;
@@ -78,11 +86,14 @@ public sealed class AudioEvent
         {
             return;
         }
-        for (; _started < _clips.Count && _clips[_started].Row.startDelay <= _time; _started++)
+        // The frame in which it was asked for, perhaps a long one, is over when it begins.
+        Time += _hasBegun ? seconds * Pitch : 0;
+        _fade = Math.Clamp(_fade + (_hasBegun ? _fadePerSecond * seconds : 0), 0, 1);
+        _hasBegun = true;
+        for (; _started < _clips.Count && _clips[_started].Row.startDelay <= Time; _started++)
         {
             _voices.Add(Sounds.Play(_clips[_started].Clip, IsSeamless));
         }
-        _fade = Math.Clamp(_fade + _fadePerSecond * seconds, 0, 1);
         for (var i = 0; i < _voices.Count; i++)
         {
             _voices[i].Volume = _clips[i].Row.volume * Volume * Group.Gain * _fade;
@@ -90,19 +101,19 @@ public sealed class AudioEvent
             _voices[i].SpatialBlend = Position == null ? 0 : Group.SpatialBlend;
             _voices[i].Position = Position ?? default;
         }
-        _time += seconds * Pitch;
         if (_fade == 0 && _fadePerSecond < 0)
         {
             Stop();
         }
-        else if (_time >= _length && (!_loops || _length == 0))
+        else if (Time >= _length && (!_loops || _length == 0))
         {
-            Stop();
+            // The loudspeaker is a little behind, and ends them when they were heard.
+            IsOver = true;
             Ended?.Invoke();
         }
-        else if (_time >= _length && !IsSeamless)
+        else if (Time >= _length && !IsSeamless)
         {
-            (_time, _started) = (0, 0);
+            (Time, _started) = (0, 0);
             _voices.Clear();
         }
     }

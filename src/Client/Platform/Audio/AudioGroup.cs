@@ -20,6 +20,8 @@ public sealed class AudioGroup(string name)
 
     public int Playing { get; set; }
 
+    public bool HasRoom => Limit == 0 || Playing < Limit;
+
     /// <summary>Loudness of everything in it now.</summary>
     public float Gain => IsMute ? 0 : OwnGain * _duck;
 

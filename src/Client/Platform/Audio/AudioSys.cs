@@ -5,12 +5,12 @@ namespace Client;
 /// player's switches for music, effects and vibration.
 /// </summary>
 [RegisterSystem(typeof(AudioSys), isInitNeed: true)]
-public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateable
+public sealed partial class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateable
 {
     private const float MusicFade = 1;
 
-    /// <summary>The sound of a button, in the interface's sound table.</summary>
-    private const int ClickAudio = 1;
+    /// <summary>Long enough that nothing clicks, or seems to break off.</summary>
+    private const float EffectFade = 0.3f;
 
     private readonly Dictionary<string, AudioGroup> _groups = [];
     private readonly List<AudioEvent> _events = [];
@@ -30,7 +30,7 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
         _music = Group(AudioConstants.MusicGroup);
         _effects = Group(AudioConstants.EffectGroup);
         _ambience = Group(AudioConstants.AmbienceGroup);
-        BaseUI.SetOnClickCallback(_ => PlayUIAudio(ClickAudio));
+        BaseUI.SetOnClickCallback(_ => PlayUIAudio(AudioConstants.Click));
     }
 
     public bool IsMusicMute { get; private set; } = Settings.GetInt("key_MusicMute") != 0;
@@ -131,7 +131,7 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
         }
     }
 
-    public void StopUniqueEffect() => _unique?.Stop();
+    public void StopUniqueEffect() => _unique?.Stop(EffectFade);
 
     /// <summary>The one voice of cut scenes.</summary>
     public void PlayUniqueMoiveEffect(string sound)
@@ -209,11 +209,15 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
 
     private AudioEvent? Play(AudioGroup group, string sound, Vector3 position, float volume, Action? ended, bool loop = false)
     {
-        if (string.IsNullOrEmpty(sound) || group.Limit > 0 && group.Playing >= group.Limit)
+        if (string.IsNullOrEmpty(sound))
         {
             return null;
         }
         AudioEvent playing = new(group, Row(sound, loop)) { Ended = ended, Volume = volume, Position = position == default ? null : position };
+        if (!IsHeard(playing))
+        {
+            return null;
+        }
         _events.Add(playing);
         group.Playing++;
         return playing;

@@ -209,6 +209,7 @@ public partial class WindowRoot
             {
                 windows.SetWindowStatus(id, false);
                 main.m_closeFromNeedClosePrimary = true;
+                AudioSys.Instance?.PlayUIAudio(AudioConstants.PageOpens);
             }
         }
     }
@@ -227,6 +228,7 @@ public partial class WindowRoot
         {
             var main = windows.SetWindowStatus(id, true, state);
             others.Find(other => other.IsFullCoverage)?.Cover(main);
+            AudioSys.Instance?.PlayUIAudio(AudioConstants.PageCloses);
         }
     }
 

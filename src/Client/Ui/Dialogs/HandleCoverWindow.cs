@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Fades a cover in, lets work be done behind it, and fades it out again.</summary>
 public sealed class HandleCoverWindow : WindowRoot
 {
-    private const int FadeFrames = 10;
+    private const float FadeSeconds = 0.16f;
 
     /// <summary>The cover stays until this is true.</summary>
     public static bool m_hasInitDone = true;
@@ -41,7 +41,7 @@ public sealed class HandleCoverWindow : WindowRoot
     public void OpenWindow()
     {
         AlwaysOpenWindow();
-        TimerSys.Instance.AddFrameEvtByLeftFrame(() => TimerSys.Instance.AddWaitUntilEvent(FadeOut, CheckCanClose), FadeFrames);
+        AfterFade(() => TimerSys.Instance.AddWaitUntilEvent(FadeOut, CheckCanClose));
     }
 
     /// <summary>Covers the screen, does the work behind the cover, and leaves it up.</summary>
@@ -50,12 +50,12 @@ public sealed class HandleCoverWindow : WindowRoot
         CheckHasNeedCallCB();
         m_tweenAlpha?.Restart();
         EventSys.Instance?.AddEvent(Event.UI_Msg_HideJoysticButton, false);
-        TimerSys.Instance.AddFrameEvtByLeftFrame(() =>
+        AfterFade(() =>
         {
             var work = m_openCB;
             m_openCB = null;
             Run(work);
-        }, FadeFrames);
+        });
     }
 
     /// <summary>Does the work of covers that never came to it.</summary>
@@ -95,6 +95,13 @@ public sealed class HandleCoverWindow : WindowRoot
     private void FadeOut()
     {
         m_tweenAlpha?.Play(false);
-        TimerSys.Instance.AddFrameEvtByLeftFrame(() => CloseSelf(), FadeFrames);
+        AfterFade(() => CloseSelf());
+    }
+
+    /// <summary>No plain timer: signing out stops those, and the work must be done all the same.</summary>
+    private static void AfterFade(TimerSys.CallBack step)
+    {
+        var end = Clock.RealTime + FadeSeconds;
+        TimerSys.Instance.AddWaitUntilEvent(step, () => end <= Clock.RealTime);
     }
 }

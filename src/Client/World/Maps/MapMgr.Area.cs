@@ -222,7 +222,7 @@ public sealed partial class MapMgr
             {
                 DropItemSys.Instance?.InitDataFromServer(msg, DropItemInitMode.onlineFuben);
             }
-        });
+        }, CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
     }
 
     public void ChangeNextMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine) =>
@@ -244,7 +244,7 @@ public sealed partial class MapMgr
             }
             else
             {
-                GoOrAsk(Go);
+                GoOrAsk(Go, CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_SET_CANCEL);
             }
         }
         var kind = TeamSys.IsMatching3v3 ? "3V3" : "1V1";
@@ -301,12 +301,14 @@ public sealed partial class MapMgr
             else
             {
                 ClientNotice.Instance.PVP3v3InviteReply(leader, 0);
+                CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_SET_CANCEL, null, null);
             }
         }
     }
 
     /// <summary>An order that comes before the hero has arrived leads back into a fight during which the game was closed. He is asked.</summary>
-    private void GoOrAsk(Action go)
+    /// <param name="no">Tells the server, and so the others, that he doesn't come.</param>
+    private void GoOrAsk(Action go, CS_CMD no)
     {
         const int GoBackText = 990001003;
         if (HasArrived)
@@ -320,7 +322,8 @@ public sealed partial class MapMgr
             {
                 if (IsHere())
                 {
-                    HandleErrorWindow.Call(TextData.GetText(GoBackText), () => GoWhenReady(go));
+                    HandleErrorWindow.Call(
+                        TextData.GetText(GoBackText), () => GoWhenReady(go), () => CNetSys.Instance.SendNetMsg(no, null, null), isWanted: CheckIsPublicMap);
                 }
             },
             () => (HasArrived && HandleLoadingWindow.m_loadingOver) || !IsHere());

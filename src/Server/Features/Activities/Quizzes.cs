@@ -33,6 +33,9 @@ internal sealed class Quizzes(World world) : Feature
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
     private static void Tell(Role role, SCPackageBody answer) => answer.MQAInfoRsp = Running(role) is { } quiz ? new() { info = quiz.Info } : null;
 
+    private void TellSpouse(Quiz quiz, Role role, bool isOn) => world.Find(quiz.Couple.Find(id => id != role.Id))?.Push(
+        CS_CMD.SC_LOGIC_CMD_MULTI_QA_FEEDBACK, new() { MQAFeedbackRsp = new() { type = isOn ? Accept : Accept + 1, rid = role.Id, name = role.Name } });
+
     [Answers(CS_CMD.CS_LOGIC_CMD_MULTI_QA_GO_MARRY)]
     private Answer Invite(Role role)
     {
@@ -56,8 +59,7 @@ internal sealed class Quizzes(World world) : Feature
         var quiz = role.Zone.Find<Quiz>(request.qa_sno).OrRefuse(CS_ERRNO.ERRNO_MQA_GO_MATE);
         Refuse.If(quiz.Couple[1] != role.Id || quiz.Info.questions.Count > 0, CS_ERRNO.ERRNO_MQA_IN_QA);
         var (isOn, series) = (request.type == Accept && world.Now <= quiz.Invited + InvitedSeconds, new SCMQADoPushRsp());
-        world.Find(quiz.Couple[0])?.Push(CS_CMD.SC_LOGIC_CMD_MULTI_QA_FEEDBACK,
-            new() { MQAFeedbackRsp = new() { type = isOn ? Accept : Accept + 1, rid = role.Id, name = role.Name } });
+        TellSpouse(quiz, role, isOn);
         if (!isOn)
         {
             if (request.type == Accept)
@@ -105,6 +107,18 @@ internal sealed class Quizzes(World world) : Feature
     /// <summary>A client sends an answer only while it holds a step of this chain, and asks for it when the quiz begins.</summary>
     [Hears]
     private static void Grant(TaskWanted question) => question.IsGranted |= question.Task == Chain && Running(question.Role) != null;
+
+    /// <summary>Nobody waits for an answer that won't come. A quiz that has begun goes on when both are there again.</summary>
+    [Hears]
+    private void OnSignedOut(SignedOut deed)
+    {
+        var role = deed.Role;
+        if (role.Zone.Find<Quiz>(role.Get<Seat>().Quiz) is { } quiz
+            && (quiz.Info.questions.Count > 0 || (quiz.Couple[1] == role.Id && world.Now <= quiz.Invited + InvitedSeconds)))
+        {
+            TellSpouse(quiz, role, isOn: false);
+        }
+    }
 
     [Hears]
     private void End(Divorced deed)

@@ -28,11 +28,18 @@ internal sealed class Match(Room room, int falls, int begins, int ends)
     /// <summary>True if the left side has given up, false if the right one has.</summary>
     public bool? HasLeftGivenUp { get; set; }
 
+    /// <summary>It has begun, with a stand-in for whoever had not come.</summary>
+    public bool IsFilled { get; set; }
+
     /// <summary>The players who still take part.</summary>
-    public IEnumerable<Fighter> Players => Fighters.Where(fighter => !fighter.HasGone && !fighter.Role.IsResident);
+    public IEnumerable<Fighter> Players => Fighters.Where(fighter => !fighter.HasGone && !fighter.Role.IsUnowned);
 
     /// <summary>Null for who takes no part any more.</summary>
     public Fighter? Find(Role role) => Fighters.Find(fighter => fighter.Role == role && !fighter.HasGone);
+
+    /// <summary>Who fights on a side or has fought there. Stand-ins count only while they are needed.</summary>
+    public IEnumerable<Fighter> SideOf(bool isLeft) =>
+        Fighters.Where(fighter => fighter.IsLeft == isLeft && fighter.StandIn == null && (fighter.HasTakenPart || !fighter.HasGone));
 
     /// <summary>How often the other side has fallen. If it has given up, no more is needed.</summary>
     public int GoalsOf(bool isLeft) =>
@@ -53,6 +60,9 @@ internal sealed class Match(Room room, int falls, int begins, int ends)
 
         /// <summary>He has been in the yard, and so has a share in how it ends.</summary>
         public bool HasTakenPart { get; set; }
+
+        /// <summary>Who fights in his place until he comes.</summary>
+        public Fighter? StandIn { get; set; }
 
         /// <summary>He has left his side. What he did still counts.</summary>
         public bool HasGone { get; set; }

@@ -48,6 +48,11 @@ internal sealed class Matches(World world) : Feature
         {
             return;
         }
+        if (!match.IsFilled && world.Now >= match.Begins && match.Players.Any(IsHere))
+        {
+            world.Keep(match).IsFilled = true;
+            match.Players.Where(player => !player.HasCome).ToList().ForEach(absent => StandIn(match, absent));
+        }
         if (world.Now >= match.Ends)
         {
             End(match);
@@ -163,19 +168,69 @@ internal sealed class Matches(World world) : Feature
             match.Fighters.AddRange(players.Select(player => new Match.Fighter(player, isLeft)));
             for (var free = party.Size - players.Count; free > 0 && soldiers.TryDequeue(out var soldier); free--)
             {
-                match.Fighters.Add(new(soldier, isLeft));
-                var gate = GateOf(room, isLeft, party.Size - free);
-                world.Get<Fighters>().Field(soldier, room, gate, new() { Sight = 60, Strength = Softness, RiseAfter = 5, RiseAt = gate });
+                Field(match, soldier, isLeft, party.Size - free);
             }
         }
-        var sides = match.Fighters.ToDictionary(fighter => fighter.Role.Id, fighter => fighter.IsLeft);
-        room.Part<Contest>().AreEnemies = (one, other) => !match.IsOver && world.Now >= match.Begins && sides.TryGetValue(one.Role.Id, out var own)
-            && sides.TryGetValue(other.Role.Id, out var his) && own != his;
-        room.Part<Contest>().RisesAt = visitor => GateOf(room, sides.GetValueOrDefault(visitor.Role.Id));
+        room.Part<Contest>().AreEnemies = (one, other) => !match.IsOver && world.Now >= match.Begins && match.Find(one.Role) is { } own
+            && match.Find(other.Role) is { } his && own.IsLeft != his.IsLeft;
+        room.Part<Contest>().RisesAt = visitor => GateOf(room, match.Find(visitor.Role)?.IsLeft == true);
         foreach (var fighter in match.Players)
         {
             Call(match, fighter, (fighter.IsLeft ? left : right).IndexOf(fighter.Role));
         }
+    }
+
+    private Match.Fighter Field(Match match, Role soldier, bool isLeft, int number)
+    {
+        Match.Fighter fighter = new(soldier, isLeft);
+        match.Fighters.Add(fighter);
+        var gate = GateOf(match.Room, isLeft, number);
+        world.Get<Fighters>().Field(soldier, match.Room, gate, new() { Sight = 60, Strength = Softness, RiseAfter = 5, RiseAt = gate });
+        return fighter;
+    }
+
+    /// <summary>
+    /// Nobody fights two against three because a friend is slow or has said no, as long as there are free soldiers. Whose only rival is missing
+    /// waits for him instead.
+    /// </summary>
+    private void StandIn(Match match, Match.Fighter absent)
+    {
+        if (match.Falls > Alone * 3 && absent.StandIn == null && world.Get<Fighters>().Muster(match.Room.Zone, 1, absent.Role.Level) is [var soldier])
+        {
+            var number = match.SideOf(absent.IsLeft).ToList().IndexOf(absent);
+            absent.StandIn = Field(world.Keep(match), soldier, absent.IsLeft, number);
+            TellTeams(match);
+        }
+    }
+
+    /// <summary>His stand-in goes once he has seen who is there.</summary>
+    private void TakeOver(Match match, Match.Fighter late)
+    {
+        if (late.StandIn is { } soldier)
+        {
+            (late.StandIn, soldier.HasGone, soldier.HasTakenPart) = (null, true, false);
+            world.Later(() => world.Get<Fighters>().Release(soldier.Role));
+            TellTeams(match);
+        }
+    }
+
+    private static void TellTeams(Match match)
+    {
+        foreach (var player in match.Players.Where(player => player.HasCome))
+        {
+            player.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_MATCH_INFO, new() { acrossPvpMatchTeamRsp = TeamsOf(match) });
+        }
+    }
+
+    private static SCAcrossPvpMatchTeamRsp TeamsOf(Match match)
+    {
+        SCAcrossPvpMatchTeamRsp teams = new();
+        teams.left_team.AddRange(match.SideOf(true).Select(Describe));
+        teams.right_team.AddRange(match.SideOf(false).Select(Describe));
+        return teams;
+
+        static SCAcrossPvpMatchRole Describe(Match.Fighter fighter) =>
+            new() { avatar = fighter.Role.Show().model.avatar, name = fighter.Role.Name, level = fighter.Role.Level, rid = (int)fighter.Role.Id };
     }
 
     private void Call(Match match, Match.Fighter fighter, int number = 0) => fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new()
@@ -207,8 +262,13 @@ internal sealed class Matches(World world) : Feature
         {
             Leave(match, deed.Role);
         }
-        world.Keep(fighter).HasCome = deed.Visitor.Room == match.Room;
+        world.Keep(match);
+        fighter.HasCome = deed.Visitor.Room == match.Room;
         fighter.HasTakenPart |= fighter.HasCome;
+        if (fighter.HasCome)
+        {
+            TakeOver(match, fighter);
+        }
     }
 
     /// <summary>His client takes it that the search goes on.</summary>
@@ -256,13 +316,13 @@ internal sealed class Matches(World world) : Feature
                 fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT, new() { acrossPvpResultRsp = result });
             }
         }
-        foreach (var fighter in match.Fighters.Where(fighter => fighter.Role.IsResident))
+        foreach (var fighter in match.Fighters.Where(fighter => fighter.Role.IsUnowned && !fighter.HasGone))
         {
             world.Get<Fighters>().Release(fighter.Role);
         }
 
         IEnumerable<SCAcrossPvpResultRole> Describe(bool isLeft) =>
-            match.Fighters.Where(fighter => fighter.IsLeft == isLeft).Select(fighter => new SCAcrossPvpResultRole
+            match.SideOf(isLeft).Select(fighter => new SCAcrossPvpResultRole
             {
                 avatar = fighter.Role.Show().model.avatar,
                 name = fighter.Role.Name,
@@ -291,6 +351,17 @@ internal sealed class Matches(World world) : Feature
         role.Get<Points>().Wanted = 0;
     }
 
+    /// <summary>Whom his leader would bring doesn't come.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_SET_CANCEL)]
+    private void Decline(Role role)
+    {
+        if (_matches.Find(match => !match.IsOver && match.Find(role) is { HasCome: false }) is { } match)
+        {
+            StandIn(match, match.Find(role)!);
+            Leave(match, role);
+        }
+    }
+
     /// <summary>Clients name the map, not the room. Whose line was lost there can read the result there, too.</summary>
     [Answers(CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER)]
     private SCPackageBody Enter(Role role, CSAreaEnter wish)
@@ -300,17 +371,6 @@ internal sealed class Matches(World world) : Feature
             return Places.Enter(role, wish);
         }
         var answer = Places.Enter(role, match.Room, wish.pos.OrRefuse());
-        SCAcrossPvpMatchTeamRsp teams = new();
-        foreach (var fighter in match.Fighters)
-        {
-            (fighter.IsLeft ? teams.left_team : teams.right_team).Add(new()
-            {
-                avatar = fighter.Role.Show().model.avatar,
-                name = fighter.Role.Name,
-                level = fighter.Role.Level,
-                rid = (int)fighter.Role.Id,
-            });
-        }
         answer.acrossPvpBattleInfo = new()
         {
             count_down_begin = match.Begins - CountDown,
@@ -318,7 +378,7 @@ internal sealed class Matches(World world) : Feature
             battle_end_time = match.Ends,
             left_goal = match.GoalsOf(true),
             right_goal = match.GoalsOf(false),
-            match_team = teams,
+            match_team = TeamsOf(match),
         };
         return answer;
     }

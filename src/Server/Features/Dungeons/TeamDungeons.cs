@@ -55,13 +55,22 @@ internal sealed class TeamDungeons(World world) : Feature
         role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order, seconds: CallSeconds);
     }
 
-    /// <summary>Whose game was closed in a dungeon that goes on can go back. Who leaves on purpose is struck off before.</summary>
+    /// <summary>Whose game was closed in a dungeon that goes on can go back. Who goes from it to another map has deserted it.</summary>
     [Hears]
-    private void OnHome(RoomEntered deed)
+    private void OnEntered(RoomEntered deed)
     {
-        if (deed is { IsFirst: true, Visitor.Room.IsHome: true } && RoomOf(deed.Role) is { } room)
+        if (RoomOf(deed.Role) is not { } room || deed.Visitor.Room == room)
+        {
+            return;
+        }
+        var wasIn = room.Part<Battle>().Inside.Remove(deed.Role.Id);
+        if (deed is { IsFirst: true, Visitor.Room.IsHome: true })
         {
             Call(deed.Role, room);
+        }
+        else if (wasIn)
+        {
+            StrikeOff(deed.Role);
         }
     }
 
@@ -224,6 +233,7 @@ internal sealed class TeamDungeons(World world) : Feature
         Refuse.Unless(battle.Row?.ID == wish.aid, CS_ERRNO.ERRNO_MAPFILE);
         var answer = world.Get<Places>().Enter(role, room, wish.pos.OrRefuse());
         answer.battleEnter.create_time = battle.Began;
+        battle.Inside.Add(role.Id);
         if (battle is { Kills: > 0, Row.type: ThousandKills or Trial })
         {
             // His client keeps it until he has arrived, if it knows by then that he is on his way.
@@ -251,14 +261,9 @@ internal sealed class TeamDungeons(World world) : Feature
     private void Quit(Role role)
     {
         var (places, hero) = (world.Get<Places>(), role.Get<Hero>());
-        var isIn = world.Keep(_rooms).Remove(role.Id, out var room);
-        if (places.VisitorOf(role) is var body && (body == null || (isIn && body.Room == room)))
+        var room = StrikeOff(role);
+        if (places.VisitorOf(role) is var body && (body == null || body.Room == room))
         {
-            if (room != null)
-            {
-                PayEarly(role, room.Part<Battle>());
-                TellLeft(role, room);
-            }
             places.Quit(role);
             if (world.Keep(_hosts).Remove(role.Id, out var host) && role.Zone.Find<Guild>(host) != null)
             {
@@ -269,6 +274,17 @@ internal sealed class TeamDungeons(World world) : Feature
                 places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
             }
         }
+    }
+
+    /// <summary>He has no place in his dungeon any more. Gives its room, if there was one.</summary>
+    private Room? StrikeOff(Role role)
+    {
+        if (world.Keep(_rooms).Remove(role.Id, out var room))
+        {
+            PayEarly(role, room.Part<Battle>());
+            TellLeft(role, room);
+        }
+        return room;
     }
 
     /// <summary>Those who fight on would look for him, above all if he leads them.</summary>
@@ -314,6 +330,8 @@ internal sealed class TeamDungeons(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_TRIAL_GET_PWORLD_REWARD)]
     private Answer TakePrize(Role role, CSTrialFinishReward wish)
     {
+        // Who has pondered too long got it at home, as it was.
+        Refuse.If(wish.is_double == 1 && role.Get<Prize>().Row == 0, CS_ERRNO.ERRNO_TASK_TIME_OVER);
         HandOver(role, isDouble: wish.is_double == 1);
         return new SCPackageBody();
     }
@@ -346,6 +364,9 @@ internal sealed class TeamDungeons(World world) : Feature
         public OnlineMap? Row;
         public List<CSItem> Drops = [];
         public int Began, Waves, Kills;
+
+        /// <summary>Who is in it, or was when his line was lost.</summary>
+        public HashSet<long> Inside = [];
 
         /// <summary>When the next wave comes, in the room's time.</summary>
         public double NextWaveAt = StartSeconds;

@@ -104,6 +104,10 @@ internal sealed class Health(World world) : Feature
     public void Raise(Visitor visitor, Possition? place = null, int way = 1)
     {
         Set(visitor, Whole(visitor), visitor.Role.Id);
+        if (!visitor.Role.IsUnowned)
+        {
+            visitor.Role.Get<Wounds>().HasFallen = false;
+        }
         visitor.PushToAll(CS_CMD.SC_COMMON_REVIVE_PUSH, new()
         {
             revivePush = new() { rid = visitor.Role.Id, pos = place ?? visitor.Position, hp = (int)Of(visitor), revivetype = way },

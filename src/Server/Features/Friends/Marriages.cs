@@ -126,10 +126,28 @@ internal sealed class Marriages(World world) : Feature
     private void Ask(Role role, Role other, int type, int carat)
     {
         Refuse.If(role.Get<Vow>().Question != null || other.Get<Vow>().Question != null, CS_ERRNO.ERRNO_MARRY_WAITTING_FOR_ANSWER);
-        Array.ForEach([role, other], side => side.Get<Vow>().Question = new() { From = role.Id, To = other.Id, Type = type, Carat = carat });
-        other.Appoint(world.Now + Patience, new Silence());
-        other.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY, new() { marryAskForRsp = new() { name = role.Name, f_type = type, carat = carat } },
-            seconds: Patience);
+        Question question = new() { From = role.Id, To = other.Id, Type = type, Carat = carat };
+        Array.ForEach([role, other], side => side.Get<Vow>().Question = question);
+        Put(question);
+    }
+
+    /// <summary>His client gives him the whole half minute.</summary>
+    private void Put(Question question)
+    {
+        var (asker, asked) = (world.Find(question.From)!, world.Find(question.To)!);
+        asked.Appoint(world.Now + Patience, new Silence());
+        asked.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY,
+            new() { marryAskForRsp = new() { name = asker.Name, f_type = question.Type, carat = question.Carat } }, seconds: Patience);
+    }
+
+    /// <summary>Who signs in anew has lost what he was asked.</summary>
+    [Hears]
+    private void OnEntered(RoomEntered deed)
+    {
+        if (deed.IsFirst && deed.Role.Get<Vow>().Question is { } question && question.To == deed.Role.Id)
+        {
+            Put(question);
+        }
     }
 
     /// <summary>Ends an open question, and tells him who asked.</summary>

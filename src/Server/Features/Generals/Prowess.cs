@@ -7,6 +7,10 @@ internal sealed class Prowess
     private const float Thousandth = 0.001f;
 
     private readonly Attributes _own = new();
+
+    /// <summary>By how many thousandths his suits raise each attribute.</summary>
+    private readonly Dictionary<Stat, int> _suits = [];
+
     private readonly List<ResBuff> _gifts = [];
     private readonly int _share;
     private int _power;
@@ -34,7 +38,7 @@ internal sealed class Prowess
     {
         foreach (var stat in Enum.GetValues<Stat>())
         {
-            hero.Add(stat, _own[stat] * share / Attributes.Whole);
+            hero.Add(stat, (long)GeneralGrowth.WithSuit((int)_own[stat], _suits.GetValueOrDefault(stat)) * share / Attributes.Whole);
         }
         return _power * (share * Thousandth);
     }
@@ -73,7 +77,7 @@ internal sealed class Prowess
         {
             foreach (var step in world.Tables.Find<ResCardEquipSuit>(suit)?.suitpro.Where(step => step.activation <= worn) ?? [])
             {
-                _own.Raise((Stat)step.type, step.num);
+                _suits[(Stat)step.type] = _suits.GetValueOrDefault((Stat)step.type) + step.num;
                 _power += step.scroe;
             }
         }

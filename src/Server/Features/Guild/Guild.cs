@@ -21,8 +21,7 @@ public sealed class Guild
     /// <summary>When each has applied.</summary>
     public Dictionary<long, int> Applicants = [];
 
-    /// <summary>Who has invited each.</summary>
-    public Dictionary<long, long> Invited = [];
+    public Invitations Invitations = new();
 
     public SortedDictionary<int, int> Buildings = [];
 

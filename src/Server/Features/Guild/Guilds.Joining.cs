@@ -192,7 +192,8 @@ internal sealed partial class Guilds
     {
         var (guild, guest) = (Require(role), role.Zone.FindRole(wish.rid).OrRefuse());
         RequireFree(guest, CS_ERRNO.ERROR_GUILD_ALREADY_MEMBER);
-        guild.Invited[guest.Id] = role.Id;
+        Refuse.Unless(guest.IsOnline, CS_ERRNO.COMMON_USER_OFFLINE);
+        guild.Invitations.Add(guest.Id, role.Id);
         guest.Push(CS_CMD.SC_LOGIC_CMD_GUILD_BE_INVI_JOIN,
             new() { guildBeInviteJoin = new() { invi_rid = (int)role.Id, invi_name = role.Name, gid = guild.Id, gname = guild.Name } });
         return Answer.Done;
@@ -203,8 +204,12 @@ internal sealed partial class Guilds
     private Answer AnswerInvitation(Role role, CSGuildBeInviteJoinAcK answer)
     {
         var guild = role.Zone.Find<Guild>(answer.gid).OrRefuse(CS_ERRNO.ERROR_GUILD_NOT_EXIST);
-        Refuse.Unless(guild.Invited.Remove(role.Id, out var host), CS_ERRNO.ERROR_GUILD_NO_INVITE);
-        if (answer.cond && RightsOf(guild.Find(host)?.Job ?? 0).acceptMember == 1)
+        if (!guild.Invitations.Close(role.Id, answer.invi_rid))
+        {
+            // A no may come too late.
+            return answer.cond ? CS_ERRNO.ERROR_GUILD_NO_INVITE : Answer.Done;
+        }
+        if (answer.cond && RightsOf(guild.Find(answer.invi_rid)?.Job ?? 0).acceptMember == 1)
         {
             RequireFree(role);
             Add(guild, role);
@@ -215,10 +220,18 @@ internal sealed partial class Guilds
         }
         if (!answer.cond || IdOf(role) == guild.Id)
         {
-            world.Find(host)?.Push(CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK, new() { guildInviteJoinAck = new() { name = role.Name, cond = answer.cond } });
+            TellHost(answer.invi_rid, role, answer.cond);
         }
         return Answer.Done;
     }
+
+    private void TellHost(long host, Role guest, bool isYes) => world.Find(host)?.Push(
+        CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK, new() { guildInviteJoinAck = new() { name = guest.Name, cond = isYes } });
+
+    /// <summary>If only his line is lost, his yes counts nevertheless.</summary>
+    [Hears]
+    private void OnSignedOut(SignedOut deed) => deed.Role.Zone.All<Guild>().SelectMany(guild => guild.Invitations.HostsOf(deed.Role.Id)).ToList()
+        .ForEach(host => TellHost(host, deed.Role, isYes: false));
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_CREATE)]
     private Answer Create(Role role, CSGuildCreateReq wish)

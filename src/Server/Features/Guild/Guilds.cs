@@ -131,7 +131,7 @@ internal sealed partial class Guilds(World world) : Feature
         Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_NEWER_PUSH, new() { guildNewerPush = new() { newer = Describe(member) } });
         Log(role.Zone, guild, GuildEvent.Joined, role.Name);
         guild.Members.Add(member);
-        guild.Invited.Remove(role.Id);
+        guild.Invitations.CloseAll(role.Id);
         role.Zone.All<Guild>().ForEach(other => DropApplicant(other, role.Id));
         Bind(role, guild);
         world.Get<Chat>().AnnounceTo(OnlineIn(guild).FindAll(other => other != role), ChatTarget.Guild, Newcomer, role.Name);
@@ -139,13 +139,21 @@ internal sealed partial class Guilds(World world) : Feature
         return member;
     }
 
-    public override void Enter(Role role) => Update(role, GuildAttribute.LogoutTime, 0);
+    public override void Enter(Role role)
+    {
+        TellSeen(role, 0);
+        if (!role.IsBack && !role.IsUnowned)
+        {
+            // Nobody asks him any more.
+            role.Zone.All<Guild>().ForEach(guild => guild.Invitations.CloseAll(role.Id));
+        }
+    }
 
-    public override void Leave(Role role) => Update(role, GuildAttribute.LogoutTime, world.Now);
+    public override void Leave(Role role) => TellSeen(role, world.Now);
 
     public override void Show(Role role, UnitDetailInfo unit) => (unit.model.gid, unit.model.guildName) = (IdOf(role), role.Get<Membership>().Name);
 
-    public override void NewDay(Zone zone) => zone.All<Guild>().ForEach(guild => (guild.Earners, guild.Invited) = ([], []));
+    public override void NewDay(Zone zone) => zone.All<Guild>().ForEach(guild => guild.Earners = []);
 
     public override void NewWeek(Zone zone) => zone.All<Guild>().ForEach(guild => guild.WeekExperience = 0);
 
@@ -203,14 +211,14 @@ internal sealed partial class Guilds(World world) : Feature
         };
     }
 
-    /// <summary>Looks at a member anew, and tells the guild what has changed.</summary>
-    private void Update(Role role, GuildAttribute key, int value)
+    /// <param name="left">0 while he is there.</param>
+    private void TellSeen(Role role, int left)
     {
         if (Of(role) is { } guild && guild.Find(role.Id) is { } member)
         {
             Note(member, role);
-            member.LastSeen = key == GuildAttribute.LogoutTime ? world.Now : member.LastSeen;
-            Push(guild, role.Id, key, value, key == GuildAttribute.LogoutTime ? role : null);
+            member.LastSeen = world.Now;
+            Push(guild, role.Id, GuildAttribute.LogoutTime, left, role);
         }
     }
 
@@ -227,7 +235,7 @@ internal sealed partial class Guilds(World world) : Feature
     }
 
     [Hears]
-    private void OnLevel(LevelReached deed) => Update(deed.Role, GuildAttribute.Level, deed.Level);
+    private void OnLevel(LevelReached deed) => ShowAnew(deed.Role);
 
     /// <summary>A rise in rank or realm gives power too.</summary>
     [Hears]
@@ -242,6 +250,7 @@ internal sealed partial class Guilds(World world) : Feature
     [Hears]
     private void OnDressed(Dressed deed) => ShowAnew(deed.Role);
 
+    /// <summary>Looks at a member anew, and tells the guild what has changed.</summary>
     private void ShowAnew(Role role)
     {
         if (Of(role) is not { } guild || guild.Find(role.Id) is not { } member)
@@ -255,7 +264,7 @@ internal sealed partial class Guilds(World world) : Feature
             Push(guild, role.Id, key, value);
         }
 
-        (GuildAttribute, int)[] Seen() => [(GuildAttribute.Fight, member.Power), (GuildAttribute.Avatar, member.Avatar),
+        (GuildAttribute, int)[] Seen() => [(GuildAttribute.Level, member.Level), (GuildAttribute.Fight, member.Power), (GuildAttribute.Avatar, member.Avatar),
             (GuildAttribute.Title, member.Rank), (GuildAttribute.Realm, member.Realm)];
     }
 

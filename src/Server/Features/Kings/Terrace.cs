@@ -249,8 +249,8 @@ internal sealed class Terrace(World world) : Feature
         var ranking = stand.Ranking;
         var book = zone.Get<Chronicle>();
         (book.Felled, book.Slayer, book.Strongest) = (world.Now, Name(slayer), Name(zone.FindRole(ranking.FirstOrDefault(slayer.Id)) ?? slayer));
-        // Also those who have lost their line a moment too soon.
-        foreach (var player in ranking.Select(zone.FindRole).OfType<Role>().Where(role => !role.IsUnowned))
+        // Also those who have lost their line a moment too soon; but nobody who has long gone elsewhere.
+        foreach (var player in ranking.Where(IsNear).Select(zone.FindRole).OfType<Role>().Where(role => !role.IsUnowned))
         {
             var place = ranking.IndexOf(player.Id) + 1;
             world.Get<Dungeons>().Pay(player, Row.reward.Find(reward => place <= reward.rank)?.id ?? 0);
@@ -259,6 +259,9 @@ internal sealed class Terrace(World world) : Feature
         }
         (stand.Now, stand.Ends) = (Phase.Hunt, world.Now + Conquest);
         Crown(room, deed.Visitor);
+
+        bool IsNear(long id) => room.Present.Exists(visitor => visitor.Role.Id == id)
+            || world.Now - stand.LeftAt.GetValueOrDefault(id) <= Told.Patience.TotalSeconds;
     }
 
     private void Crown(Room room, Visitor? conqueror)
@@ -283,6 +286,10 @@ internal sealed class Terrace(World world) : Feature
     [Hears]
     private void OnLeft(RoomLeft deed)
     {
+        if (deed.Visitor.Room.Part<Stand>() is { Now: Phase.Fight } stand)
+        {
+            stand.LeftAt[deed.Role.Id] = world.Now;
+        }
         if (IsHunted(deed.Visitor))
         {
             Crown(deed.Visitor.Room, null);
@@ -302,6 +309,10 @@ internal sealed class Terrace(World world) : Feature
     private sealed class Stand
     {
         public readonly Dictionary<long, long> Harm = [];
+
+        /// <summary>When each has last left the fight.</summary>
+        public readonly Dictionary<long, int> LeftAt = [];
+
         public Phase Now;
         public Troops.Monster? Boss;
 

@@ -27,9 +27,12 @@ internal sealed partial class Mounts(World world) : Feature
         stable.Mounts.Add(new() { id = 101, adv = 2, adv_zhulin = 1, is_set = true });
         if (hero == StagedHero.Veteran)
         {
-            stable.Mounts.Add(new() { id = 103, adv = ResMount.TopLevel, awake_level = 1, awake_process = 4, star = 1 });
+            // Those whom the server plays ride different ones.
+            int[] best = role.IsUnowned ? [102, 103, 104, 106] : [103];
+            var species = best[role.Id % best.Length];
+            stable.Mounts.Add(new() { id = species, adv = ResMount.TopLevel, awake_level = 1, awake_process = 4, star = 1 });
             stable.Mounts.Add(new() { id = 105, adv = 1 });
-            stable.Skill = Awakening(103, 1)?.skillID ?? 0;
+            stable.Skill = Awakening(species, 1)?.skillID ?? 0;
             role.Give([(426010, 60), (426011, 10), (426012, 30), (426013, 2), (426014, 20), (426021, 1), (426102, 1)]);
         }
     }

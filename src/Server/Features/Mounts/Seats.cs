@@ -26,7 +26,6 @@ internal sealed class Seats(World world) : Feature
     {
         Empty(role);
         Free(role);
-        Keep(_seats, _offers.RemoveAll(offer => offer.Carrier == role || offer.Passenger == role));
     }
 
     private List<Role> PassengersOf(Role carrier) => [.. _seats.Where(seat => seat.Carrier == carrier).Select(seat => seat.Passenger)];
@@ -90,8 +89,10 @@ internal sealed class Seats(World world) : Feature
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT)]
-    private void Reject(Role role, CSMountShareReject wish) =>
-        TakeOffer(role, wish.rid).Push(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT_PUSH, new() { mountShareRejectPush = new() { rid = role.Id } });
+    private void Reject(Role role, CSMountShareReject wish) => TellRefusal(TakeOffer(role, wish.rid), role);
+
+    private static void TellRefusal(Role carrier, Role guest) =>
+        carrier.Push(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT_PUSH, new() { mountShareRejectPush = new() { rid = guest.Id } });
 
     [Answers(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_QUIT)]
     private void Quit(Role role) => Free(role);
@@ -145,6 +146,16 @@ internal sealed class Seats(World world) : Feature
             passenger.Push(CS_CMD.CS_LOGIC_CMD_AREA_FOLLOWER_JUMP_PUSH,
                 new() { areaFollowerJumpPush = new() { rid = role.Id, scene_id = room.Id, pos = deed.Visitor.Position } }, isForNow: true);
         }
+    }
+
+    [Hears]
+    private void OnSignedOut(SignedOut deed)
+    {
+        foreach (var (carrier, _) in _offers.Where(offer => offer.Passenger == deed.Role))
+        {
+            TellRefusal(carrier, deed.Role);
+        }
+        Keep(_seats, _offers.RemoveAll(offer => offer.Carrier == deed.Role || offer.Passenger == deed.Role));
     }
 
     [Hears]

@@ -30,13 +30,13 @@ internal sealed class Pets(World world) : Feature
     public override void Stage(Role role, StagedHero hero)
     {
         const int Seasoned = 45;
-        var (rows, isResident) = (world.Tables.All<ResPet>(), world.Get<Residents>().Of(role) != null);
+        var rows = world.Tables.All<ResPet>();
         if (role.Level < Seasoned)
         {
             return;
         }
-        // Residents begin with different kinds, so that the town shows several.
-        var first = isResident ? role.Name.Length : 0;
+        // Those whom the server plays begin with different kinds, so that the town and the arena show several.
+        var first = role.IsUnowned ? role.Name.Length : 0;
         for (var place = 0; place < (hero == StagedHero.Veteran ? 3 : 1); place++)
         {
             Hatch(role, rows[(first + place) % rows.Length], new(role.Name.Length + place)).level = role.Level - 4 - (place * 9);

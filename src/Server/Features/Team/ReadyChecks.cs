@@ -7,19 +7,15 @@ internal sealed class ReadyChecks(World world) : Feature
 
     private readonly Dictionary<(Zone Zone, int Team), Check> _checks = [];
 
-    public override void Leave(Role role)
-    {
-        if (Teams.Of(role) is { } team)
-        {
-            Break(role.Zone, team, role.Id);
-        }
-    }
-
+    /// <summary>The others read by whom it was called off.</summary>
     private void Break(Zone zone, Team team, long by, Role? except = null)
     {
         if (End(zone, team))
         {
-            world.Get<Teams>().Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY, new() { teamPVEReady = new() { rid = by } }, except);
+            foreach (var member in world.Get<Teams>().MembersOf(team).Where(member => member != except))
+            {
+                member.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY, new() { teamPVEReady = new() { rid = member.Id == by ? Nobody : by } });
+            }
         }
     }
 
@@ -42,7 +38,7 @@ internal sealed class ReadyChecks(World world) : Feature
             if (_checks.GetValueOrDefault(key) == check)
             {
                 var waiting = Teams.Require(role);
-                Break(role.Zone, waiting, waiting.Members.Except(check.Ready).ToArray() is [var silent] ? silent : Nobody);
+                Break(role.Zone, waiting, teams.MembersOf(waiting).FindAll(member => !check.IsReady(member)) is [var silent] ? silent.Id : Nobody);
             }
         });
     }
@@ -51,21 +47,45 @@ internal sealed class ReadyChecks(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_READY)]
     private void Confirm(Role role)
     {
-        var (team, teams) = (Teams.Require(role), world.Get<Teams>());
-        if (!_checks.TryGetValue((role.Zone, team.Id), out var check) || !world.Keep(check.Ready).Add(role.Id))
+        var team = Teams.Require(role);
+        if (_checks.TryGetValue((role.Zone, team.Id), out var check) && world.Keep(check.Ready).Add(role.Id))
         {
-            return;
+            world.Get<Teams>().Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_READY_NOTIFY, new() { teamPVEReady = new() { rid = role.Id } });
+            StartWhenReady(role.Zone, team);
         }
-        teams.Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_READY_NOTIFY, new() { teamPVEReady = new() { rid = role.Id } });
-        if (check.Ready.IsSupersetOf(team.Members))
+    }
+
+    /// <summary>Whose line is lost for a moment is waited for, also when he has said yes.</summary>
+    private void StartWhenReady(Zone zone, Team team)
+    {
+        var members = world.Get<Teams>().MembersOf(team);
+        if (_checks.TryGetValue((zone, team.Id), out var check) && members.TrueForAll(check.IsReady))
         {
-            End(role.Zone, team);
-            world.Get<TeamDungeons>().Start(teams.MembersOf(team), check.Dungeon);
+            End(zone, team);
+            world.Get<TeamDungeons>().Start(members, check.Dungeon);
+        }
+    }
+
+    [Hears]
+    private void OnReconnected(Reconnected deed)
+    {
+        if (Teams.Of(deed.Role) is { } team)
+        {
+            StartWhenReady(deed.Role.Zone, team);
         }
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CANCEL)]
     private void Decline(Role role) => Break(role.Zone, Teams.Require(role), role.Id, role);
+
+    [Hears]
+    private void OnSignedOut(SignedOut deed)
+    {
+        if (Teams.Of(deed.Role) is { } team)
+        {
+            Break(deed.Role.Zone, team, deed.Role.Id);
+        }
+    }
 
     /// <summary>Ends the check when somebody leaves: the others know no name of one who has left.</summary>
     [Hears]
@@ -86,5 +106,7 @@ internal sealed class ReadyChecks(World world) : Feature
         public int Dungeon => dungeon;
 
         public HashSet<long> Ready { get; } = [];
+
+        public bool IsReady(Role member) => member.IsOnline && Ready.Contains(member.Id);
     }
 }

@@ -15,8 +15,8 @@ public sealed class Team
     /// <summary>The members who run after the leader, the nearest first.</summary>
     public List<long> Followers = [];
 
-    /// <summary>Who may come in even if the team is private, and who has asked them.</summary>
-    public Dictionary<long, long> Invited = [];
+    /// <summary>Who is asked may come in even if the team is private.</summary>
+    public Invitations Invitations = new();
 
     /// <summary>Type times 10000 plus index of a row of the targets.</summary>
     public int Target;

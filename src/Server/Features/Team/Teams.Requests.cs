@@ -2,7 +2,7 @@ namespace Server;
 
 internal sealed partial class Teams
 {
-    private const int AnyTarget = TargetsOfType + 1, LongestList = 50, MostInvited = 100, WorldCooldown = 250015;
+    private const int AnyTarget = TargetsOfType + 1, LongestList = 50, WorldCooldown = 250015;
 
     [Stored("team-recruited")]
     private sealed class Recruited
@@ -13,7 +13,7 @@ internal sealed partial class Teams
     /// <summary>Why a role can't join, if it can't.</summary>
     private static CS_ERRNO Objection(Team team, Role role) =>
         team.IsFull ? CS_ERRNO.ERRNO_TEAM_INST_TEAM_FULL
-        : team.IsPrivate && !team.Invited.ContainsKey(role.Id) ? CS_ERRNO.ERRNO_TWORLD_NOT_ALLOW_JOIN
+        : team.IsPrivate && team.Invitations.HostsOf(role.Id).Count == 0 ? CS_ERRNO.ERRNO_TWORLD_NOT_ALLOW_JOIN
         : role.Level < team.MinLevel ? CS_ERRNO.ERRNO_LEVEL_LESS
         : role.Level > team.MaxLevel ? CS_ERRNO.ERRNO_LEVEL_OVER
         : CS_ERRNO.COMMON_SUCCESS;
@@ -122,11 +122,7 @@ internal sealed partial class Teams
             world.Later(() => TellRefusal(role, guest));
             return;
         }
-        if (team.Invited.Count >= MostInvited)
-        {
-            team.Invited.Remove(team.Invited.Keys.First());
-        }
-        team.Invited[guest.Id] = role.Id;
+        team.Invitations.Add(guest.Id, role.Id);
         guest.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_NOTIFY, new() { teamPVEInviteNotify = new() { op_rid = role.Id, teamInfo = Describe(team) } });
     }
 
@@ -134,11 +130,16 @@ internal sealed partial class Teams
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_REQUEST)]
     private static void Reply(Role role, CSTeamPVEInviteRequest reply)
     {
-        if (!reply.flag && role.Zone.FindRole(reply.rid) is { } host && Of(host)?.Invited.Remove(role.Id) == true)
+        if (!reply.flag && role.Zone.FindRole(reply.rid) is { } host && Of(host)?.Invitations.Close(role.Id, host.Id) == true)
         {
             TellRefusal(host, role);
         }
     }
+
+    /// <summary>If only his line is lost, his yes counts nevertheless.</summary>
+    [Hears]
+    private void OnSignedOut(SignedOut deed) => deed.Role.Zone.All<Team>().SelectMany(team => team.Invitations.HostsOf(deed.Role.Id))
+        .Select(world.Find).OfType<Role>().ToList().ForEach(host => TellRefusal(host, deed.Role));
 
     private static void TellRefusal(Role host, Role guest) =>
         host.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_INVITE_STATUS, new() { teamPVEInviteStatus = new() { invite_flag = false, invite_name = guest.Name } });

@@ -56,6 +56,10 @@ internal sealed partial class Teams(World world) : Feature
 
     public override void Enter(Role role)
     {
+        if (!role.IsBack && !role.IsUnowned)
+        {
+            role.Zone.All<Team>().ForEach(team => team.Invitations.CloseAll(role.Id));
+        }
         if (Of(role) != null)
         {
             role.Cancel<GivesUp>();
@@ -116,7 +120,7 @@ internal sealed partial class Teams(World world) : Feature
     private void Add(Team team, Role role)
     {
         team.Members.Add(role.Id);
-        team.Invited.Remove(role.Id);
+        team.Invitations.CloseAll(role.Id);
         role.Get<Membership>().Team = team.Id;
         Push(team, CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN_NOTIFY, new() { teamPVEJoinNotify = new() { member = Describe(role) } }, role);
         world.Get<Places>().ShowAnew(role);

@@ -10,11 +10,12 @@ internal sealed class Titles(World world) : Feature, IGoods
 
     public override void Stage(Role role, StagedHero hero)
     {
-        const int Wanderer = 428001, Captain = 428002, Guest = 428021;
+        const int Captain = 428002;
+        int[] titles = [428001, Captain, 428021];
         if (hero == StagedHero.Veteran)
         {
-            Array.ForEach([Wanderer, Captain, Guest], id => Grant(role, id));
-            (role.Get<Honours>().Worn, role.Get<Honours>().Rank) = (Captain, 3);
+            Array.ForEach(titles, id => Grant(role, id));
+            (role.Get<Honours>().Worn, role.Get<Honours>().Rank) = (role.IsUnowned ? titles[role.Id % titles.Length] : Captain, 3);
         }
     }
 

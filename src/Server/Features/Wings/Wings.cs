@@ -13,10 +13,12 @@ internal sealed partial class Wings(World world) : Feature
     {
         if (hero == StagedHero.Veteran)
         {
-            var wing = Make(1, 3, 2);
+            // Those whom the server plays are no twins.
+            var (series, look) = role.IsUnowned ? (1 + (int)(role.Id % 2), 1 + (int)(role.Id % 3)) : (1, 3);
+            var wing = Make(series, 3, 2);
             wing.wing_soul[0] = new() { adv = 1, if_activate = true, attr_level = { 6, 4, 3, 2, 1 } };
             var plumage = role.Get<Plumage>();
-            (plumage.Wings, plumage.Worn, plumage.Look) = ([wing], 1, 3);
+            (plumage.Wings, plumage.Worn, plumage.Look) = ([wing], series, look);
             role.Give([(427010, 60), (427011, 80), (427012, 5)]);
         }
     }

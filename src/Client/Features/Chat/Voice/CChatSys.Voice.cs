@@ -131,7 +131,8 @@ public sealed partial class CChatSys
 
     public void CheckAndPlayAudio(ChatMessageItem line)
     {
-        if (line.m_type == VoiceLine && line.m_roleId != OwnId && Speex.IsAvailable && !isPlaying && !IsRecording && CanPlayVioceInWifi(line.m_chatType))
+        if (line.m_type == VoiceLine && line.m_roleId != OwnId && Speex.IsAvailable && !isPlaying && !IsRecording && CanPlayVioceInWifi(line.m_chatType)
+            && AudioSys.Instance is not { IsMusicMute: true, IsEffectMute: true })
         {
             PlayClipData(line.m_voice, line.voice_length, line.voice_time, line.m_senderName, line.m_chatType);
         }
@@ -207,10 +208,10 @@ public sealed partial class CChatSys
 
     private static bool HasCodec()
     {
-        const int NoCodecText = 4034002;
+        const int NoCodecText = 4034002, OtherSystemText = 4034062;
         if (!Speex.IsAvailable)
         {
-            BaseUI.ShowTips(NoCodecText);
+            BaseUI.ShowTips(OperatingSystem.IsLinux() ? NoCodecText : OtherSystemText);
         }
         return Speex.IsAvailable;
     }

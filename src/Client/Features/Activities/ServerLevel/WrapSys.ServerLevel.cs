@@ -1,0 +1,7 @@
+namespace Client;
+
+public static partial class WrapSys
+{
+    /// <inheritdoc cref="ServerLevelBreakthroughSys.AsPaid"/>
+    public static int ServerLevelBreakthroughSys_AsPaid(int id, int amount) => ServerLevelBreakthroughSys.Instance.AsPaid(id, amount);
+}
