@@ -11,41 +11,59 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
 
     private static int Now => TimerSys.Instance.GetCurrentDateTime();
 
-    /// <summary>What the server says when somebody asks, and where the player reads it. Those from the ready check on are for members of a team.</summary>
-    private static readonly (TarvoWindowEnum Window, CS_CMD Command, Func<SCPackageBody> Body)[] s_kinds =
+    /// <summary>How somebody asks, and where the player reads it. Those from the oath on are for members of a team, the last one is for who leads it.</summary>
+    private static readonly (TarvoWindowEnum Window, Action<QuestionTests> Ask)[] s_kinds =
     [
-        (teaminvite_tips_ui_window, CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_NOTIFY,
-            () => new() { teamPVEInviteNotify = new() { op_rid = Asker, teamInfo = new() { members = { new() { rid = Asker, name = "Lu Su" } } } } }),
-        (error_ui_window, CS_CMD.SC_LOGIC_CMD_GUILD_BE_INVI_JOIN, () => new() { guildBeInviteJoin = new() { invi_name = "Lu Su", gname = "Wu" } }),
-        (error_time_ui_window, CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY, () => new() { marryAskForRsp = new() { name = "Lu Su", carat = 1, f_type = 1 } }),
-        (error_time_ui_window, CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO, () => new() { MQAGoRsp = new() { name = "Lu Su" } }),
-        (match_succeeded_ui_window, CS_CMD.SC_LOGIC_CMD_JINGZHOU_MATCH_PUSH, () => new() { jingZhouMatchPush = new() { end_time = Now + 30, total_num = 40 } }),
-        (xiangying_ui_window, CS_CMD.SC_LOGIC_CMD_GUILD_CREATE_INVITE_RESPONSE_PUSH,
-            () => new() { guildCreateInviteResponsePush = new() { time = Now, name = "Wu" } }),
-        (newteam_affirm_ui_window, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_START_NOTIFY, () => new() { teamPVEEnterPworld = new() { aid = 418401 } }),
-        (MiniHeroDivorce_ui_window, CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY, () => new() { marryAskForRsp = new() { name = "Lu Su" } }),
-        (error_ui_window, CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_INVITE_PUSH,
-            () => new() { mountShareInvitePush = new() { rid = TeamSys.Instance.TeamInfo!.leader, name = "Lu Su" } }),
-        (error_ui_window, CS_CMD.SC_LOGIC_CMD_VOICE_CALL_ROLE,
-            () => new() { voiceCallRole = new() { role_name = "Lu Su", channel_type = (int)EnumVoiceChannelType.Team } }),
-        (error_ui_window, CS_CMD.SC_AREA_CMD_QIECUO_INVITATION_PUSH, () => new() { qiecuoInvitation = new() { rid = Asker, name = "Lu Su" } }),
+        (teaminvite_tips_ui_window, test => test.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_NOTIFY,
+            new() { teamPVEInviteNotify = new() { op_rid = Asker, teamInfo = new() { members = { new() { rid = Asker, name = "Lu Su" } } } } })),
+        (error_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_GUILD_BE_INVI_JOIN, new() { guildBeInviteJoin = new() { invi_name = "Lu Su", gname = "Wu" } })),
+        (error_ui_window, test => test.Push(CS_CMD.SC_AREA_CMD_QIECUO_INVITATION_PUSH, new() { qiecuoInvitation = new() { rid = Asker, name = "Lu Su" } })),
+        (error_time_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY,
+            new() { marryAskForRsp = new() { name = "Lu Su", carat = 1, f_type = 1 } })),
+        (error_time_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO, new() { MQAGoRsp = new() { name = "Lu Su" } })),
+        (match_succeeded_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_JINGZHOU_MATCH_PUSH,
+            new() { jingZhouMatchPush = new() { end_time = Now + 30, total_num = 40 } })),
+        (error_time_ui_window, _ =>
+        {
+            RideMatchSys.Instance.InfoOf(RideMatchSys.RideMatchType.Speed)!.Take(new() { cut_down_time = Now - 1, gam_over_time = Now + 200 });
+            RideMatchSys.Instance.CheckNeedOpenShowGameTips();
+        }),
+        (xiangying_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_GUILD_CREATE_INVITE_RESPONSE_PUSH,
+            new() { guildCreateInviteResponsePush = new() { time = Now, name = "Wu" } })),
+        (newteam_affirm_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_START_NOTIFY, new() { teamPVEEnterPworld = new() { aid = 418401 } })),
+        (MiniHeroDivorce_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY, new() { marryAskForRsp = new() { name = "Lu Su" } })),
+        (error_ui_window, test => test.Push(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_INVITE_PUSH,
+            new() { mountShareInvitePush = new() { rid = Team.leader, name = "Lu Su" } })),
+        (error_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_VOICE_CALL_ROLE,
+            new() { voiceCallRole = new() { role_name = "Lu Su", channel_type = (int)EnumVoiceChannelType.Team } })),
+        (error_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, null)),
+        (error_time_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new() { acrossPvpEnterNotify = new() { aid = 1, ip = "" } })),
+        (error_ui_window, _ =>
+        {
+            const int QuestionText = 1600029;
+            Team.leader = CAccMgr.Instance.RID;
+            TeamSys.Instance.SetTeamMatchState(QuestionText);
+        }),
     ];
+
+    private static TeamPVETeamInfo Team => TeamSys.Instance.TeamInfo!;
 
     [Fact]
     public void Whatever_takes_a_question_of_others_off_the_screen_it_comes_back_and_can_be_answered_in_lessons_and_drills()
     {
         Enter("adept");
-        foreach (var (window, command, body) in s_kinds)
+        foreach (var (kind, (window, ask)) in s_kinds.Index())
         {
-            if (command == CS_CMD.SC_LOGIC_CMD_TEAM_PVE_START_NOTIFY)
+            if (window == xiangying_ui_window)
             {
                 Gm("residents 5");
                 Gm("marry 2");
                 Press("closeBtn");
                 Press("NoBtn");
+                Team.leader = Team.members[^1].rid;
             }
             TarvoWindowMgr.Instance!.SetWindowStatus(guide_ui_window, true);
-            Push(command, body());
+            ask(this);
             Appears();
             Until(() => TarvoWindowMgr.Instance.GetWindowRoot(window)!.m_cameraStruct!.m_camera.Depth > HandleGuideWindow.Depth, 2);
             TarvoWindowMgr.Instance.ClearWindow();
@@ -60,7 +78,7 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
 
             void Appears()
             {
-                Until(() => Questions.Shown(window) != null, 3, $"{command} shows");
+                Until(() => Questions.Shown(window) != null, 3, $"kind {kind} shows in {window}");
                 Assert.True(TarvoWindowMgr.Instance!.GetWindowRoot(window)!.MustAnswer);
             }
         }
@@ -112,7 +130,7 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void Who_joins_a_guild_in_a_fight_fights_on_and_has_declined_the_other()
+    public void Guilds_that_invite_a_fighter_wait_for_him_and_the_one_that_he_joins_is_the_last()
     {
         Enter("adept");
         using Peer first = Meet("Lu Bu"), second = Meet("Ma Chao");
@@ -121,12 +139,14 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
         {
             host.Do(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)CAccMgr.Instance.RID } });
         }
+        _client.Frames(100, 0.05);
+        Assert.False(HandleErrorWindow.m_isOpen);
+        MapMgr.Instance.ExitCurMap(null);
         Until(() => HandleErrorWindow.m_isOpen);
         Assert.StartsWith("LuBu", TextOf("topCotent"));
         Press("YesBtn");
         Until(() => Answer(first) == true);
         Until(() => Answer(second) == false);
-        Assert.False(IsOpen(guild_menu_ui_window));
 
         static bool? Answer(Peer host) => host.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK).LastOrDefault()?.guildInviteJoinAck.cond;
     }

@@ -287,7 +287,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         {
             _hasAnswered = true;
             RequestQuit();
-            HandleErrorWindow.Call(TextData.GetText(MissedText), () => RequestApply(null));
+            HandleErrorWindow.Call(TextData.GetText(MissedText), () => RequestApply(null), isWanted: IsInActivityTime);
         }
     }
 

@@ -253,6 +253,13 @@ public sealed partial class GuildSys
     public void GuildCreateInviteResponse(bool agree, NetMsgCallBack? callback) =>
         Send(CS_CMD.CS_LOGIC_CMD_GUILD_CREATE_INVITE_RESPONSE_REQ, new() { guildCreateInviteResponseReq = new() { agree = agree } }, callback);
 
+    /// <summary>It is sworn, or not, and doesn't come back.</summary>
+    public void CloseOath()
+    {
+        _oath = null;
+        Close(TarvoWindowEnum.xiangying_ui_window);
+    }
+
     private void GuildCreateInviteResponsePush(SCPackage msg)
     {
         if (msg.body?.guildCreateInviteResponsePush is { } push)
@@ -276,8 +283,7 @@ public sealed partial class GuildSys
         {
             return;
         }
-        _oath = null;
-        Close(TarvoWindowEnum.xiangying_ui_window);
+        CloseOath();
         if (result.success)
         {
             OnFounded();

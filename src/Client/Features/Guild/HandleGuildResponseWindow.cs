@@ -98,8 +98,7 @@ public sealed class HandleGuildResponseWindow : GuildWindow
     }
 
     private void GuildCreateInviteResponse(bool agree) =>
-        Guilds.GuildCreateInviteResponse(agree,
-            agree ? null : static _ => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.xiangying_ui_window, false));
+        Guilds.GuildCreateInviteResponse(agree, agree ? null : static _ => Guilds.CloseOath());
 
     private void SetMode(int mode)
     {

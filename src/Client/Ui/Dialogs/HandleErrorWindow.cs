@@ -108,8 +108,10 @@ public sealed class HandleErrorWindow : WindowRoot
     /// <param name="isWanted">Whether somebody still waits.</param>
     /// <param name="seconds">Silence for so long is a no; 0 for no end.</param>
     /// <param name="title">The title of the box.</param>
+    /// <param name="isForFights">Without an end, it comes in fights only so.</param>
     public static void Call(
-        string text, Action ok, Action? no = null, Action? closed = null, Func<bool>? isWanted = null, int seconds = 0, string? title = null)
+        string text, Action ok, Action? no = null, Action? closed = null, Func<bool>? isWanted = null, int seconds = 0, string? title = null,
+        bool isForFights = false)
     {
         (m_contentStr, m_titleStr) = (text, title);
         Question question = new(TarvoWindowEnum.error_ui_window, answer => (answer switch { true => ok, false => no, null => closed })?.Invoke())
@@ -117,6 +119,7 @@ public sealed class HandleErrorWindow : WindowRoot
             Text = text,
             State = 1,
             IsWanted = isWanted,
+            IsForFights = isForFights,
             Ends = seconds > 0 ? Clock.RealTime + seconds : double.PositiveInfinity,
         };
         m_okCallBack = (_, _) => QuestionSys.Instance.End(question, true);

@@ -135,10 +135,11 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
         return false;
     }
 
-    /// <summary>What has no end leaves the screen to what has one, and to a film.</summary>
+    /// <summary>What has no end leaves the screen to what has one, to a film, and to a fight that it isn't about.</summary>
     private bool MayShow(Question question) => IsSceneSeen && question.IsWanted?.Invoke() != false && (question.HasEnd
         ? question.Ends - Clock.RealTime >= 1
-        : !IsCalling && !IsOpen(TarvoWindowEnum.moive_ui_window));
+        : !IsCalling && !IsOpen(TarvoWindowEnum.moive_ui_window)
+            && (question.IsOwn || question.IsForFights || MapMgr.Instance?.CheckIsPublicMap() != false));
 
     private void Show(Question question)
     {

@@ -53,7 +53,8 @@ public sealed partial class ChatMainWindow
         };
         HandleErrorWindow.Call(
             TextData.GetText(text, "", TextMarkup.Defuse(call.role_name)), () => Rooms.EnterChannel(room),
-            isWanted: () => room == Channel.Team ? TeamSys.Instance.HasTeam() : GuildSys.Instance.CheckHasJoinGuild());
+            isWanted: () => room == Channel.Team ? TeamSys.Instance.HasTeam() : GuildSys.Instance.CheckHasJoinGuild(),
+            isForFights: true);
     }
 
     public void AcrossBossSet()
