@@ -5,6 +5,9 @@ jingzhou_participate_ui_window.event = EEventType.JingZhouRewardPick
 
 local Text, Gifts, Cells, ForBattles, Everybody = LevelPage.Text, 4, 2, 1, 0
 
+-- Seconds in which whoever was waiting is on his way into the battle.
+local Calling = 20
+
 local function Rewards()
     local gifts = {}
     for _, row in pairs(WrapSys.TableLoader_GetTable("tarvo_resource.ResJingZhouRewardList")) do
@@ -15,7 +18,7 @@ end
 
 function jingzhou_participate_ui_window:Opened()
     WrapSys.JingZhouBattleSys_SetJingZhouBattle(Everybody)
-    self.gifts = self.gifts or Rewards()
+    self.gifts, self.waited = self.gifts or Rewards(), 0
     self:Repeat(1)
 end
 
@@ -28,15 +31,18 @@ function jingzhou_participate_ui_window:Refresh()
     self:Count("battles", WrapSys.JingZhouBattleSys_GetJoinTimes())
     self:Count("wins", WrapSys.JingZhouBattleSys_GetWinTimes())
     self:Count("honour", WrapSys.JingZhouBattleSys_GetTodayReward())
-    window:SetActive("btn_apply", not isWaiting)
+    local now, canApply = WrapSys.TimerSys_GetCurrentDateTime(), WrapSys.JingZhouBattleSys_CanApply()
+    self.waited = isWaiting and now or self.waited
+    local isCalled = not isWaiting and not canApply and now < self.waited + Calling
+    window:SetActive("btn_apply", not isWaiting and not isCalled)
     window:SetActive("btn_quit", isWaiting)
-    window:SetGray(window:GetTrans("btn_apply"), not isWaiting and not WrapSys.JingZhouBattleSys_CanApply())
+    window:SetGray(window:GetTrans("btn_apply"), not isWaiting and not canApply)
     if isWaiting then
-        local seconds = WrapSys.TimerSys_GetCurrentDateTime() - WrapSys.JingZhouBattleSys_GetBeginMatchingTime()
+        local seconds = now - WrapSys.JingZhouBattleSys_GetBeginMatchingTime()
         self:Label("state", Text(4037008, string.format("%d:%02d", seconds // 60, seconds % 60),
             WrapSys.JingZhouBattleSys_GetNumberOfMatchedPlayers(), WrapSys.JingZhouBattleSys_GetPlayerNumberNeedForMatch()))
     else
-        self:Label("state", Text(WrapSys.JingZhouBattleSys_CanApply() and 4037009 or 4037011))
+        self:Label("state", Text(canApply and 4037009 or isCalled and 4037021 or 4037011))
     end
     self:Label("double", isDouble and Text(4037010, math.ceil(WrapSys.JingZhouBattleSys_GetLeftDoubleTime() / 60)) or "")
     for i = 1, Gifts do

@@ -21,11 +21,17 @@ function ShenjiangSys.Init()
         WrapSys.NoticeSys_ClearNoticeByType(NoticeType.AcrossBoss)
         WrapSys.NoticeSys_AddNoticeItemByType(NoticeType.AcrossBoss, Text(4036790), "", news)
     end)
+    LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_BE_KILLED, Body, function()
+        WrapSys.NoticeSys_ClearNoticeByType(NoticeType.AcrossBoss)
+    end)
     LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_INFO_PUSH, Body, function(body)
         ShenjiangSys.stage, ShenjiangSys.ends = body.acrossBossInfoPush.type, body.acrossBossInfoPush.time or 0
     end)
     LuaNetWork.Listen(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_REFRESH_BUFF, Body, function(body)
         ShenjiangSys.hunted = (body.acrossBossBuffPush.rids or {})[1]
+        -- Blows, names and the arrow over him go by what was reckoned before.
+        WrapSys.EventSys_AddEvent(EEventType.PVP_RefreshAllActorPVPCamp)
+        WrapSys.EventSys_AddEvent(EEventType.RefreshAllPlayerName)
     end)
 end
 

@@ -19,6 +19,7 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         Gm("die");
         Until(() => Showing("btn_lose_1") != null);
         Assert.Equal("Down, not out", TextOf("ribbon/title"));
+        Assert.Null(Showing("btn_lose_2"));
         Until(() => Showing("btn_leave") != null, 240);
         Press("btn_leave");
         Until(() => IsInTown);

@@ -2,7 +2,7 @@ namespace Client.Tests;
 
 public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
 {
-    private const int RobotTask = 2038020;
+    private const int RobotTask = 2038020, BlueWarden = 30302;
 
     private static JingZhouBattleSys Battles => JingZhouBattleSys.Instance;
 
@@ -31,9 +31,9 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
 
         // The warden in the gateway lets him out, which earns a few points.
         Until(() => TimerSys.Instance.GetCurrentDateTime() > record.GetBattleInfo().startTime + 12);
-        Hero!.SendStateEvent(new NavEvent { m_desPos = new(177, 178, 100), m_navType = SceneNavType.AutoFight });
+        TaskSys.Instance.GotoTaskNpc(BlueWarden, 0, null);
         Until(() => !record.IsInSafeZone, 40);
-        Assert.InRange(Hero.viewComponent.position.Z, 100, 125);
+        Assert.InRange(Hero!.viewComponent.position.Z, 100, 125);
         Until(() => record.GetMyScoreInfo().myScore >= 10);
         Until(() => record.GetBattleInfo().teamInfo!.scoreTeam1 > 0, 60);
 

@@ -80,6 +80,26 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => IsShown(OpensMenu), 60, "the guide begins again where it can be taken up");
     }
 
+    [Fact]
+    public void A_lesson_that_a_talk_or_a_journey_cuts_short_is_given_again()
+    {
+        const int Forge = 16, Speaks = 1601, Fields = 113;
+        EnterTaught(Forge, 10);
+        Until(() => IsShown(Speaks), 60);
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
+        Until(() => Showing("task_npc_ui_window") != null);
+        PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);
+        _client.Frames(600, 0.05);
+        Press("btn_input_block");
+        Until(() => Guide.GetCurGuide() == null || IsShown(Speaks), 40);
+        Press("Inventory_Btn");
+        Press("back_btn");
+        Until(() => IsShown(Speaks), 10);
+        Gm($"map {Fields}");
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown);
+        Until(() => IsShown(Speaks));
+    }
+
     /// <summary>It would take his clicks while he is beaten, and he would walk on behind it.</summary>
     [Fact]
     public void A_guide_waits_for_the_end_of_a_fight_and_stops_a_walk()

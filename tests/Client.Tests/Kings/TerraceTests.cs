@@ -7,7 +7,7 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
     private static bool IsOn(int map) => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.CurrentMapID == map && Hero != null;
 
     [Fact]
-    public void Who_fells_the_boss_of_all_servers_is_everybodys_enemy()
+    public void Who_fells_the_boss_of_all_servers_is_everybodys_enemy_until_he_falls_himself()
     {
         Enter("veteran");
         Gm("clock 11:00");
@@ -17,13 +17,36 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
         Until(() => TextOf("state").StartsWith("Health", StringComparison.Ordinal));
         Press("btn_go");
         Until(() => IsOn(Terrace) && Showing("btn_leave") != null, 30);
-        Until(() => ActorManager.Instance.GetActorByType(1)!.OfType<SceneActor>()
-            .Any(actor => actor.attributeComponent.creatureData.m_name == "The Sky General"));
-        Assert.DoesNotContain(Others(), PVPSys.Instance.CheckIsEnemy);
-        Until(() => Others().Count(PVPSys.Instance.CheckIsEnemy) == 1, 240);
+        SceneActor? boss = null;
+        Until(() => (boss = ActorManager.Instance.GetActorByType(1)!.OfType<SceneActor>()
+            .FirstOrDefault(actor => actor.attributeComponent.creatureData.m_name == "The Sky General")) != null);
+        Until(() => Others().Count() == 7);
+        Assert.DoesNotContain(Others(), IsFoe);
+
+        Strike(Hero!, boss!, int.MaxValue);
+        Until(() => Others().All(IsFoe), 2);
+        Until(() => Hunted() == "name_" + Hero!.name, 2);
+
+        Strike(boss!, Hero!, Hero!.attributeComponent.creatureData.m_currentHP - 1);
+        Until(() => Others().Count(IsFoe) == 1 && Hunted() == "name_" + Others().Single(IsFoe).name);
+        Until(() => !Others().Any(IsFoe) && Hunted() == null, 60);
         Press("btn_leave");
         Until(() => IsInTown);
     }
 
     private static IEnumerable<SceneActor> Others() => ActorManager.Instance.GetActorByType(0)!.OfType<SceneActor>().Where(actor => !actor.m_IsHero);
+
+    private static bool IsFoe(SceneActor other) => other.attributeComponent.camp == CampType.RedCamp;
+
+    /// <summary>The name under the arrow.</summary>
+    private static string? Hunted() => HeadObjectSys.Instance.m_nameRoot.Children
+        .SingleOrDefault(label => label.OwnActive && label.FindDeep("fx_jiantou_player") is { OwnActive: true })?.Name;
+
+    private static void Strike(SceneActor attacker, SceneActor victim, long harm)
+    {
+        AttackItemInfo blow = new() { skill = new() { id = 1, step = 1 }, damages = { new DamageInfo { targetRid = victim.m_SerialID, hpChanged = harm } } };
+        MapNetSys.Instance.SendMsgToPVPSrv(
+            CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
+            new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = attacker.m_SerialID, attackItems = { blow } } } } });
+    }
 }

@@ -54,6 +54,51 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         Assert.Null(Showing("chapter_ui_window"));
     }
 
+    [Fact]
+    public void A_story_silences_who_was_about_to_say_his_everyday_line()
+    {
+        Enter("new");
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
+        Tasks.TalkToNPC(Tasks.GetMainLine().m_task!);
+        Until(() => Showing("plot_ui_window") != null);
+        _client.Frames(60, 0.05);
+        Assert.Null(Showing("task_npc_ui_window"));
+    }
+
+    [Fact]
+    public void A_talk_that_waits_for_a_card_is_dropped_when_the_hero_is_carried_off()
+    {
+        Enter("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.SkillSystem);
+        Until(() => Showing("tip_unlock_ui_window") != null);
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
+        _client.Frames(20, 0.05);
+        Gm("map 113");
+        for (var i = 0; i < 200; i++)
+        {
+            _client.Frames(1, 0.05);
+            Assert.Null(Showing("task_npc_ui_window"));
+        }
+        Assert.True(IsInTown && !TaskNPCSys.Instance.IsTalkDue);
+    }
+
+    [Fact]
+    public void Who_thinks_an_invitation_over_can_talk_to_people()
+    {
+        const int Widow = 1103;
+        Enter("adept");
+        Gm("map 113");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && MapMgr.Instance.CanSendMapReq);
+        Gm("residents 1");
+        Gm("teaminvite");
+        Until(() => Showing("teaminvite_tips_ui_window") != null);
+        Tasks.GotoTaskNpc(Widow, 0, null);
+        Until(() => Showing("task_npc_ui_window") != null || Showing("teaminvite_tips_ui_window") == null, 60);
+        Assert.NotNull(Showing("teaminvite_tips_ui_window"));
+    }
+
     [Theory]
     [InlineData(TarvoWindowEnum.plot_ui_window)]
     [InlineData(TarvoWindowEnum.task_npc_ui_window)]

@@ -16,11 +16,19 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
     /// <summary>When he reached each level.</summary>
     private readonly SortedDictionary<int, TimeSpan> _levels = [];
 
+    private static readonly TarvoWindowEnum[] s_cards =
+        [TarvoWindowEnum.new_weapon_get_ui_window, TarvoWindowEnum.tip_unlock_ui_window, TarvoWindowEnum.upgrade_ui_window, TarvoWindowEnum.cardGet_ui_window];
+
+    /// <summary>The steps of lessons that he has been shown, and what has lain over his fights.</summary>
+    private readonly HashSet<int> _taught = [];
+    private readonly HashSet<TarvoWindowEnum> _overFights = [];
+
     private static int Level => CAccMgr.Instance.Level;
 
     public override void Dispose()
     {
         _client.Stepping -= NoteLevel;
+        _client.Stepping -= LookAround;
         LogUIMgr.IsAutoTest = true;
         base.Dispose();
     }
@@ -57,6 +65,7 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         LogUIMgr.IsAutoTest = false;
         EnterAgain("newcomer");
         _client.Stepping += NoteLevel;
+        _client.Stepping += LookAround;
         Fight(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);
         Press("start_game");
         Until(() => IsInTown && Tasks.m_data != null);
@@ -64,6 +73,8 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         {
             Play(() => task.ID, () => Tasks.GetTaskHistoryCommitTimes(task.ID) > 0);
         }
+        Assert.Empty(TableLoader.Instance.All<ResGuide>().Where(lesson => lesson is { minLevel: < 30, loop: 0 }).Select(lesson => lesson.step).Except(_taught));
+        Assert.Empty(_overFights);
         // He doesn't read. Who does needs half as long again.
         Assert.InRange(_levels[30].TotalMinutes, 40, 75);
         Assert.True(EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal)!.m_tableData!.equiplevel >= 30);
@@ -72,6 +83,18 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
             Grow(60);
             Assert.InRange(_levels[60].TotalHours, 4, 7);
             Assert.Equal(MadeUpTime.Start.Date, _client.Time.Now.Date);
+        }
+    }
+
+    private void LookAround()
+    {
+        if (NewPlayerGuideSys.Instance is { } guide && guide.IsExecutingGuide())
+        {
+            _taught.Add(guide.GetCurGuide()!.m_step!.m_ID);
+        }
+        if (PopupWindowManager.IsFightOn)
+        {
+            _overFights.UnionWith(s_cards.Where(card => TarvoWindowMgr.Instance!.CheckWindowOpen(card)));
         }
     }
 

@@ -51,6 +51,25 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
         Assert.Empty(wrong);
     }
 
+    [Fact]
+    public void The_title_of_a_chapter_is_read_first_and_then_the_hero_goes_on()
+    {
+        const int Guest = 1000210, EastRoad = 1000220;
+        Enter("new");
+        Gm("level 12");
+        Gm($"story {Guest}");
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown && Tasks.m_data != null);
+        Play(() => Guest, () => Showing("chapter_ui_window") != null);
+        var place = Hero!.viewComponent.position;
+        Until(() => Showing("guanbi") != null);
+        Assert.True(Vector3.Distance(place, Hero.viewComponent.position) < 0.1f && Showing("chapter_ui_window") != null);
+        Until(() => Showing("chapter_ui_window") == null);
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && MapMgr.Instance.m_ChangeMapEnd, 60);
+        Until(() => Hero!.StateType != ActorStateType.Idle || Tasks.CheckIDComplete(EastRoad), 10);
+    }
+
     /// <summary>He presses the space bar more often than there are lines.</summary>
     [Fact]
     public void Who_presses_on_after_a_talk_does_not_stop_the_hero()

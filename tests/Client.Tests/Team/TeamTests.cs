@@ -100,6 +100,12 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.CurrentMapID == 112 && GapTo(leader) < 4.5 && Hero.viewComponent.position.Z > -30 && Hero.StateType == ActorStateType.Idle,
             90);
         Assert.True(Teams.IsFollowTeamLeader);
+
+        SignOut();
+        EnterAgain("adept");
+        Until(() => Showing("YesBtn") != null);
+        Press("YesBtn");
+        Until(() => Teams.IsFollowTeamLeader, 2);
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         {
             _client.Frames(1, 0.05);
         }
-        Settle();
+        Rest();
         return stop.Shown is { } window ? [.. LabelsOf(window).Select(label => label.Text)] : [];
     }
 
@@ -223,7 +223,8 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
             Begin();
         }
         _stop.Show(state);
-        for (var i = 0; i < 100 && _stop.Shown == null; i++)
+        // A talk waits until all is announced that a late hero may use.
+        for (var i = 0; i < 300 && _stop.Shown == null; i++)
         {
             _client.Frames(1, 0.05);
         }
@@ -231,10 +232,13 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         {
             Note("It does not open.");
         }
-        Settle();
+        Rest();
         Inspect();
         return _stop.Shown;
     }
+
+    /// <summary>Half a second, and a frame more: else it is left to chance whether a window that tells the time twice a second has just done so.</summary>
+    private void Rest() => _client.Frames(11, 0.05);
 
     private void CloseAll(WindowRoot? but)
     {

@@ -25,7 +25,8 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
             new() { jingZhouMatchPush = new() { end_time = Now + 30, total_num = 40 } })),
         (error_time_ui_window, _ =>
         {
-            RideMatchSys.Instance.InfoOf(RideMatchSys.RideMatchType.Speed)!.Take(new() { cut_down_time = Now - 1, gam_over_time = Now + 200 });
+            const int Midnight = 24 * 60 * 60;
+            RideMatchSys.Instance.InfoOf(RideMatchSys.RideMatchType.Speed)!.Take(new() { gam_over_time = Midnight });
             RideMatchSys.Instance.CheckNeedOpenShowGameTips();
         }),
         (xiangying_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_GUILD_CREATE_INVITE_RESPONSE_PUSH,

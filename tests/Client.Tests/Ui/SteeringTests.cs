@@ -106,6 +106,7 @@ public sealed class SteeringTests : IDisposable
         Assert.False(name.Children[0].OwnActive);
 
         GameActorManager.ThisInstance.ClearAll(true);
+        EventSys.Instance.AddEvent(Event.RefreshActorName, _hero, null);
         _client.Frames(2);
         Assert.DoesNotContain(HeadObjectSys.Instance.m_nameRoot.Children, label => label.OwnActive);
     }

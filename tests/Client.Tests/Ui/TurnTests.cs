@@ -125,6 +125,50 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Assert.False(Shows(tip_unlock_ui_window));
     }
 
+    /// <summary>He who lets his hero fight for hours gets it all the same.</summary>
+    [Fact]
+    public void Nothing_is_offered_over_a_fight_that_has_an_end()
+    {
+        EnterWith(10);
+        _client.Stepping += Strike;
+        try
+        {
+            Gm($"item {Coat}");
+            _client.Frames(600, 0.05);
+            Assert.Null(Offered);
+            Until(() => Offered != null, 300);
+            Until(() => EquipSys.Instance.GetEquipedEquip(EquipPos.Coat)?.m_equipID.equip_id == Coat);
+        }
+        finally
+        {
+            _client.Stepping -= Strike;
+        }
+    }
+
+    [Fact]
+    public void The_gift_of_a_level_waits_for_the_end_of_a_fight_and_the_level_does_not()
+    {
+        Enter("new");
+        _client.Stepping += Strike;
+        try
+        {
+            Gm("level 5");
+            Until(() => Shows(tip_lvlup_ui_window));
+            _client.Frames(200, 0.05);
+            Assert.False(Shows(upgrade_ui_window) || Shows(tip_unlock_ui_window));
+        }
+        finally
+        {
+            _client.Stepping -= Strike;
+        }
+        Until(() => Shows(upgrade_ui_window));
+        Press("btn_lingqu");
+        Until(() => Shows(tip_unlock_ui_window));
+        Assert.False(Shows(tip_lvlup_ui_window));
+    }
+
+    private static void Strike() => Hero?.SendActorComponentEvent(new HitEvent(true, 0, false, null));
+
     private static bool Shows(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
 
     private void EnterWith(int level)

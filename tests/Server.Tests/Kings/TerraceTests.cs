@@ -48,6 +48,7 @@ public sealed class TerraceTests
             server.Play(1);
         }
         Assert.Equal(0, hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_INFO_PUSH)[^1].acrossBossInfoPush.type);
+        Assert.Single(hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_BE_KILLED));
         Assert.Equal(holdsOut ? 1 : 0, hero.Count(Casket) - caskets);
         hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_QUIT);
         Assert.Equal(112, hero.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify.aid);

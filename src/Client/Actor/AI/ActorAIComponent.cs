@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The actor's own will: monsters, generals, and the hero who fights by himself.</summary>
 public sealed partial class ActorAIComponent : SceneActorComponent
 {
-    private const float FightSeconds = 10;
+    private const float FightSeconds = 10, WorkSeconds = 180;
     private const int Walker = 15;
 
     /// <summary>Agents that are made in one frame think in different ones.</summary>
@@ -11,7 +11,7 @@ public sealed partial class ActorAIComponent : SceneActorComponent
 
     private int m_updateRate = 10;
     private int m_updateCounter;
-    private float fightTime = float.NegativeInfinity;
+    private float fightTime = float.NegativeInfinity, _fightBegan;
 
     public override UpdateType m_UpdateType => UpdateType.Normal;
 
@@ -124,6 +124,9 @@ public sealed partial class ActorAIComponent : SceneActorComponent
     /// <summary>It has struck or been struck lately.</summary>
     public bool CheckIsInFight() => GameRoot.m_gameTime - fightTime < FightSeconds;
 
+    /// <summary>It fights, and that will end: who has done nothing else for minutes is at work.</summary>
+    public bool IsInShortFight => CheckIsInFight() && GameRoot.m_gameTime - _fightBegan < WorkSeconds;
+
     public void SetAIEnable(bool enable)
     {
         if (enable != EnableAI)
@@ -150,6 +153,7 @@ public sealed partial class ActorAIComponent : SceneActorComponent
         {
             AiAgent?.HandleAttacked(attacker);
         }
+        _fightBegan = CheckIsInFight() ? _fightBegan : GameRoot.m_gameTime;
         fightTime = GameRoot.m_gameTime;
     }
 

@@ -108,7 +108,8 @@ public sealed class ActorBubbleComponent : SceneActorComponent
         {
             return;
         }
-        if (bubbleAllTime && (owner.m_DistHeroSq > Earshot * Earshot || !owner.m_IsActive))
+        // Everyday lines rest while a story is told.
+        if (bubbleAllTime && (owner.m_DistHeroSq > Earshot * Earshot || !owner.m_IsActive || CPlotSys.Instance.CheckIsPlayingPlot()))
         {
             RemoveBubble(owner, true);
             return;

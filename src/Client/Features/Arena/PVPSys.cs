@@ -117,6 +117,9 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
     /// <summary>Who has last felled the hero; null when it was no player.</summary>
     public SceneActor? GetPvPKiller() => pvpKiller;
 
+    /// <summary>The hero has fallen again, and his client did not see by whose hand.</summary>
+    internal void ForgetPvPKiller() => pvpKiller = null;
+
     /// <summary>Tells the area server that the hero's fight has begun (1) or ended (0).</summary>
     /// <param name="force">Also away from open land.</param>
     /// <param name="isFromSingleMap">There is no server to tell: it holds at once.</param>

@@ -146,17 +146,18 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
     }
 
     /// <summary>
-    /// Whatever explains itself to the player has the screen to itself. Numbers also wait until the last one has made room, and don't rise over a question.
+    /// Whatever explains itself to the player has the screen to itself, and so has who speaks to him. Numbers also wait until
+    /// the last one has made room, and don't rise over a question.
     /// </summary>
     private IEnumerator Turn(bool isNumber)
     {
         const float Pause = 0.5f;
         // The gift of a level opens just after the level's gains were told.
         yield return null;
-        while (PopupWindowManager.getinstance().IsExplaining || (isNumber && (IsLastNumberNear || PopupWindowManager.IsAsking)))
+        while (PopupWindowManager.getinstance().IsAttentionTaken || (isNumber && (IsLastNumberNear || PopupWindowManager.IsAsking)))
         {
             // One card may follow the other at once.
-            yield return PopupWindowManager.getinstance().IsExplaining ? Wait.Seconds(Pause) : null;
+            yield return PopupWindowManager.getinstance().IsAttentionTaken ? Wait.Seconds(Pause) : null;
         }
     }
 

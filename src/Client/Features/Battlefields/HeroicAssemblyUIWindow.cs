@@ -3,11 +3,11 @@ namespace Client;
 /// <summary>The way into the battles between guilds: the own grade, what it brings, when it begins, and how it went last.</summary>
 public sealed class HeroicAssemblyUIWindow : HeroicWindow
 {
-    private const int UsualGrade = 3, MostLevels = 5;
+    private const int UsualGrade = 3, MostLevels = 5, AskSeconds = 10;
 
     private ActivityTimeMgr? m_timeMgr;
     private DanGrade danGrade = new(UsualGrade, 0);
-    private int m_leftTime, m_rewardType;
+    private int m_leftTime, m_rewardType, _seconds;
     private bool onOpenDay;
 
     protected override void Opened(int state)
@@ -85,6 +85,11 @@ public sealed class HeroicAssemblyUIWindow : HeroicWindow
         const int ComingText = 6113099, OtherDayText = 6113117, OverText = 6113118;
         m_leftTime = onOpenDay ? m_timeMgr!.GetLeftTimeForActivityStart(false) : -1;
         var isOn = m_leftTime == 0;
+        if (isOn && !Manager.HasLastRoundBegun && ++_seconds % AskSeconds == 0)
+        {
+            // Rounds begin without a word to those who don't take part.
+            Manager.AskForGrade(static () => { });
+        }
         SetActive("HeroicList", !isOn);
         SetActive("Live", isOn);
         SetActive("participateBtn", isOn && !Manager.HasLastRoundBegun);

@@ -19,9 +19,9 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     protected override int SpecialDepth => 950;
 
-    /// <summary>The offer belongs to the main screen: it would lie over the menu, or a window that is open.</summary>
+    /// <summary>The offer belongs to the main screen: it would lie over a fight, the menu, or a window that is open.</summary>
     internal static bool IsInTheWay => TarvoWindowMgr.Instance is { } windows
-        && (windows.IsWindowInUse() || windows.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is HandlePrimaryWindow { IsMenuShown: true });
+        && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || windows.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is HandlePrimaryWindow { IsMenuShown: true });
 
     private static EquipSys Equipment => EquipSys.Instance;
 

@@ -3,9 +3,12 @@ namespace Client;
 /// <summary>Names the price of a bunch, and gives it.</summary>
 public sealed class SendFlowersSecWindow : WindowRoot
 {
+    private const double DoubleClick = 0.5;
+
     private int sendFlowerId, m_costNum;
     private long targetRId;
     private string targetName = "";
+    private double _openedAt;
 
     /// <summary>He has got flowers from the player today.</summary>
     private bool sameRoleID;
@@ -20,7 +23,11 @@ public sealed class SendFlowersSecWindow : WindowRoot
         }
     }
 
-    protected override void Opened(int state) => InitWindowDetail();
+    protected override void Opened(int state)
+    {
+        _openedAt = Clock.RealTime;
+        InitWindowDetail();
+    }
 
     public void InitWindowDetail() => setCommonPara();
 
@@ -35,6 +42,9 @@ public sealed class SendFlowersSecWindow : WindowRoot
                 break;
             case "confirm_btn":
                 TarvoTools.DiamondIsNeedBuqi(m_costNum, (_, _) => sendSendNetReq(kind), MakeUp);
+                break;
+            case "bg_blk" when Clock.RealTime < _openedAt + DoubleClick:
+                // Whoever clicks twice has not changed his mind.
                 break;
             case "cancel_btn" or "bg_blk":
                 CloseSelf();

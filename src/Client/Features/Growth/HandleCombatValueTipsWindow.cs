@@ -7,7 +7,7 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     private const float ShownSeconds = 2.2f;
 
     /// <summary>So much lower it lies clear of what the gift for a level consists of, and of what flies into the bag.</summary>
-    private const float BelowGifts = 136;
+    private const float BelowGifts = 66, BelowIcons = 56;
 
     public static int m_oldCombatValue, m_newCombatValue;
 
@@ -97,8 +97,8 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     }
 
     /// <summary>A talk may begin meanwhile, and has its words below.</summary>
-    private void Stand() => _place?.LocalPosition = TarvoWindowMgr.Instance is { } windows && windows.IsWindowInUse()
-        && !windows.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window) ? default : new(0, -BelowGifts, 0);
+    private void Stand() => _place?.LocalPosition = TarvoWindowMgr.Instance is not { } windows ? default
+        : new(0, windows.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window) ? -BelowGifts : windows.IsWindowInUse() ? 0 : -BelowIcons, 0);
 
     private IEnumerator SetFxState(bool on)
     {

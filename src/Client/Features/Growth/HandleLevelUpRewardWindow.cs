@@ -1,15 +1,11 @@
 namespace Client;
 
-/// <summary>
-/// Presents the gift of a key level, which the server has paid already. Its state is that level; its parameter the seconds that are left of an
-/// earlier showing, or -1.
-/// </summary>
+/// <summary>Presents the gift of a key level, which the server has paid already. Its state is that level.</summary>
 public sealed class HandleLevelUpRewardWindow : WindowRoot
 {
-    private const int Slots = 4, SecondsToClaim = 918001, Over = -1;
+    private const int Slots = 4, Over = -1;
 
-    private readonly List<Reward> LT = [];
-    private int m_param = Over;
+    private static List<Reward> LT => CAccMgr.Instance.Gift?.Items ?? [];
 
     /// <summary>The level whose gift waits to be taken.</summary>
     public static int m_lv => CAccMgr.Instance.Gift?.Level ?? 0;
@@ -23,13 +19,15 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     public override void InitWindow(bool open, int state, bool animated, object? parameters)
     {
         InitCamera(open, true);
-        m_param = parameters == null ? 0 : Convert.ToInt32(parameters, null);
         base.InitWindow(open, state, animated, parameters);
     }
 
     protected override void Opened(int state)
     {
-        CAccMgr.Instance.Gift = new(Math.Abs(state), m_param >= 0 ? m_param : ConstantsData.GetValue(SecondsToClaim));
+        if (m_lv != Math.Abs(state))
+        {
+            CAccMgr.Instance.Gift = new(Math.Abs(state));
+        }
         PopupWindowManager.MakeWayForGift();
         InitWindowDetial();
         RegisterPerSecondUpdate(SetTimeLingqu);
@@ -48,8 +46,6 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     private void InitWindowDetial()
     {
         SetLabel(GetTrans("title", "label2"), m_lv);
-        LT.Clear();
-        LT.AddRange(TableLoader.Instance.Find<Reskeylevel>(m_lv)?.ItemsFor(TableLoader.Instance, EquipSys.Instance.GetCurMainWeaponSet()) ?? []);
         for (var i = 0; i < Slots; i++)
         {
             var slot = GetTrans("rewards", $"item{i}");
@@ -81,11 +77,14 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
 
     private void Claim()
     {
-        if (CAccMgr.Instance.Gift is { Level: var level })
+        if (CAccMgr.Instance.Gift is { } gift)
         {
             CAccMgr.Instance.Gift = null;
-            TaskSys.Instance.ShowGettedRewardItems(LT.ConvertAll(reward => new RewardItem(reward.id, reward.num)), false);
-            EventSys.Instance.AddEvent(Event.PlayerLevelUp, level - 1, level);
+            TaskSys.Instance.ShowGettedRewardItems(gift.Items.ConvertAll(reward => new RewardItem(reward.id, reward.num)), false);
+            if (!gift.IsLevelTold)
+            {
+                EventSys.Instance.AddEvent(Event.PlayerLevelUp, gift.Level - 1, gift.Level);
+            }
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, false, Over, parameters: Over);
     }

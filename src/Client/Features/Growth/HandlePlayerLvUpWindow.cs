@@ -42,6 +42,16 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
         }
     }
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (m_open && !HandleLoadingWindow.m_loadingOver)
+        {
+            // The picture of a journey has begun below it.
+            Leave();
+        }
+    }
+
     private static void CheckPopSkillUnlockWindow(int pre_lv, int curr_lv)
     {
         const int Untold = -1;

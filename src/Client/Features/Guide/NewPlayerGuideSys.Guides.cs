@@ -308,7 +308,8 @@ public sealed partial class NewPlayerGuideSys
             {
                 continue;
             }
-            if (TaskSys.IsHeroTaken || PopupWindowManager.getinstance().IsShowingLevel || (step.m_execute.m_needLock && !IsHeroFree))
+            if (TaskSys.IsHeroTaken || PopupWindowManager.getinstance().IsShowingLevel || PopupWindowManager.IsCardOpen || PopupWindowManager.IsGiftDue
+                || (step.m_execute.m_needLock && !IsHeroFree))
             {
                 isTaken = false;
                 break;

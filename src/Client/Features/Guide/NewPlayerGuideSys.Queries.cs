@@ -15,6 +15,8 @@ public sealed partial class NewPlayerGuideSys
 
     public bool IsExecutingGuide1() => m_curGuide != null;
 
+    public bool IsTeacherSpeaking => IsExecutingGuide() && GetCurStepGuiderType() == 1;
+
     public bool IsExecutingFingerGuide() => IsExecutingGuide() && GetCurStepGuiderType() is 2 or 3;
 
     /// <summary>Whether the present step lets a house of the city be clicked.</summary>

@@ -109,30 +109,43 @@ public sealed partial class NewPlayerGuideSys
     {
         if (state is not EGameStateType.LoadingState && CurStep?.CheckScene() == NewPlayerGuideCheckResult.SceneError)
         {
-            FinishCurGuide(true);
+            BreakOff();
         }
     }
 
-    private void OnSceneCreated()
+    /// <summary>
+    /// Something else has come between: a talk, a journey. Who has not been shown all begins the lesson anew when it can be given, unless only its
+    /// farewell was left.
+    /// </summary>
+    private void BreakOff()
     {
-        if (m_curGuide != null)
+        if (m_curGuide?.ID is not { } entry)
         {
-            FinishCurGuide(false);
+            return;
         }
+        if (IsPreStepEnd(entry) && (m_curStepID > 0 || IsExecutingGuide()))
+        {
+            FinishCurGuide(true);
+            return;
+        }
+        LeaveGuide();
+        m_guides.RemoveAll(guide => guide.Key == entry.ModuleID);
+        m_preSteps.Remove(entry.ModuleID);
+        AddUnFinishedGuide(entry.ModuleID);
+        SetCanBeTriggeredData();
     }
 
     private void UpdateTime()
     {
-        // Nobody can begin the next step while he is being told a story.
-        if (!m_canUpdateTimeForSkip || CNetSys.Instance.IsRetry() || CPlotSys.Instance.CheckIsPlayingPlot())
+        // Nobody can begin the next step while he is being told something.
+        if (!m_canUpdateTimeForSkip || CNetSys.Instance.IsRetry() || CPlotSys.Instance.CheckIsPlayingPlot() || NoInputAutoSys.IsTalking)
         {
             return;
         }
         m_updateTimeForSkipInterval += Clock.Delta;
         if (m_updateTimeForSkipInterval >= m_cancelGuideTime)
         {
-            FinishCurGuide(true);
-            (m_canUpdateTimeForSkip, m_updateTimeForSkipInterval) = (false, 0);
+            BreakOff();
         }
     }
 

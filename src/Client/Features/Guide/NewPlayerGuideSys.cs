@@ -45,7 +45,7 @@ public sealed partial class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, 
         events.AddHandler(Event.PlayerLevelUp, () => CheckGuideByLevel(SetCanBeTriggeredData));
         events.AddHandler(Event.GuideUIShowTimeEnd, OnGuideUIShowTimeEnd);
         events.AddHandler(Event.EnterStateFinish, OnChangeState);
-        events.AddHandler(Event.EndCreateScene, OnSceneCreated);
+        events.AddHandler(Event.EndCreateScene, BreakOff);
     }
 
     /// <summary>Nothing of a player's guides stays in memory, and nothing of them on the screen.</summary>

@@ -98,6 +98,7 @@ public partial class TaskNPCSys
     /// <summary>The story needs the whole picture.</summary>
     private void HandleTalkStart(int id)
     {
+        DropDueTalk();
         if (IsInTown)
         {
             m_currentTalkID = id;

@@ -143,9 +143,26 @@ public partial class TaskNPCSys
     private string SpeakerOf(int npcID, Task task) => npcDic.GetValueOrDefault(npcID)?.npcName ?? task.taskName;
 
     /// <summary>Opens the window a moment later, in place of the main screen, and lets it be filled.</summary>
-    private void Later(Action<TaskNPCWindow> fill) => TimerSys.Instance.AddTimerEventByLeftTime(
-        () =>
+    private void Later(Action<TaskNPCWindow> fill)
+    {
+        DropDueTalk();
+        _due = TimerSys.Instance.AddTimerEventByLeftTime(
+            () =>
+            {
+                _due = 0;
+                // A card that is closed may show the way to what it told of.
+                _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(Open, static () => !IsSomethingRead());
+            },
+            delayTime);
+
+        void Open()
         {
+            _waitsForCard = 0;
+            if (!HandleLoadingWindow.m_loadingOver)
+            {
+                // A journey has taken the card away, and the hero.
+                return;
+            }
             var windows = TarvoWindowMgr.Instance;
             if (windows?.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, true) is not TaskNPCWindow talk)
             {
@@ -156,8 +173,15 @@ public partial class TaskNPCSys
             talk.DisableAddtionalSection();
             fill(talk);
             (talk.m_onCloseClicked, talk.m_onReceiveRewardClicked) = (CloseTaskNPCWindow, ReceiveReward);
-        },
-        delayTime);
+        }
+    }
+
+    private void DropDueTalk()
+    {
+        TimerSys.Instance.RemoveTimerEvt(_due);
+        TimerSys.Instance.RemoveWaitUntilEvent(_waitsForCard);
+        (_due, _waitsForCard) = (0, 0);
+    }
 
     private static void EndTalk(bool reshowPlayUI)
     {

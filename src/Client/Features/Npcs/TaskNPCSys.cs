@@ -24,8 +24,8 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     private long m_preTime;
     private int m_preNPCID;
 
-    /// <summary>The talk that waits until the player has read the card of something new.</summary>
-    private int _waitsForCard = -1;
+    /// <summary>The talk that waits until the player has read a card or a title, and the one that opens in a moment; 0 for none.</summary>
+    private int _waitsForCard, _due;
 
     /// <summary>The townsman of the present talk.</summary>
     public int gotoNPCid;
@@ -52,9 +52,12 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         RegisterEvents();
     }
 
+    /// <summary>A townsman is about to speak.</summary>
+    public bool IsTalkDue => (_due | _waitsForCard) != 0;
+
     public void Reset()
     {
-        TimerSys.Instance.RemoveWaitUntilEvent(_waitsForCard);
+        DropDueTalk();
         m_closedNpcList.Clear();
     }
 
@@ -66,14 +69,14 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     /// <param name="taskId">The task that he came for, or 0.</param>
     public void HandleNPCNavSuccess(int npcId, int taskId)
     {
+        DropDueTalk();
         if (GetNpcSceneActorByID(npcId) is not { } actor)
         {
             return;
         }
-        TimerSys.Instance.RemoveWaitUntilEvent(_waitsForCard);
-        if (PopupWindowManager.IsCardOpen)
+        if (IsSomethingRead())
         {
-            _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(() => HandleNPCNavSuccess(npcId, taskId), static () => !PopupWindowManager.IsCardOpen);
+            _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(() => HandleNPCNavSuccess(npcId, taskId), static () => !IsSomethingRead());
             return;
         }
         targetNPC = actor;
@@ -110,6 +113,9 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         }
         m_preNPCID = npcID;
     }
+
+    private static bool IsSomethingRead() =>
+        PopupWindowManager.IsCardOpen || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window) == true;
 
     /// <summary>Adds what the player's tasks want of a townsman. True when one of them may begin without a choice.</summary>
     private bool AddTasks(int npcId, int taskId, List<TaskNPCWindow.NPCDialogButton> buttons)

@@ -77,8 +77,12 @@ public sealed partial class CAccMgr
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.hint_ui_window, true);
         if (isReward && TableLoader.Instance.Find<Reskeylevel>(newLevel) != null)
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, newLevel, parameters: -1);
-            return;
+            Gift = new(newLevel) { IsLevelTold = PopupWindowManager.IsFightOn };
+            PopupWindowManager.ShowGift();
+            if (!Gift.IsLevelTold)
+            {
+                return;
+            }
         }
         EventSys.Instance.AddEvent(Event.PlayerLevelUp, oldLevel, newLevel);
     }

@@ -101,6 +101,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
             && hero.ActiveStateMachine?.GetState(ActorStateType.Dead) is DeadState { m_waitForRevive: true }
             && GameState.GetLevelStateType() != GameState.ELevelStateType.Level_PlayerDie)
         {
+            PVPSys.Instance.ForgetPvPKiller();
             EventSys.Instance.AddEventNow(Event.PlayerFallDown, hero);
         }
     }

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What lies over the course: the clock, the lap and the rank, and the button of the speed-ups.</summary>
 public sealed class RideMatchMainWindow : WindowRoot
 {
-    private const int SignText = 2610800, PeopleText = 2610801, LapText = 2610803, TimerText = 2610808, QuitText = 2610811;
+    private const int SignText = 2610800, PeopleText = 2610801, LapText = 2610803, TimerText = 2610808, QuitText = 2610811, FinishText = 4038016;
     private const int FadeConstant = 911009, SpeedBuff = 777, ShowGroup = 1, HideGroup = 2, FlashSeconds = 3;
 
     private readonly List<Tween> m_showSaiMaBtnTweenLs = [], m_hideSaiMaBtnTweenLs = [];
@@ -15,7 +15,7 @@ public sealed class RideMatchMainWindow : WindowRoot
     private LeftShowType m_leftShowType;
     private bool m_isShowHelpInfo, _isButtonAway;
 
-    /// <summary>The lap is flashed, and the rank has to wait.</summary>
+    /// <summary>The lap or the finish is shown, and the rank has to wait.</summary>
     private bool m_isShowProgress;
 
     private float ConstantData_911009 = 3;
@@ -160,6 +160,7 @@ public sealed class RideMatchMainWindow : WindowRoot
         var events = EventSys.Instance;
         events.AddHandler(Event.UI_RideMatch_CountTime, SetCountDown);
         events.AddHandler(Event.RideMatch_NewCircleStart, OnNewLap);
+        events.AddHandler(Event.RideMatch_ReachEarly, OnFinish);
         events.AddHandler(Event.UI_RideMatch_UpdateSelfRank, OnRank);
         events.AddHandler(Event.UI_RideMatch_CatchPointNum, OnCharge);
         events.AddHandler(Event.UI_RideMatch_ShowUseSkillEffect, OnCharge);
@@ -241,12 +242,28 @@ public sealed class RideMatchMainWindow : WindowRoot
         }
     }
 
-    private void Flash(Node? label, int text, int number)
+    private void Show(Node? label, string words)
     {
+        TimerSys.Instance.RemoveTimerEvt(m_timerSeq);
         Hide(m_topLabelProcessTrans, m_topRankTrans, m_topLabelStartTrans);
         SetActive(label, true);
-        SetLabel(label, TextData.GetText(text, $"{number}"));
+        SetLabel(label, words);
         PlayTweenAlpha(label, 0, 1, ConstantData_911009);
+    }
+
+    private void Flash(Node? label, int text, int number)
+    {
+        Show(label, TextData.GetText(text, $"{number}"));
+        m_timerSeq = TimerSys.Instance.AddTimerEventByLeftTime(
+            () =>
+            {
+                if (!IsDestroyed && m_open)
+                {
+                    m_isShowProgress = false;
+                    Hide(label);
+                }
+            },
+            FlashSeconds);
     }
 
     private void OnPeople(SCPackage push)
@@ -261,17 +278,14 @@ public sealed class RideMatchMainWindow : WindowRoot
     {
         m_isShowProgress = true;
         Flash(m_topLabelProcessTrans, LapText, lap);
-        m_timerSeq = TimerSys.Instance.AddTimerEventByLeftTime(
-            () =>
-            {
-                if (!IsDestroyed && m_open)
-                {
-                    m_isShowProgress = false;
-                    Hide(m_topLabelProcessTrans);
-                }
-            },
-            FlashSeconds);
         ShowLap(lap);
+    }
+
+    /// <summary>It stays until the result comes.</summary>
+    private void OnFinish()
+    {
+        m_isShowProgress = true;
+        Show(m_topLabelProcessTrans, TextData.GetText(FinishText));
     }
 
     private void OnRank(int rank, bool isOwnGate)

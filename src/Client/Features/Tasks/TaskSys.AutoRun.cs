@@ -75,9 +75,9 @@ public sealed partial class TaskSys
     public IEnumerator CheckReadyAutoTask()
     {
         _isWaiting = true;
-        while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
-            || PopupWindowManager.IsCardOpen || (nextTask is { hastask: <= 0 } && IsReading))
+        do
         {
+            // The title of a chapter comes with the same news.
             yield return null;
             if (m_data == null || nextTask == null)
             {
@@ -85,6 +85,8 @@ public sealed partial class TaskSys
                 yield break;
             }
         }
+        while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
+            || PopupWindowManager.IsCardOpen || (nextTask is { hastask: <= 0 } && IsReading));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
     }

@@ -84,7 +84,8 @@ public sealed partial class TaskSys
         {
             return;
         }
-        if (isItem && id is ItemIds.Gold or ItemIds.Experience)
+        // What he earns by fighting on behind a window doesn't fly over that.
+        if (isItem && id is ItemIds.Gold or ItemIds.Experience && !(IsReading && Hero?.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() == true))
         {
             AddMoreReward(id, num, LabelOf(id));
         }

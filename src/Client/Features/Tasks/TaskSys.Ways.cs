@@ -70,8 +70,7 @@ public sealed partial class TaskSys
         {
             if (!isDone)
             {
-                // Or he would jump, and pay for it, on a later way.
-                currentTaskUseFeiXie = false;
+                Arrive(false);
                 return;
             }
             if (toGuild)
@@ -81,7 +80,7 @@ public sealed partial class TaskSys
             else
             {
                 IsSendingHero = true;
-                MapMgr.Instance.GoToMap(way, null);
+                MapMgr.Instance.GoToMap(way, "", -1, Arrive);
                 IsSendingHero = false;
             }
             SetCurrentTask(row);
@@ -90,6 +89,9 @@ public sealed partial class TaskSys
         // A journey that this one has broken off took back its own wish only.
         currentTaskUseFeiXie = jumps && Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true };
         return true;
+
+        // Who doesn't get there would jump, and pay for it, on a later way.
+        void Arrive(bool isThere) => currentTaskUseFeiXie &= isThere;
     }
 
     public bool CanTransOut() => MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_PVP;

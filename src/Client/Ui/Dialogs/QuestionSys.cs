@@ -139,7 +139,7 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
     private bool MayShow(Question question) => IsSceneSeen && question.IsWanted?.Invoke() != false && (question.HasEnd
         ? question.Ends - Clock.RealTime >= 1
         : !IsCalling && !IsOpen(TarvoWindowEnum.moive_ui_window)
-            && (question.IsOwn || question.IsForFights || MapMgr.Instance?.CheckIsPublicMap() != false));
+            && (question.IsOwn || question.IsForFights || !PopupWindowManager.IsFightOn));
 
     private void Show(Question question)
     {

@@ -105,8 +105,9 @@ public sealed partial class TarvoWindowMgr
         return false;
     }
 
-    /// <summary>The player is busy with a window, large or small. Messages, bubbles and questions don't count.</summary>
-    public bool IsWindowInUse() => FirstOpen(static id => !s_letWalk.Contains((int)id) && !s_overlays.Contains(id) && !s_messages.Contains(id)) != null;
+    /// <summary>The player is busy with a window, large or small. Messages, bubbles, questions and invitations don't count.</summary>
+    public bool IsWindowInUse() => FirstOpen(static id => !s_letWalk.Contains((int)id) && !s_overlays.Contains(id) && !s_messages.Contains(id)
+        && id != TarvoWindowEnum.teaminvite_tips_ui_window) != null;
 
     /// <summary>A script opens this window in its own way.</summary>
     public void AddOpenWinFunction(TarvoWindowEnum winEnum, string luaWindow, Action? ac)

@@ -34,7 +34,7 @@ public sealed class FirstSteps : Component
     /// <summary>The last step was done before this card, which shows it for a moment.</summary>
     private bool _isLast;
 
-    /// <summary>The tutorial speaks now, or the hero gathers something where the card stands.</summary>
+    /// <summary>The tutorial speaks now, or the hero fights, or gathers something where the card stands.</summary>
     private bool _isSilent;
 
     private enum Step
@@ -47,6 +47,8 @@ public sealed class FirstSteps : Component
     }
 
     private static int All => (1 << (int)Step.Count) - 1;
+
+    private static bool KnowsEnough => CAccMgr.Instance.Level >= LastLevel && CAccMgr.Instance.RID != s_wantedBy;
 
     /// <summary>Shows the card anew.</summary>
     public void Begin()
@@ -77,8 +79,7 @@ public sealed class FirstSteps : Component
         events?.AddHandler(Event.PushOrPullCamera, OnZoom);
         events?.AddHandler(Event.UI_Msg_DidSetWindowStatus, OnWindow);
         events?.AddHandler(Event.PlayerLevelUp, OnLevel);
-        var knowsEnough = CAccMgr.Instance.Level >= LastLevel && CAccMgr.Instance.RID != s_wantedBy;
-        s_done = LogUIMgr.IsAutoTest || knowsEnough ? All : Settings.GetInt(Setting);
+        s_done = LogUIMgr.IsAutoTest || KnowsEnough ? All : Settings.GetInt(Setting);
         if (s_done == All)
         {
             Node.SetActive(false);
@@ -101,7 +102,7 @@ public sealed class FirstSteps : Component
 
     protected override void OnFrame()
     {
-        var isSilent = NewPlayerGuideSys.Instance.IsExecutingGuide()
+        var isSilent = NewPlayerGuideSys.Instance.IsExecutingGuide() || PopupWindowManager.IsFightOn
             || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.task_collection_ui_window) == true;
         if (_isSilent != isSilent)
         {
@@ -152,7 +153,7 @@ public sealed class FirstSteps : Component
 
     private void OnLevel()
     {
-        if (s_done != All && CAccMgr.Instance.Level >= LastLevel)
+        if (s_done != All && KnowsEnough)
         {
             End();
         }

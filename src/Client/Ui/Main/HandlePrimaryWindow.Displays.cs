@@ -6,7 +6,7 @@ public partial class HandlePrimaryWindow
     private const float StickRadius = 85;
 
     /// <summary>Seconds between two looks at the clock.</summary>
-    private const int ClockSeconds = 30;
+    private const int RefreshSeconds = 30;
 
     private int m_secondTime;
     private Node? joyStickBgTrans;
@@ -71,7 +71,7 @@ public partial class HandlePrimaryWindow
         SetLabel(GetTrans("exp_speed"), string.Create(CultureInfo.InvariantCulture, $"{exp}/{need} ({percent:F2}%)"));
     }
 
-    /// <summary>Time, network and battery, every half minute.</summary>
+    /// <summary>Time, and every half minute network and battery.</summary>
     private void UpdateSecondInfo()
     {
         if (Version.Instance.CheckIsOversea() && Version.Instance.CheckIsPrePublish())
@@ -79,13 +79,13 @@ public partial class HandlePrimaryWindow
             Array.ForEach(["timer_num", "dcbg", "wf"], name => SetActive(name, false));
             return;
         }
-        if (m_secondTime < ClockSeconds)
+        SetLabel(GetTrans("timer_num"), Clock.Now.ToString("HH:mm", CultureInfo.InvariantCulture));
+        if (m_secondTime < RefreshSeconds)
         {
             m_secondTime++;
             return;
         }
         m_secondTime = 0;
-        SetLabel(GetTrans("timer_num"), Clock.Now.ToString("HH:mm", CultureInfo.InvariantCulture));
         SetSprite(GetTrans("wf"), Network.State switch
         {
             Reachability.LocalNetwork => "ico_common_wf",

@@ -171,7 +171,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
                 HandleFightSysSwitch();
             }
         }
-        m_secondTime = ClockSeconds;
+        m_secondTime = RefreshSeconds;
         UpdateSecondInfo();
         RegisterPerSecondUpdate(UpdateSecondInfo);
         if (GuildSys.Instance.CheckHasJoinGuild())

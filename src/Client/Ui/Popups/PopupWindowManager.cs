@@ -2,7 +2,7 @@ namespace Client;
 
 /// <summary>
 /// Knows what is on the screen and what waits for its turn. What explains something or brings a gift has the screen to itself: windows that pop
-/// up by themselves follow each other, and small news (gains, numbers, the new power) waits while <see cref="IsExplaining"/>.
+/// up by themselves follow each other, and small news (gains, numbers, the new power) waits while <see cref="IsAttentionTaken"/>.
 /// </summary>
 public sealed class PopupWindowManager
 {
@@ -21,9 +21,16 @@ public sealed class PopupWindowManager
     private readonly List<PopupItem> m_PopupWindowList = [];
     private TarvoWindowEnum m_currentWindow;
     private bool m_lock;
-    private int _waiting;
+    private int _waiting, _gift;
 
     private static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
+
+    /// <summary>
+    /// The hero fights, or is where one does nothing else: cards, offers and gifts wait, as they would cover that or its result. Who lets him fight on
+    /// for hours gets them all the same.
+    /// </summary>
+    public static bool IsFightOn => IsInLevel || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window
+        || ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
 
     /// <summary>The hero has risen a level, and its banner shows, or will after the gift. What else opens by itself can wait so long.</summary>
     public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window
@@ -43,12 +50,18 @@ public sealed class PopupWindowManager
     public bool IsExplaining => IsCardOpen || (m_currentWindow == TarvoWindowEnum.None && !IsCardBarred
         && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_unlock_ui_window));
 
+    /// <summary>The gift of a level comes next.</summary>
+    public static bool IsGiftDue => s_instance._gift != 0 && !IsFightOn;
+
+    /// <summary>What the player reads, hears or fights through matters more than gains, numbers and the new power. They rise afterwards.</summary>
+    public bool IsAttentionTaken => IsExplaining || NoInputAutoSys.IsTalking || NewPlayerGuideSys.Instance.IsTeacherSpeaking
+        || LimitBreakSys.Instance.IsBreakingThrough || MapMgr.Instance.isSinglePlot();
+
     /// <summary>What a task has looked for.</summary>
     private static bool IsFindShown => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_tips_ui_window)
         is { m_open: true, m_selfOpenState: PacksackTipWindow.FindTask };
 
-    /// <summary>A card must wait, as it would cover the fight or its result.</summary>
-    private static bool IsCardBarred => IsInLevel || IsUp(TarvoWindowEnum.upgrade_ui_window);
+    private static bool IsCardBarred => IsFightOn || IsUp(TarvoWindowEnum.upgrade_ui_window);
 
     public static PopupWindowManager getinstance() => s_instance;
 
@@ -102,6 +115,25 @@ public sealed class PopupWindowManager
             m_currentWindow = TarvoWindowEnum.None;
             AfterJourney(TrigerWindow);
         }
+    }
+
+    /// <summary>
+    /// Presents what the hero has got for a level as soon as no fight is on. Who has been told of the level meanwhile may have begun a talk: that ends first.
+    /// </summary>
+    public static void ShowGift()
+    {
+        TimerSys.Instance.RemoveWaitUntilEvent(s_instance._gift);
+        s_instance._gift = TimerSys.Instance.AddWaitUntilEvent(
+            static () =>
+            {
+                s_instance._gift = 0;
+                if (CAccMgr.Instance.Gift is { } gift)
+                {
+                    TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, gift.Level);
+                }
+            },
+            static () => CAccMgr.Instance.Gift is not { IsLevelTold: var isLate }
+                || (HandleLoadingWindow.m_loadingOver && !IsFightOn && !QuestionSys.Instance.IsCalling && !(isLate && NoInputAutoSys.IsTalking)));
     }
 
     /// <summary>The gift of a level opens at once: a card that is being read comes again after it.</summary>

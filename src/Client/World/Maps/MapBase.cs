@@ -62,11 +62,7 @@ public abstract partial class MapBase
         InitShadowRenderComponent();
         PlayMusicOf(MapMgr.Instance.CurrentMapType);
         TarvoWindowMgr.Instance?.OpenMessageWindow();
-        if (CAccMgr.Instance.Gift != null)
-        {
-            TarvoWindowMgr.Instance?.SetWindowStatus(
-                TarvoWindowEnum.upgrade_ui_window, true, HandleLevelUpRewardWindow.m_lv, parameters: HandleLevelUpRewardWindow.m_leftTime);
-        }
+        PopupWindowManager.ShowGift();
     }
 
     /// <summary>The player sees the map.</summary>

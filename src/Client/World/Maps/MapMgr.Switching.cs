@@ -162,7 +162,8 @@ public sealed partial class MapMgr
 
     public void GoToMap(int transmitID, string ip, int port, Action? endCreateCallBack) => GoToMap(transmitID, ip, port, IfThere(endCreateCallBack));
 
-    private void GoToMap(int transmitID, string ip, int port, Action<bool>? told)
+    /// <param name="told">Learns once whether the hero is there.</param>
+    internal void GoToMap(int transmitID, string ip, int port, Action<bool>? told)
     {
         Log.Info($"MapMgr GotoMap tranID:{transmitID}");
         if (TableLoader.Instance.Find<Restran>(transmitID) is not { } way)

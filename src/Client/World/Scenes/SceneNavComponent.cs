@@ -208,7 +208,8 @@ public sealed class SceneNavComponent : ISceneComponent
         HandleNavRequest(new(PlaceBefore(npc), OnArrived, RadiusOf(hero) + TalkDistance + RadiusOf(npc), kind)
         {
             Host = npc,
-            WaitsForReader = true
+            // A battle has windows of its own, which stay.
+            WaitsForReader = MapMgr.Instance.CheckIsPublicMap()
         });
 
         void OnArrived(bool isThere) => ArriveAtNpc(isThere, npc, npcId, taskId, arrived);

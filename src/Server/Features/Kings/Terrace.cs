@@ -29,14 +29,23 @@ internal sealed class Terrace(World world) : Feature
         /// <summary>When somebody has last called him, when he came whom all have been told of, and when he has last fallen.</summary>
         public int Called, Told, Felled;
 
+        /// <summary>All have been told, too, that the one who came then is gone.</summary>
+        public int ToldGone;
+
         public RolesInfo? Slayer, Strongest;
     }
 
     public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(10), () =>
     {
-        if (ComingOf(zone) is { } coming && coming > zone.Get<Chronicle>().Told)
+        var (book, coming) = (zone.Get<Chronicle>(), ComingOf(zone));
+        if (coming > book.Told)
         {
-            Announce(zone, coming, ByHour);
+            Announce(zone, coming.Value, ByHour);
+        }
+        else if (coming == null && book.ToldGone < book.Told)
+        {
+            book.ToldGone = book.Told;
+            PushToAll(zone, CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_BE_KILLED, new() { acrossBossBeKilled = new() { id = Boss } });
         }
     });
 
@@ -72,9 +81,14 @@ internal sealed class Terrace(World world) : Feature
     private void Announce(Zone zone, int coming, int why)
     {
         zone.Get<Chronicle>().Told = coming;
+        PushToAll(zone, CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH, new() { acrossBossStartPush = new() { type = why, id = Boss } });
+    }
+
+    private void PushToAll(Zone zone, CS_CMD command, SCPackageBody body)
+    {
         foreach (var role in zone.Listeners.Where(role => !role.IsResident && world.Get<Functions>().IsOpen(role, Function)))
         {
-            role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH, new() { acrossBossStartPush = new() { type = why, id = Boss } });
+            role.Push(command, body);
         }
     }
 

@@ -6,15 +6,6 @@ internal sealed class Following(World world) : Feature
     /// <summary>In metres: less is not worth a push.</summary>
     private const double LeastWay = 1;
 
-    /// <summary>A client that signs in follows nobody; one that comes back after a lost connection goes on.</summary>
-    public override void Enter(Role role)
-    {
-        if (!role.IsBack && Teams.Of(role) is { } team && team.Followers.Contains(role.Id))
-        {
-            Set(team, role, false);
-        }
-    }
-
     private void Set(Team team, Role role, bool follows)
     {
         team.Followers.Remove(role.Id);
@@ -87,6 +78,12 @@ internal sealed class Following(World world) : Feature
     {
         if (Teams.Of(deed.Role) is { } team)
         {
+            if (deed.IsFirst && team.Followers.Contains(deed.Role.Id))
+            {
+                // A client that signs in follows nobody: it is called again. One that comes back after a lost connection goes on.
+                Set(team, deed.Role, false);
+                deed.Role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new(), isForNow: true);
+            }
             if (deed.IsFirst && team.Leader == deed.Role.Id && team.Followers.Count > 0)
             {
                 deed.Role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_INST_FOLLOW_CHANGE_PUSH, FollowersOf(team));

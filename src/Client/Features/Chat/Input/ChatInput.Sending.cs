@@ -142,7 +142,7 @@ public sealed partial class ChatInput
             // Nobody else may get it by mistake.
             if (hero == CAccMgr.Instance.RID && !m_txtInput.IsDestroyed && m_txtInput.Value.Length == 0 && listener == Listener())
             {
-                m_txtInput.Value = typed;
+                Write(typed);
                 Array.ForEach(shares, share => ShareMsgDic[share.Key] = share.Value);
             }
         });

@@ -30,8 +30,10 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
 
     private static bool IsInDungeon => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleFuben;
 
-    internal static bool IsTalking => TarvoWindowMgr.Instance is { } windows && (windows.CheckWindowOpen(TarvoWindowEnum.npc_showing_ui_window)
-        || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window));
+    /// <summary>Somebody speaks to the player or is about to, or he reads the title of a chapter.</summary>
+    internal static bool IsTalking => TaskNPCSys.Instance.IsTalkDue || (TarvoWindowMgr.Instance is { } windows
+        && (windows.CheckWindowOpen(TarvoWindowEnum.npc_showing_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window)
+            || windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window)));
 
     public void Init()
     {

@@ -132,7 +132,9 @@ public sealed partial class HeadNameModule : ISystemModule
 
     private FieldActorHeadName? NewLabel(SceneActor actor)
     {
-        if (GetLabelObject(Template, "name_" + actor.attributeComponent.creatureData.m_name) is not { m_GameObject: { } node } instance)
+        // News of an actor may come when he has gone.
+        if (actor.gameObject == null
+            || GetLabelObject(Template, "name_" + actor.attributeComponent.creatureData.m_name) is not { m_GameObject: { } node } instance)
         {
             return null;
         }
