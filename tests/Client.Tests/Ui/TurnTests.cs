@@ -125,6 +125,22 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Assert.False(Shows(tip_unlock_ui_window));
     }
 
+    [Fact]
+    public void An_offer_does_not_lie_over_an_invitation()
+    {
+        EnterWith(20);
+        Gm("residents 1");
+        Gm("teaminvite");
+        Until(() => Shows(teaminvite_tips_ui_window));
+        Gm($"item {Coat}");
+        while (Shows(teaminvite_tips_ui_window))
+        {
+            Assert.Null(Offered);
+            _client.Frames(1, 0.05);
+        }
+        Until(() => Offered != null);
+    }
+
     /// <summary>He who lets his hero fight for hours gets it all the same.</summary>
     [Fact]
     public void Nothing_is_offered_over_a_fight_that_has_an_end()

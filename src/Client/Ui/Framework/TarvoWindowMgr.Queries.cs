@@ -105,9 +105,11 @@ public sealed partial class TarvoWindowMgr
         return false;
     }
 
-    /// <summary>The player is busy with a window, large or small. Messages, bubbles, questions and invitations don't count.</summary>
-    public bool IsWindowInUse() => FirstOpen(static id => !s_letWalk.Contains((int)id) && !s_overlays.Contains(id) && !s_messages.Contains(id)
-        && id != TarvoWindowEnum.teaminvite_tips_ui_window) != null;
+    /// <summary>The player is busy with a window, large or small. Messages, bubbles and questions don't count.</summary>
+    public bool IsWindowInUse() => FirstOpen(IsInUse) != null;
+
+    /// <summary>As <see cref="IsWindowInUse"/>, but an invitation can be thought over during a talk.</summary>
+    public bool KeepsFromTalking() => FirstOpen(static id => id != TarvoWindowEnum.teaminvite_tips_ui_window && IsInUse(id)) != null;
 
     /// <summary>A script opens this window in its own way.</summary>
     public void AddOpenWinFunction(TarvoWindowEnum winEnum, string luaWindow, Action? ac)
@@ -214,6 +216,8 @@ public sealed partial class TarvoWindowMgr
             }, () => entry.m_windowRoot == null || !entry.m_windowRoot.Node.Active);
         }
     }
+
+    private static bool IsInUse(TarvoWindowEnum id) => !s_letWalk.Contains((int)id) && !s_overlays.Contains(id) && !s_messages.Contains(id);
 
     private WindowRoot? BlockingWindow() => FirstOpen(static id => !s_letWalk.Contains((int)id));
 

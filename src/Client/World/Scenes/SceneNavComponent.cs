@@ -147,7 +147,7 @@ public sealed class SceneNavComponent : ISceneComponent
 
     /// <summary>Nobody who reads is surprised by a talk or a fight.</summary>
     private bool IsHeldUp(bool isThere) => TarvoWindowMgr.Instance is { } windows
-        && (windows.HasInteractionBlockWindow() || (isThere && m_currentRequest.WaitsForReader && windows.IsWindowInUse()));
+        && (windows.HasInteractionBlockWindow() || (isThere && m_currentRequest.WaitsForReader && windows.KeepsFromTalking()));
 
     private void NavEndWithResult(bool result)
     {
