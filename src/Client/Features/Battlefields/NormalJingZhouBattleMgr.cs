@@ -286,6 +286,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         if (RoomInfo == call && !_hasAnswered)
         {
             _hasAnswered = true;
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.match_succeeded_ui_window, false);
             RequestQuit();
             HandleErrorWindow.Call(TextData.GetText(MissedText), () => RequestApply(null), isWanted: IsInActivityTime);
         }
