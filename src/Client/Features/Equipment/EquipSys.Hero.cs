@@ -68,8 +68,8 @@ public sealed partial class EquipSys
         {
             weapon = main?.m_equipID.equip_id ?? 0,
             assis_weapon = second?.m_equipID.equip_id ?? 0,
-            main_weapon_star = main?.m_awake ?? 0,
-            second_weapon_star = second?.m_awake ?? 0,
+            main_weapon_star = StarsOf(main),
+            second_weapon_star = StarsOf(second),
             swap_type = swapType,
         };
         PSkillSys.Instance.GetWeaponSkills(weapons.mainweaponSkills, weapons.secondaryweaponSkills, SetOf(main), SetOf(second));
@@ -84,6 +84,9 @@ public sealed partial class EquipSys
             hero.SendActorComponentEvent(default(ActorRefreshSkillEvent));
         }
     }
+
+    /// <summary>What is lent for the first fight has its finest look, as at its beginning.</summary>
+    private static int StarsOf(EquipData? weapon) => CAccMgr.Instance.isRealUserInfo ? weapon?.m_awake ?? 0 : -1;
 
     private IEnumerable<EquipData?> Armour(DetailInfo? info) =>
         Enumerable.Range(1, ArmourSlots).Select(pos => info == null ? GetEquipedEquip((EquipPos)pos) : GetEquipFromDetailInfo((EquipPos)pos, info));
