@@ -58,6 +58,9 @@ public sealed partial class EquipSys
     /// <param name="package">The server's answer; none when the swap doesn't wait for it.</param>
     public void RefreshHeroActorWeaponModel(SCPackage? package) => Arm(Second, Main, package == null ? 1 : 2, true);
 
+    /// <summary>The stars of the hero's own weapon. What is lent for the first fight has none, and its finest look.</summary>
+    internal static int StarsOf(EquipData? weapon) => CAccMgr.Instance.isRealUserInfo ? weapon?.m_awake ?? 0 : -1;
+
     private static void Arm(EquipData? main, EquipData? second, int swapType, bool refreshSkills)
     {
         if (ActorManager.Instance?.GetHeroActor() is not { } hero)
@@ -84,9 +87,6 @@ public sealed partial class EquipSys
             hero.SendActorComponentEvent(default(ActorRefreshSkillEvent));
         }
     }
-
-    /// <summary>What is lent for the first fight has its finest look, as at its beginning.</summary>
-    private static int StarsOf(EquipData? weapon) => CAccMgr.Instance.isRealUserInfo ? weapon?.m_awake ?? 0 : -1;
 
     private IEnumerable<EquipData?> Armour(DetailInfo? info) =>
         Enumerable.Range(1, ArmourSlots).Select(pos => info == null ? GetEquipedEquip((EquipPos)pos) : GetEquipFromDetailInfo((EquipPos)pos, info));
