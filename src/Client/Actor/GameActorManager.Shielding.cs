@@ -15,9 +15,13 @@ public partial class GameActorManager
     public static bool CheckPlayerNeedSheild(ShieldType type, SceneActor actor) =>
         type == ShieldType.ShieldAll || (type == ShieldType.ShieldFriend && !SceneSys.Instance.CheckIsEnemy(actor));
 
-    /// <summary>The player's wish counts in towns and fields, and never for whom the hero fights there.</summary>
+    /// <summary>The player's wish counts in towns, in fields, and where one waits for a contest. Who fights must see whom he fights.</summary>
+    public static bool CanChooseWhomToSee => MapMgr.Instance.CheckIsPublicMap()
+        || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_DongkuWaiting;
+
+    /// <summary>Never for whom the hero fights there.</summary>
     public bool CheckPlayerNeedSheild(SceneActor actor) => _isHeroAlone || (CheckPlayerNeedSheild(m_curShieldType, actor)
-        && MapMgr.Instance.CheckIsPublicMap() && !actor.ImageFlag && actor != QiecuoSys.Instance.QiecuoOpponent);
+        && CanChooseWhomToSee && !actor.ImageFlag && actor != QiecuoSys.Instance.QiecuoOpponent);
 
     public void Reset() => (m_curShieldType, _isHeroAlone) = (default, false);
 

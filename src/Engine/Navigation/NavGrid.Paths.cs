@@ -141,6 +141,13 @@ internal sealed partial class NavGrid
         return start < 0 || end < 0 ? PathStatus.Invalid : Areas(radius)[start] == Areas(radius)[end] ? PathStatus.Complete : PathStatus.Partial;
     }
 
+    public Vector3? FindEntrance(Vector3 to, Vector3 from, float reach, float radius)
+    {
+        var end = Nearest(to, radius, anyHeight: true);
+        var start = end < 0 ? -1 : Nearest(from, radius, area: Areas(radius)[end], reach: reach);
+        return start < 0 ? null : Center(start);
+    }
+
     /// <summary>
     /// Writes the corners of a path, its beginning included. A partial one may end with a step down from a ledge: somebody who was thrown
     /// onto a roof comes down that way, if nothing solid stands there.

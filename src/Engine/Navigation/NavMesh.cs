@@ -35,6 +35,10 @@ public sealed class NavMesh : Component
     public static bool CanReach(Vector3 from, Vector3 to, float radius = DefaultRadius) =>
         Current?.Ready()?.Check(from, to, radius) == PathStatus.Complete;
 
+    /// <summary>The nearest place from which a complete path leads to the goal; null when there is none within reach.</summary>
+    public static Vector3? WayInto(Vector3 goal, Vector3 from, float reach, float radius = DefaultRadius) =>
+        Current?.Ready()?.FindEntrance(goal, from, reach, radius);
+
     /// <summary>Writes the corners of the shortest path, both ends included.</summary>
     public static PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> corners, float radius = DefaultRadius)
     {

@@ -6,6 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed class CharacterController : RoundCollider
 {
+    /// <summary>Nobody goes further in a frame, not even in a long one. All that stands on the way has to be looked at.</summary>
+    private const float LongestWay = 30;
+
     private static readonly Walker s_walker = new();
     private readonly Vicinity _vicinity = new();
 
@@ -34,6 +37,11 @@ public sealed class CharacterController : RoundCollider
         var feet = Shape.Center - new Vector3(0, height * 0.5f, 0);
         // Sliding along walls, it stays in the circle that has its way as diameter.
         var side = MathF.Sqrt((way.X * way.X) + (way.Z * way.Z));
+        if (side > LongestWay)
+        {
+            way = new(way.X * LongestWay / side, way.Y, way.Z * LongestWay / side);
+            side = LongestWay;
+        }
         var reach = (side * 0.5f) + radius + 0.05f;
         var middle = feet + new Vector3(way.X * 0.5f, 0, way.Z * 0.5f);
         var min = middle - new Vector3(reach, MathF.Max(-way.Y, 0) + 0.05f, reach);

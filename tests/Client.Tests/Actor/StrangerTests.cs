@@ -37,7 +37,10 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
 
         // Nor is the blow held for good when he needs another model meanwhile.
         animation.PauseAnimation();
+        var model = actor.gameObject!;
         ActorManager.Instance.DestroyOnlyModel(actor);
+        // Whoever gets it in this frame adds what makes it clickable, and keeps that.
+        Assert.Null(model.Get<ButtonMessage>());
         animation.ResumeAnimation();
         Until(() => actor.m_IsActive);
         Assert.Equal(1, animation.GetAnimatorSpeed());
@@ -59,6 +62,67 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
         Assert.Equal(before, HeroOnServer());
 
         Vector3 HeroOnServer() => _world.Server.Run(world => world.Get<Server.Places>().VisitorOf(world.Find(CAccMgr.Instance.RID)!)!.Position.ToMetres());
+    }
+
+    [Fact]
+    public void Two_who_stand_side_by_side_see_each_others_names()
+    {
+        Enter("adept");
+        var id = _world.Server.Stage(Server.StagedHero.New, "Sun");
+        using Peer friend = new(_world.Server, "Sun") { Id = id };
+        friend.Enter(MapMgr.Instance.CurrentMapID, Hero!.viewComponent.srvPosition.x + 60, Hero.viewComponent.srvPosition.z);
+        static Panel? NameOf(string who) =>
+            HeadObjectSys.Instance.m_nameRoot.GetAllBelow<Label>().Find(label => label.Text.Contains(who))?.Node.GetAbove<Panel>();
+        Until(() => NameOf("Sun") != null);
+        _client.Frames(40, 0.05);
+        Assert.Equal((1, 1), (NameOf("Sun")!.Alpha, NameOf(Hero.name)!.Alpha));
+    }
+
+    [Fact]
+    public void What_walks_unseen_has_gone_on_when_the_hero_comes_near()
+    {
+        const int Cart = 438501, Seq = 990001;
+        const float Speed = 4, SecondsBefore = 5, Seconds = 10;
+        Enter("adept");
+        var start = Hero!.viewComponent.position + new Vector3(30, 0, Speed * SecondsBefore);
+        SCAImonsterMove walk = new()
+        {
+            seq = Seq,
+            posNow = new(start, 0),
+            speed = (int)(Speed * 100),
+            time = (_client.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0) - SecondsBefore,
+            path = { new(start - new Vector3(0, 0, 80), 0) },
+        };
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.PushArea(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH, new()
+        {
+            AImonsterList = new()
+            {
+                info =
+                {
+                    new()
+                    {
+                        id = Cart,
+                        seq = Seq,
+                        p_type = 1,
+                        max_hp_coef = 1,
+                        AImonsterMove = walk,
+                        info = new() { hp = 1, pos = walk.posNow, rotation = new(), level = 1, difficult = 1 },
+                    },
+                },
+            },
+        }));
+        // So far away it has a model, which is switched off.
+        Until(() => ActorManager.Instance.GetActorByID(Seq) is { gameObject: { Active: false } });
+        var view = ((SceneActor)ActorManager.Instance.GetActorByID(Seq)!).viewComponent;
+        _client.Frames((int)(Seconds / 0.05f), 0.05);
+        Assert.InRange(start.Z - view.position.Z, Speed * (SecondsBefore + Seconds), Speed * (SecondsBefore + Seconds + 2));
+
+        // A body makes no steps for the time before.
+        var (place, frames) = (view.position, 0);
+        Hero.viewComponent.position = place + new Vector3(8, 0, 0);
+        Until(() => ++frames > 0 && ActorManager.Instance.GetActorByID(Seq)!.m_IsActive);
+        _client.Frames(3, 0.05);
+        Assert.InRange(place.Z - view.position.Z, 0.1f, Speed * (frames + 4) * 0.05f);
     }
 
     [Fact]

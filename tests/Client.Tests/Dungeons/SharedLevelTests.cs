@@ -199,6 +199,28 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_joins_the_challenger_of_the_owned_boss_fights_him_too()
+    {
+        Arrive();
+        Gm("boss 2");
+        Gm("map 113 70 30");
+        static NPCActor? Boss() => SceneSys.Instance.GetAllActors().OfType<NPCActor>().FirstOrDefault(OnlineMonsterSys.Instance.CheckIsFengYaoBoss);
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && Boss() != null);
+        var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
+        using Peer friend = new(_world.Server, "Lu Bu") { Id = id };
+        friend.Enter(113, 7000, 3000);
+        friend.Area.Do(CS_CMD.CS_AREA_CMD_AIMONSTER_SNATCH_ASCRIPTION, new() { AImonsterSnatchAscription = new() { seq = Boss()!.m_SerialID } });
+        Until(() => Boss()?.attributeComponent.m_createMonsterData!.m_OwnerInfo?.rid == id);
+        friend.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, minLv = 1, maxLv = 100 } });
+        Settle();
+        Assert.Equal(PointType.PT_Table_NPC, Boss()!.pointType);
+        TeamSys.Instance.HandleJoinToTeam(0, 10001, 1, null, null);
+        Until(() => TeamSys.Instance.HasTeam() && Boss()?.pointType == PointType.PT_Monster);
+        Settle();
+        Assert.Equal(PointType.PT_Monster, Boss()?.pointType);
+    }
+
+    [Fact]
     public void A_story_of_the_fields_that_is_entered_from_the_town_leads_back_to_it()
     {
         Arrive();

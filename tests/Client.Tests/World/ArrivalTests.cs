@@ -36,6 +36,31 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_signs_out_on_a_doorstep_signs_in_there()
+    {
+        Enter("veteran");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        var (street, door) = (new Vector3(62, 0, -56), new Vector3(60.1f, 0, -51.1f));
+        Hero!.viewComponent.position = TarvoTools.FindGround(street)!.Value;
+        // Legs climb more than paths do.
+        for (var step = 0; step < 100; step++)
+        {
+            Hero.viewComponent.AddDeltaPosition((door - street) / 100);
+            _client.Frames();
+        }
+        var place = Hero.viewComponent.position;
+        Assert.False(NavMesh.CanReach(place, street));
+        Hero.m_ActorCommandComponent.SendCommand(new SendMoveEvent(Hero.viewComponent.forward, 0, true));
+        Settle();
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        Settle();
+        Assert.InRange(TarvoTools.Get2DDistance(place, Hero!.viewComponent.position, TarvoTools.AxleType.y), 0, 4);
+        Assert.True(NavMesh.CanReach(Hero.viewComponent.position, street));
+    }
+
+    [Fact]
     public void Notch_of_the_wheel_is_one_metre()
     {
         Arrive();

@@ -144,6 +144,17 @@ public sealed class CharacterControllerTests : IDisposable
         Assert.Equal(CollisionFlags.None, body.Move(new(1, 0, 0)));
     }
 
+    [Fact]
+    public void A_way_that_nobody_can_go_in_a_frame_is_cut_short()
+    {
+        Ground.Box(new(-5000, -1, -5), new(5000, 0, 5));
+        var body = Body(default);
+        body.Move(new(3000, -1, 0));
+        Assert.InRange(body.Node.Position.X, 20, 40);
+        body.Move(new(0, -1, 0));
+        Assert.True(body.IsGrounded);
+    }
+
     private static void Floor() => Ground.Box(new(-50, -1, -50), new(50, 0, 50));
 
     private static CharacterController Body(Vector3 at)

@@ -65,6 +65,9 @@ internal sealed partial class MapRecipe
         "wish_tree",
         "flag_blue", "flag_gold", "flag_green", "flag_red", "stele"];
 
+    /// <summary>One walks on them: who looks for the ground finds them, and they never fade.</summary>
+    private static readonly string[] s_floors = ["bridge", "bridge_wood", "fight_stage"];
+
     private readonly List<(string Name, ModelFile Model)> _effects;
     private readonly Land _land = new();
     private readonly ModelFile _model = new();
@@ -379,9 +382,10 @@ internal sealed partial class MapRecipe
     {
         (var mesh, var solid, _) = Thing(thing, writing);
         var reach = _model.Meshes[mesh].Bounds.Size * size;
+        var isFloor = s_floors.Contains(thing);
         var node = Assembly.Add(_model, thing, parent, place);
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [Solid]);
-        (_model.Nodes[node].Rotation, _model.Nodes[node].Scale, _model.Nodes[node].Layer) = (Geometry.Rotation(0, yaw, 0), size, solid >= 0 ? "Building" : "");
+        (_model.Nodes[node].Rotation, _model.Nodes[node].Scale, _model.Nodes[node].Layer) = (Geometry.Rotation(0, yaw, 0), size, isFloor ? "Ground" : solid >= 0 ? "Building" : "");
         var isPlant = Plants.Find(thing) != null;
         if (isPlant && reach.Y > 2)
         {
@@ -391,9 +395,9 @@ internal sealed partial class MapRecipe
         {
             _drawn.Add((thing, new(place.X, place.Z), yaw, new(reach.X, reach.Z)));
         }
-        var isOpen = isPlant || s_open.Contains(thing) || thing.StartsWith("bridge", StringComparison.Ordinal);
-        var isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0 && !isOpen;
-        if (isWall || (reach.Y > 2 && (MathF.Max(reach.X, reach.Z) > 1.5f || isOpen) && !thing.StartsWith("bridge", StringComparison.Ordinal)))
+        var isOpen = isPlant || s_open.Contains(thing);
+        var isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0 && !isOpen && !isFloor;
+        if (isWall || (reach.Y > 2 && (MathF.Max(reach.X, reach.Z) > 1.5f || isOpen) && !isFloor))
         {
             // Roofs, awnings, crowns and fences are not solid or low, but hide the hero; so the camera asks for all that can be seen.
             (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
@@ -403,7 +407,7 @@ internal sealed partial class MapRecipe
         {
             Detail(node, SceneryDetail.Part.SmallThings);
         }
-        else if (isPlant || (reach.Y > 2 && solid >= 0 && parent == _buildings && !thing.StartsWith("bridge", StringComparison.Ordinal)))
+        else if (isPlant || (reach.Y > 2 && solid >= 0 && parent == _buildings && !isFloor))
         {
             AddAfar(thing, node);
         }

@@ -11,8 +11,8 @@ internal static class TownLife
     [
         ("garden_wall", GardenWall), ("moon_gate", MoonGate), ("lantern_string", LanternString), ("bunting", Bunting),
         ("stall_silk", StallSilk), ("stall_pots", StallPots), ("stall_noodles", StallNoodles), ("rug", Rug), ("baskets", Baskets), ("handcart", Handcart),
-        ("basin", Basin), ("mosaic", Mosaic), ("fight_stage", FightStage), ("planter", Planter), ("wish_tree", WishTree), ("bench", Bench),
-        ("flowerpots", FlowerPots),
+        ("basin", Basin), ("mosaic", Mosaic), ("fight_stage", FightStage), ("fight_ropes", FightRopes), ("planter", Planter), ("wish_tree", WishTree),
+        ("bench", Bench), ("flowerpots", FlowerPots),
         ("garden", Garden), ("paddy", Paddy), ("wheat", Wheat), ("laundry", Laundry), ("woodpile", Woodpile), ("scarecrow", Scarecrow), ("coop", Coop),
         ("mill", Mill), ("millwheel", MillWheel), ("jetty", Jetty),
         ("duck", () => Bird(Paper, 0xd98238, 1)), ("hen", () => Bird(0xb8743a, 0xe2533d, 0.9f)), ("rooster", () => Bird(0x8a3324, 0xe2533d, 1.1f)),
@@ -343,14 +343,23 @@ internal static class TownLife
         return s;
     }
 
-    /// <summary>A stage for two who fight. They are brought there, and the ropes keep them on it. Its height is that of the duels.</summary>
+    /// <summary>Of the stages for duels. Their height is that at which the fighters are put.</summary>
+    private const float StageSide = 12, StageHeight = 1.079f;
+
     private static Shape FightStage()
     {
-        const float Side = 12, Height = 1.079f, Rope = 0.95f;
+        const float Side = StageSide, Height = StageHeight;
         var s = new Shape();
         s.Box(Stone, default, new(Side + 0.5f, 0.3f, Side + 0.5f)).Box(Timber, new(0, 0.3f, 0), new(Side, Height - 0.38f, Side))
             .Box(Grain.Wood | 0xa8453a, new(0, Height - 0.08f, 0), new(Side + 0.2f, 0.08f, Side + 0.2f));
-        s.Box(Grain.Wood | 0xc9a070, new(0, Height - 0.075f, 0), new(Side - 1.2f, 0.08f, Side - 1.2f)).Solid(default, new(Side, Height, Side));
+        return s.Box(Grain.Wood | 0xc9a070, new(0, Height - 0.075f, 0), new(Side - 1.2f, 0.08f, Side - 1.2f)).Solid(default, new(Side, Height, Side));
+    }
+
+    /// <summary>They keep those who fight on their stage, on which they stand.</summary>
+    private static Shape FightRopes()
+    {
+        const float Side = StageSide, Height = StageHeight, Rope = 0.95f;
+        var s = new Shape();
         foreach (var x in (int[])[-1, 1])
         {
             foreach (var z in (int[])[-1, 1])

@@ -132,7 +132,7 @@ public sealed class ActorFollowerComponent : SceneActorComponent
     private void HandleCardBuffs(ActorAddCardBuffEvent evt)
     {
         SendActorComponentEvent(new ActorRemoveBuffByType(BuffCauseType.Card));
-        var isPeaceful = MapMgr.Instance.CheckIsPublicMap();
+        var isPeaceful = MapMgr.Instance.CheckIsPublicMap() || MapMgr.Instance.IsInWaitArea();
         foreach (var card in evt.list)
         {
             var ofSkills = card.GetSkillIds().SelectMany(id => CCardSys.Instance.GetResCardSkill(id)?.buff ?? []);

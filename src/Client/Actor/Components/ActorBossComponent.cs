@@ -99,7 +99,7 @@ public class ActorBossComponent : ActorNPCComponent
     }
 
     /// <summary>The camera steps back while there is a boss to be seen, and less far while others fight on.</summary>
-    private static void KeepDistance() => EventSys.Instance.AddEventNow(
+    internal static void KeepDistance() => EventSys.Instance.AddEventNow(
         Event.SetDefaultCameraDistance,
         Bosses.Exists(static boss => boss.mIsInSight) ? DefaultCameraDistance.Boss
             : ActorManager.Instance.GetHeroActor()?.GetActorComponent<ActorDealForHeroComponent>()?.ArrowTarget != null ? DefaultCameraDistance.Fight

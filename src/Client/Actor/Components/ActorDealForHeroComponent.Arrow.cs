@@ -21,11 +21,12 @@ public partial class ActorDealForHeroComponent
         get;
         set
         {
-            if ((field == null) != (value == null))
-            {
-                EventSys.Instance.AddEventNow(Event.SetDefaultCameraDistance, value == null ? DefaultCameraDistance.Normal : DefaultCameraDistance.Fight);
-            }
+            var isOther = (field == null) != (value == null);
             field = value;
+            if (isOther)
+            {
+                ActorBossComponent.KeepDistance();
+            }
         }
     }
 

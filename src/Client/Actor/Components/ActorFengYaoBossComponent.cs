@@ -3,15 +3,11 @@ namespace Client;
 /// <summary>A wild boss whose kill belongs to one player or his team.</summary>
 public sealed class ActorFengYaoBossComponent : SceneActorComponent
 {
-    private OwnerInfo? m_OwnerInfo;
-
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
 
     public override void Initialize() => EventSys.Instance.AddHandler(Event.Team_UI_MSG, OnTeamChanged);
 
     public override void UnInitialize() => EventSys.Instance?.RemoveHandleByEventType(Event.Team_UI_MSG, OnTeamChanged);
-
-    public override void InitData(object data1) => m_OwnerInfo = (data1 as CreateMonsterParam)?.m_OwnerInfo;
 
     public override void OnActorInSight(BaseSceneActor actor)
     {
@@ -27,7 +23,7 @@ public sealed class ActorFengYaoBossComponent : SceneActorComponent
     {
         if (what is TeamEvent.SelfQuitTeam or TeamEvent.SelfJoinTeam)
         {
-            EventSys.Instance.AddEventNow(Event.FengYaoCheck, GetOwner().m_SerialID, m_OwnerInfo);
+            EventSys.Instance.AddEventNow(Event.FengYaoCheck, GetOwner().m_SerialID, GetOwner().attributeComponent.m_createMonsterData?.m_OwnerInfo);
         }
     }
 }

@@ -12,6 +12,13 @@ public sealed class SyncMonsterMove : ActorCommand
     {
         m_ActorCommandComponent.RegisterCommandEvent<ReplicateMonsterMoveEvent>(OnReplicateMove);
         m_ActorCommandComponent.RegisterCommandEvent<ReplicateMonsterSkillEvent>(OnReplicateSkill);
+        if (Owner.attributeComponent.m_createMonsterData?.m_monsterMove is { } walk)
+        {
+            // It has begun before this client heard of it.
+            ReplicateMonsterMoveEvent evt = new(walk);
+            evt.m_Pos = Follow(evt, evt.m_Pos, (float)(TimerSys.Instance.GetCurrentDoubleTime() - evt.m_Time));
+            OnReplicateMove(evt);
+        }
     }
 
     public override void UnInitialize()
@@ -20,36 +27,20 @@ public sealed class SyncMonsterMove : ActorCommand
         m_ActorCommandComponent.UnRegisterCommandEvent<ReplicateMonsterSkillEvent>(OnReplicateSkill);
     }
 
-    /// <summary>The walk went on while there was no model to see.</summary>
-    public override void OnActorInst()
-    {
-        if (Owner.attributeComponent.m_createMonsterData?.m_monsterMove is not { } walk)
-        {
-            return;
-        }
-        ReplicateMonsterMoveEvent evt = new(walk);
-        var way = (float)(TimerSys.Instance.GetCurrentDoubleTime() - evt.m_Time) * evt.m_Speed;
-        while (way > 0 && evt.m_DesPoses.TryPeek(out var next))
-        {
-            var distance = TarvoTools.Get2DDistance(evt.m_Pos, next, TarvoTools.AxleType.y);
-            if (way < distance)
-            {
-                evt.m_Pos = Vector3.Lerp(evt.m_Pos, next, way / distance);
-                break;
-            }
-            evt.m_Pos = evt.m_DesPoses.Dequeue();
-            way -= distance;
-        }
-        OnReplicateMove(evt);
-    }
-
     public override void Update(float deltaTime)
     {
-        if (m_moveEvent == null || Owner.IsAuthorizedActor || !m_moveEvent.m_DesPoses.TryPeek(out var next))
+        if (m_moveEvent == null || Owner.IsAuthorizedActor || Owner.StateType == ActorStateType.Dead || !m_moveEvent.m_DesPoses.TryPeek(out var next))
         {
             return;
         }
-        var way = (next - Owner.viewComponent.position) with { Y = 0 };
+        var view = Owner.viewComponent;
+        if (view.characterController is not { IsRunning: true })
+        {
+            view.position = Follow(m_moveEvent, view.position, deltaTime);
+            EndIfThere(m_moveEvent);
+            return;
+        }
+        var way = (next - view.position) with { Y = 0 };
         if (m_moveEvent.m_Speed > 0 && way.LengthSquared() > NearEnough * NearEnough)
         {
             var move = MoveEvent.Default;
@@ -60,7 +51,29 @@ public sealed class SyncMonsterMove : ActorCommand
             return;
         }
         m_moveEvent.m_DesPoses.Dequeue();
-        if (m_moveEvent.m_DesPoses.Count == 0)
+        EndIfThere(m_moveEvent);
+    }
+
+    /// <summary>Where a walker is after a time. Nobody has to walk for that.</summary>
+    private static Vector3 Follow(ReplicateMonsterMoveEvent walk, Vector3 from, float seconds)
+    {
+        var way = seconds * walk.m_Speed;
+        while (way > 0 && walk.m_DesPoses.TryPeek(out var next))
+        {
+            var distance = TarvoTools.Get2DDistance(from, next, TarvoTools.AxleType.y);
+            if (way < distance)
+            {
+                return Vector3.Lerp(from, next, way / distance);
+            }
+            from = walk.m_DesPoses.Dequeue();
+            way -= distance;
+        }
+        return from;
+    }
+
+    private void EndIfThere(ReplicateMonsterMoveEvent walk)
+    {
+        if (walk.m_DesPoses.Count == 0)
         {
             Owner.SendStateEvent(IdleEvent.Default);
             ClearFinishedMove();
@@ -79,13 +92,5 @@ public sealed class SyncMonsterMove : ActorCommand
 
     private void OnReplicateSkill(ReplicateMonsterSkillEvent evt) => ClearFinishedMove();
 
-    /// <summary>A model that comes later must not walk it again.</summary>
-    private void ClearFinishedMove()
-    {
-        m_moveEvent = null;
-        if (Owner.attributeComponent.m_createMonsterData is { } created)
-        {
-            created.m_monsterMove = null;
-        }
-    }
+    private void ClearFinishedMove() => m_moveEvent = null;
 }

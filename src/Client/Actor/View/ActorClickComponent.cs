@@ -22,7 +22,8 @@ public sealed class ActorClickComponent : SceneActorComponent
 
     public override void OnActorUnInst(BaseSceneActor actor)
     {
-        m_buttonMessage?.Destroy();
+        // At once: another actor may get this model in the same frame, and must not find this one.
+        m_buttonMessage?.DestroyNow();
         m_buttonMessage = null;
     }
 

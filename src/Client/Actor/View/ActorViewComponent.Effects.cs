@@ -6,8 +6,8 @@ public partial class ActorViewComponent
     private const string Effects = ResourcePathConst.SKILL_ITEM_PATH;
     private const string WarFlagKey = "jingyanbuff";
 
-    /// <summary>They wait for a model.</summary>
-    private readonly List<AddFxEvent> m_eventQueue = [];
+    /// <summary>They wait for a model, with the time at which they were wished for.</summary>
+    private readonly List<(AddFxEvent Wish, float Since)> m_eventQueue = [];
     private readonly List<ActorEffectController> m_beHitFXControllers = [];
     private readonly Dictionary<string, (ActorEffectController Effect, AddFxEvent Wish)> m_stringkeyFxControllers = [];
     private int m_warFlagNum;
@@ -36,13 +36,18 @@ public partial class ActorViewComponent
         fx.rid = GetOwner().m_SerialID;
         if (GetOwner().gameObject == null)
         {
-            m_eventQueue.Add(fx);
+            // Or all that befalls somebody far away would be seen at once when he comes near.
+            m_eventQueue.RemoveAll(IsOver);
+            m_eventQueue.Add((fx, GameRoot.m_gameTime));
         }
         else
         {
             CreateFx(fx);
         }
     }
+
+    private static bool IsOver((AddFxEvent Wish, float Since) waiting) =>
+        waiting.Wish.lifeTime != ActorEffectController.Endless && GameRoot.m_gameTime - waiting.Since > waiting.Wish.lifeTime;
 
     private void CreateFx(AddFxEvent fx)
     {
@@ -107,7 +112,7 @@ public partial class ActorViewComponent
 
     private void RemoveFx(string key)
     {
-        m_eventQueue.RemoveAll(fx => fx.keyWord == key);
+        m_eventQueue.RemoveAll(fx => fx.Wish.keyWord == key);
         if (m_stringkeyFxControllers.Remove(key, out var shown) && !shown.Effect.IsDestroyed)
         {
             shown.Effect.SetUnActiveParticle();
@@ -124,7 +129,7 @@ public partial class ActorViewComponent
             RemoveFx(key);
             if (wish.lifeTime == ActorEffectController.Endless)
             {
-                m_eventQueue.Add(wish);
+                m_eventQueue.Add((wish, GameRoot.m_gameTime));
             }
         }
     }

@@ -130,7 +130,7 @@ public partial class ActorViewComponent
         m_rendererTrans = m_currentTrans!.Find("MeshRenderer");
         m_actorController = m_currentTrans.Get<ActorController>();
         m_actorController?.ResetHeight();
-        AddFxEvent[] waiting = [.. m_eventQueue];
+        AddFxEvent[] waiting = [.. m_eventQueue.Where(fx => !IsOver(fx)).Select(fx => fx.Wish)];
         m_eventQueue.Clear();
         Array.ForEach(waiting, CreateFx);
         if (m_layer == -1)
@@ -173,6 +173,7 @@ public partial class ActorViewComponent
     public override void OnActorInSight(BaseSceneActor actor)
     {
         m_mountTrans?.SetActive(true);
+        RiseFromGround();
         if (!m_isActive)
         {
             m_AnimationContext.ResumeBeforeAnimation();

@@ -64,12 +64,14 @@ public partial class ActorViewComponent
 
     public override void Update(float deltaTime)
     {
+        var way = m_DeltaPosition;
+        m_DeltaPosition = default;
         if (attachView is { } followed)
         {
             (position, rotation) = (followed.position, followed.rotation);
             return;
         }
-        Step(deltaTime);
+        Step(way, deltaTime);
         Turn(deltaTime);
         Correct(deltaTime);
         m_AnimationContext.Update(deltaTime);
@@ -189,24 +191,23 @@ public partial class ActorViewComponent
         ? Nowhere
         : TarvoTools.Get2DDistance(position + (forward * offsetDistance), viewActor.position, TarvoTools.AxleType.y) - viewActor.radius;
 
-    private void Step(float deltaTime)
+    /// <summary>Steps that nobody can take now are dropped: they would gather, and all be made at once later.</summary>
+    private void Step(Vector3 way, float deltaTime)
     {
         var start = position;
         CollisionFlags = CollisionFlags.None;
-        if (MoveWithoutCharactorController && m_DeltaPosition != default)
+        if (MoveWithoutCharactorController && way != default)
         {
-            position += m_DeltaPosition;
-            m_DeltaPosition = default;
+            position += way;
         }
         else if (MapMgr.Instance.m_ChangeMapEnd && characterController is { IsRunning: true } body && GetOwner().StateType != ActorStateType.Zipline
-            && (m_DeltaPosition != default || m_lastPos != start || GetOwner().StateType == ActorStateType.Damage))
+            && (way != default || m_lastPos != start || GetOwner().StateType == ActorStateType.Damage))
         {
             if (!IsHeroAmongMany)
             {
-                m_DeltaPosition.Y -= Weight * deltaTime;
+                way.Y -= Weight * deltaTime;
             }
-            CollisionFlags = body.Move(m_DeltaPosition);
-            m_DeltaPosition = default;
+            CollisionFlags = body.Move(way);
             ReturnFromAbyss();
         }
         m_lastPos = start;
@@ -219,6 +220,10 @@ public partial class ActorViewComponent
         {
             m_lastGround = position;
         }
+        else if (RiseFromGround())
+        {
+            return;
+        }
         else if (position.Y < m_lastGround.Y - Abyss)
         {
             position = m_lastGround;
@@ -228,6 +233,18 @@ public partial class ActorViewComponent
                 hero.m_ActorCommandComponent.SendCommand(new SendMoveEvent(forward, 0, true));
             }
         }
+    }
+
+    /// <summary>Where others are is told or reckoned without regard to hills; in one, they would fall through the land. False when they aren't.</summary>
+    private bool RiseFromGround()
+    {
+        var place = position;
+        if (GetOwner().m_IsHero || characterController == null || Unburied(place) is var ground && ground == place)
+        {
+            return false;
+        }
+        position = ground;
+        return true;
     }
 
     private bool IsHeroAmongMany => GetOwner().m_IsHero && MapMgr.Instance.IsOnlineMultiPVP();

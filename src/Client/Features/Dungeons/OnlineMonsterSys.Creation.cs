@@ -69,8 +69,8 @@ public sealed partial class OnlineMonsterSys
             }
             param.m_sceneData = new(row);
         }
-        var actor = GameActorManager.ThisInstance.CreateMonster(param);
         param.m_monsterMove = spawn.m_monsterMove;
+        var actor = GameActorManager.ThisInstance.CreateMonster(param);
         data.SetMonsterSvrTotalAttribute();
         if (data.m_type == Starred)
         {

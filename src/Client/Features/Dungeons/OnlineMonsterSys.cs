@@ -72,7 +72,6 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
         }
         else if (Find(move.seq) is { } monster)
         {
-            monster.attributeComponent.m_createMonsterData?.m_monsterMove = move;
             monster.m_ActorCommandComponent.SendCommand(new ReplicateMonsterMoveEvent(move));
         }
     }

@@ -21,6 +21,9 @@ public sealed partial class ShizhuangMainWindow
     private VisualType curVisualType;
     private int _layersBefore;
 
+    /// <summary>Wherever the sun stands, the hero is seen from his bright side.</summary>
+    private Node? _lamp;
+
     /// <summary>The clothes that go with the fewest stars of what is worn.</summary>
     public static int getCurSuitAvatarId(int mStar, Sex sex) => CClothesSys.Instance.getCurSuitAvatarId(mStar, 0, sex);
 
@@ -77,6 +80,7 @@ public sealed partial class ShizhuangMainWindow
             return;
         }
         clampVisualType = true;
+        _lamp?.Destroy();
         // A camera that has not turned yet has nowhere to go back to.
         (FollowCamera.m_VisualType, FollowCamera.recoverFollowCamera) = (curVisualType, !FollowCamera.saveOriginCameraPara);
         FollowCamera.saveOriginCameraPara = false;
@@ -130,6 +134,9 @@ public sealed partial class ShizhuangMainWindow
             // While it still glides back, the camera remembers where it belongs.
             (FollowCamera.m_VisualType, FollowCamera.saveOriginCameraPara) = (VisualType.LockWaiguanVisual, !FollowCamera.recoverFollowCamera);
             FollowCamera.recoverFollowCamera = false;
+            _lamp = new("lamp", FollowCamera.m_Camera?.Node) { LocalPosition = new(-1, 1.5f, 0) };
+            var light = _lamp.Add<Light>();
+            (light.Kind, light.Range, light.Intensity, light.LayerMask) = (LightKind.Point, 14, 0.9f, Graphics.FigureLayers);
         }
         MountSys.Instance.ChangeRideState(false, true, null);
         GameActorManager.ThisInstance.LeaveHeroAlone(true);

@@ -185,7 +185,7 @@ public sealed partial class WeaponKingDuelMgrModule
         UpdateDuelArenaHp();
     }
 
-    private void HandleDuelPosition(int id)
+    private void HandleDuelPosition(int id, Vector3 aside = default)
     {
         if (Hero is not { } hero)
         {
@@ -194,7 +194,7 @@ public sealed partial class WeaponKingDuelMgrModule
         hero.SendStateEvent(IdleEvent.Default);
         if (TableLoader.Instance.Find<Restran>(id) is { } point)
         {
-            hero.viewComponent.position = new(point.posX, point.posY, point.posZ);
+            hero.viewComponent.position = new Vector3(point.posX, point.posY, point.posZ) + aside;
             SendMovePkg(hero);
         }
         ReviveSys.Instance.ResetSpeedAdd();
@@ -208,8 +208,14 @@ public sealed partial class WeaponKingDuelMgrModule
         }
     }
 
-    private void TransferPlayerToOutside() =>
-        HandleDuelPosition(MapMgr.FindMap(m_parentInstance?.WeaponKingActivityConfig?.DuelMapID ?? 0)?.sceneTranID.FirstOrDefault() ?? 0);
+    /// <summary>Several come down at once, each to a side of his own.</summary>
+    private void TransferPlayerToOutside()
+    {
+        const float Room = 2;
+        var (x, z) = MathF.SinCos(CAccMgr.Instance.RID % 100 * 2.4f);
+        var yard = MapMgr.FindMap(m_parentInstance?.WeaponKingActivityConfig?.DuelMapID ?? 0);
+        HandleDuelPosition(yard?.sceneTranID.FirstOrDefault() ?? 0, new(x * Room, 0, z * Room));
+    }
 
     private void UpdateDuelArenaHp()
     {

@@ -46,15 +46,20 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
 
     public override void Click(Node obj)
     {
-        const int OpenedMap = 1500000, OpenedShields = 1501100, HidIcons = 1501200, Folded = 1501300;
+        const int OpenedMap = 1500000, OpenedShields = 1501100, HidIcons = 1501200, Folded = 1501300, NobodyIsHidden = 1600534;
         switch (obj.Name)
         {
             case "top1" when WeaponKingSys.Instance.IsInWeaponKingCampaign:
-                ShowTips(1600534);
+                ShowTips(NobodyIsHidden);
                 break;
             case "top1":
                 GameAnalyzeSys.Instance.AddDataPacket(OpenedShields);
                 ShowShieldAll(GetTrans("shieldAll") is { OwnActive: false });
+                if (!GameActorManager.CanChooseWhomToSee && GetTrans("shieldAll") is { OwnActive: true })
+                {
+                    // The choice will count elsewhere.
+                    ShowTips(NobodyIsHidden);
+                }
                 break;
             case "top2":
                 GameAnalyzeSys.Instance.AddDataPacket(HidIcons);

@@ -16,6 +16,9 @@ public sealed class MoveCameraEvent : ScriptedCamera
     /// <summary>Skills are used in a throng: whoever stands so near to their camera is not drawn, or he would hide the hero.</summary>
     private const float Elbowroom = 2.5f;
 
+    /// <summary>So near, a skill's camera looks into the hero's face, and whoever fights him stands between them.</summary>
+    private const float CloseUp = 6.5f, HeroWidth = 0.7f;
+
     /// <summary>What stays to be seen when a skill hides the scene.</summary>
     private const int Fighters = 1 << LayerConstants.Player | 1 << LayerConstants.Fx | 1 << LayerConstants.Weapon | 1 << LayerConstants.Enemy
         | 1 << LayerConstants.SafeArea;
@@ -172,6 +175,11 @@ public sealed class MoveCameraEvent : ScriptedCamera
 
     protected override void OnLateFrame()
     {
+        if (_otherNear != null && m_camera != null)
+        {
+            var distance = Vector3.Distance(m_camera.Node.Position, Node.Position + Vector3.UnitY);
+            m_camera.Near = distance < CloseUp ? Math.Max(Elbowroom, distance - HeroWidth) : Elbowroom;
+        }
         if (m_animator == null || Camera.Main == null || m_animator.Status is var move && (move.Is(IdleState) || move.Time < End))
         {
             return;

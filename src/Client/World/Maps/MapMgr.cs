@@ -316,16 +316,33 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         CurrentMapInstance?.ChangeMapEnd();
     }
 
-    /// <summary>Who has signed out where nobody can walk, or where a rock lies by now, finds himself at the gate.</summary>
+    /// <summary>
+    /// Who has signed out where nobody can walk, or where a rock lies by now, finds himself beside it, or else at the gate. Legs climb a little
+    /// more than paths do, so he may just stand on a doorstep.
+    /// </summary>
     private void LeaveRock()
     {
+        const float Beside = 4;
         var here = m_curEnterMapData;
         TimerSys.Instance.AddWaitUntilEvent(
             () =>
             {
-                if (here == m_curEnterMapData && IsInMainCity() && ActorManager.Instance.GetHeroActor() is { } hero
-                    && TableLoader.Instance.Find<Restran>(FindMap(CurrentMapID)?.sceneTranID.FirstOrDefault() ?? 0) is { } gate
-                    && !NavMesh.CanReach(hero.viewComponent.position, new(gate.posX, gate.posY, gate.posZ)))
+                if (here != m_curEnterMapData || !IsInMainCity() || ActorManager.Instance.GetHeroActor() is not { viewComponent: var view }
+                    || TableLoader.Instance.Find<Restran>(FindMap(CurrentMapID)?.sceneTranID.FirstOrDefault() ?? 0) is not { } gate)
+                {
+                    return;
+                }
+                Vector3 exit = new(gate.posX, gate.posY, gate.posZ);
+                if (NavMesh.CanReach(view.position, exit))
+                {
+                    return;
+                }
+                if (NavMesh.WayInto(exit, view.position, Beside) is { } place)
+                {
+                    view.position = place;
+                    TellPlace();
+                }
+                else
                 {
                     GoToMap(gate.ID, null);
                 }

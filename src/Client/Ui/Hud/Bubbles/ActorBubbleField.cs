@@ -9,6 +9,9 @@ public sealed class ActorBubbleField(SceneActor actor, Node bubbleTrans)
     /// <summary>The seconds that are left.</summary>
     public float m_disappearTime;
 
+    /// <summary>A button of the screen lies over it.</summary>
+    internal bool IsCovered;
+
     /// <summary>Actors are reused: the bubble stays with the one who spoke.</summary>
     private readonly long _speaker = actor.m_SerialID;
 

@@ -5,12 +5,13 @@ namespace Client;
 /// <summary>Speech bubbles over the names in the scene.</summary>
 public sealed partial class HeadBubbleModule : ISystemModule
 {
-    private const float PLOT_BUBBLE_MAXTIME = 10, OverName = 0.8f;
+    private const float PLOT_BUBBLE_MAXTIME = 10, OverName = 0.8f, SecondsBetweenLooks = 0.2f;
     private const int Widest = 305;
 
     private readonly BubbleSet m_actorBubbleLabels = new(RessType.RT_FightUIItem, "superText_bubble");
     private HeadObjectSys? m_parentInstance;
     private Node? m_bubbleCam;
+    private float _lookingIn;
 
     public enum BubbleType
     {
@@ -83,12 +84,14 @@ public sealed partial class HeadBubbleModule : ISystemModule
     {
         ShowBubbleMsg(bubble.m_bubbleTrans, bubbleMsg, type);
         Place(bubble);
+        _lookingIn = 0;
     }
 
     private void Place(ActorBubbleField bubble)
     {
-        bubble.m_bubbleTrans.Children[0].SetActive(bubble.IsSpeakerThere && !EngineObject.IsGone(m_bubbleCam));
-        if (bubble.m_bubbleTrans.Children[0].OwnActive)
+        var isThere = bubble.IsSpeakerThere && !EngineObject.IsGone(m_bubbleCam);
+        bubble.m_bubbleTrans.Children[0].SetActive(isThere && !bubble.IsCovered);
+        if (isThere)
         {
             m_parentInstance!.SetCharacterNameLabel(bubble.m_SceneActor.viewComponent, bubble.m_bubbleTrans, m_bubbleCam, false, OverName);
             m_parentInstance.FaceCamera(bubble.m_bubbleTrans, m_bubbleCam!);
@@ -98,10 +101,37 @@ public sealed partial class HeadBubbleModule : ISystemModule
     private void CameraLateUpdate(Node camera)
     {
         m_bubbleCam = camera;
+        _lookingIn -= Clock.Delta;
         foreach (var bubble in m_actorBubbleLabels.Live)
         {
+            if (_lookingIn <= 0)
+            {
+                bubble.IsCovered = LiesBehindButton(bubble.m_bubbleTrans);
+            }
             Place(bubble);
         }
+        _lookingIn = _lookingIn <= 0 ? SecondsBetweenLooks : _lookingIn;
+    }
+
+    /// <summary>Its words would be mixed with those of the button, which hang below it.</summary>
+    private static bool LiesBehindButton(Node bubble)
+    {
+        // What is wider only catches the clicks of a whole screen, as in a story.
+        const float Caption = 26, WidestButton = 1000;
+        if (Camera.Main is not { } camera || bubble.FindDeep("bg")?.Get<Widget>() is not { } back)
+        {
+            return false;
+        }
+        for (var x = -0.5f; x <= 0.5f; x += 0.25f)
+        {
+            var edge = camera.WorldToScreen(back.Node.ToWorld(new(back.Size.X * x, back.Size.Y, 0)));
+            if (EventCamera.NodeAt(new(edge.X, edge.Y + (Caption * UiRoot.PixelScale))) is { Layer: LayerConstants.UI } button
+                && button.Get<Widget>() is { Size.X: < WidestButton })
+            {
+                return true;
+            }
+        }
+        return false;
     }
 
     private void OnLine(SceneActor actor, object line)

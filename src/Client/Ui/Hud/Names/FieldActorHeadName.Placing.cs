@@ -20,6 +20,9 @@ public partial class FieldActorHeadName
     private Vector2 _spot;
     private float _size = 1;
     private float _alpha = 1;
+
+    /// <summary>How far above its place it shall stand, and does.</summary>
+    private float _lift, _lifted;
     private Node[] _words = [];
     private bool _showsWords = true;
 
@@ -43,8 +46,10 @@ public partial class FieldActorHeadName
 
     internal bool IsTitleShown => _titleGroup is { OwnActive: true };
 
+    internal bool IsHeros => sceneActor?.m_IsHero == true;
+
     /// <summary>Tells more than a name.</summary>
-    internal bool MustShow => this is FieldRiderHeadName || sceneActor?.m_IsHero == true || Mark is { OwnActive: true };
+    internal bool MustShow => this is FieldRiderHeadName || IsHeros || Mark is { OwnActive: true };
 
     /// <summary>Lower ranks get their room first.</summary>
     internal float Rank => MustShow ? 0 : ShowHP ? Depth / FarthestSight : Depth + 1;
@@ -66,6 +71,23 @@ public partial class FieldActorHeadName
             Math.Abs(point.X - _pixel.X) < Near ? _pixel.X : MathF.Round(point.X),
             Math.Abs(point.Y - _pixel.Y) < Near ? _pixel.Y : MathF.Round(point.Y));
         return _pixel;
+    }
+
+    /// <summary>Makes room for the hero's name and title. Only players do, who would not be seen beside him.</summary>
+    internal void StandOver(FieldActorHeadName? own)
+    {
+        _lift = 0;
+        if (own != null && !MustShow && sceneActor is PlayerActor && (NameBox.Meets(own.NameBox) || NameBox.Meets(own.TitleBox)))
+        {
+            _lift = Math.Max(own.NameBox.Max.Y, own.IsTitleShown ? own.TitleBox.Max.Y : 0) - NameBox.Min.Y;
+        }
+    }
+
+    /// <summary>Goes on to where it shall stand, and tells how far up that is now.</summary>
+    internal float Rise(float seconds)
+    {
+        const float UnitsASecond = 240;
+        return _lifted += Math.Clamp(_lift - _lifted, -UnitsASecond * seconds, UnitsASecond * seconds);
     }
 
     /// <summary>The middle of its lower edge, from the middle of the picture, in units of the interface.</summary>
@@ -122,7 +144,7 @@ public partial class FieldActorHeadName
         PlatePlace = _plate?.LocalPosition is { } place ? new(place.X, place.Y) : default;
         _name = m_label?.Find("name")?.Get<Label>();
         Mark = m_nameTrans.FindDeep("icon");
-        (_size, _alpha, IsCovered) = (1, 1, false);
+        (_size, _alpha, _lift, _lifted, IsCovered) = (1, 1, 0, 0, false);
         _words = [.. _plate?.Children.Where(part => part.Name is "label" or "title" or "flag" or "before_rank") ?? []];
         _showsWords = false;
         ShowWords(true);
@@ -133,6 +155,7 @@ public partial class FieldActorHeadName
     private UiBox Box(Vector2 printed, float above)
     {
         var size = printed * _size;
-        return new(_spot + new Vector2(-size.X / 2, above * _size), _spot + new Vector2(size.X / 2, (above * _size) + size.Y));
+        above = (above * _size) + _lift;
+        return new(_spot + new Vector2(-size.X / 2, above), _spot + new Vector2(size.X / 2, above + size.Y));
     }
 }

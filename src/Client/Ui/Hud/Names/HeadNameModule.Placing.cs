@@ -2,7 +2,7 @@ namespace Client;
 
 /// <summary>
 /// Where the labels stand. They are as large from anywhere, a little smaller behind the hero than beside him, and lie on whole pixels, so
-/// that their letters stay sharp. Where names would lie over each other, the nearer one shows.
+/// that their letters stay sharp. Where names would lie over each other, the nearer one shows; but a player beside the hero has his above the hero's.
 /// </summary>
 public partial class HeadNameModule
 {
@@ -72,11 +72,12 @@ public partial class HeadNameModule
                 var depth = size / growth;
                 var pixel = opening * depth / half.Y;
                 var spot = new Vector2(Vector3.Dot(right, place - eye), Vector3.Dot(up, place - eye)) / pixel;
+                var lift = new Vector2(0, record.Rise(Clock.Delta) * UiRoot.PixelScale);
                 var corner = half + (record.PlatePlace * UiRoot.PixelScale);
-                var whole = record.ToPixel(new Vector2(spot.X, Math.Max(spot.Y, lowest * UiRoot.PixelScale)) + corner) - corner;
+                var whole = record.ToPixel(new Vector2(spot.X, Math.Max(spot.Y, lowest * UiRoot.PixelScale)) + lift + corner) - corner;
                 place += ((whole.X - spot.X) * pixel * right) + ((whole.Y - spot.Y) * pixel * up);
                 record.Resize(Math.Clamp(_fullSizeDepth / depth, SmallestName, 1), NameStep);
-                record.Stand(whole / UiRoot.PixelScale, depth);
+                record.Stand((whole - lift) / UiRoot.PixelScale, depth);
                 if (Math.Abs(whole.X) < half.X && Math.Abs(whole.Y) < half.Y)
                 {
                     _inSight.Add(record);
@@ -112,9 +113,11 @@ public partial class HeadNameModule
     private void MakeRoom()
     {
         _inSight.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
+        var own = _inSight.Find(static record => record.IsHeros);
         for (var i = 0; i < _inSight.Count; i++)
         {
             var record = _inSight[i];
+            record.StandOver(own);
             record.IsCovered = !record.MustShow && MeetsName(record.NameBox, i, record);
         }
         for (var i = 0; i < _inSight.Count; i++)
@@ -129,7 +132,8 @@ public partial class HeadNameModule
     {
         for (var i = 0; i < count; i++)
         {
-            if (_inSight[i] is { IsCovered: false } other && other != itself && box.Meets(other.NameBox))
+            if (_inSight[i] is { IsCovered: false } other && other != itself
+                && (box.Meets(other.NameBox) || (other.IsHeros && !itself.MustShow && box.Meets(other.TitleBox))))
             {
                 return true;
             }
