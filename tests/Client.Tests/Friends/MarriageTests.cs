@@ -88,8 +88,14 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         quiz.RequestOnlineQuizz();
         for (var question = 1; question <= 5; question++)
         {
-            Until(() => IsOpen(marry_quizz_ui_window) && quiz.GetCurQuizz()?.degree == question);
+            Until(() => IsOpen(marry_quizz_ui_window) && quiz.GetCurQuizz()?.degree == question && TextOf("answer_num/label2").StartsWith($"{question} "));
             Press("answer1");
+            if (question == 2)
+            {
+                // A new line brings all data anew.
+                Until(() => quiz.GetCurQuizz()!.CheckDone());
+                _world.Ask(CS_CMD.CS_LOGIC_CMD_INFO_NEW);
+            }
         }
         Until(() => !quiz.IsQuizz() && !IsOpen(marry_quizz_ui_window)
             && _world.Server.Run(world => Server.Tasks.HasHandedIn(world.Find(CAccMgr.Instance.RID)!, 400300)));

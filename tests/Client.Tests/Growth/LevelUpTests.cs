@@ -44,10 +44,12 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     public void Who_is_called_reads_of_his_new_level_afterwards()
     {
         Enter("adept");
-        Open(TarvoWindowEnum.match_succeeded_ui_window);
+        var isCalled = true;
+        QuestionSys.Instance.Ask(new(TarvoWindowEnum.match_succeeded_ui_window) { Ends = Clock.RealTime + 30, IsWanted = () => isCalled });
         Gm("level 31");
         _client.Frames(60, 0.05);
         Assert.False(Shows(TarvoWindowEnum.tip_lvlup_ui_window) || Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        isCalled = false;
         Press("btn_no");
         Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window));
         Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window));

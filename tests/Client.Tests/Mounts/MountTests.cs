@@ -188,7 +188,8 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Enter("new");
         using var leader = Meet();
         leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
-        CNetSys.Instance.SendNetMsg(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }, null);
+        CNetSys.Instance.SendNetMsg(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }, static _ => TeamSys.Instance.HandleNetError());
+        Until(TeamSys.Instance.HasTeam);
         leader.Do(CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = 105 } });
         bool IsSeated() => MapMgr.Instance.m_ChangeMapEnd && Hero?.viewComponent.attachView?.GetTrans("P_mount_1") is { Children.Count: 1 } && !Hero.m_IsActive;
         bool IsOnFoot() => MapMgr.Instance.CanSendMapReq && Hero is { m_IsActive: true, StateType: ActorStateType.Idle, viewComponent.attachView: null }

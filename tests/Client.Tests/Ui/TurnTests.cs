@@ -38,6 +38,8 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Press(Key.Escape);
         Until(() => Offered != null);
         Assert.Contains("Hua Tuo", Offered);
+        TarvoWindowMgr.Instance!.ReturnToMainCity();
+        Assert.Null(Offered);
         Until(() => Lineup.Contains(HuaTuo));
     }
 

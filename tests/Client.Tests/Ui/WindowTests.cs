@@ -185,8 +185,7 @@ public sealed class WindowTests : IDisposable
         Ask("To the front?");
         Ask("Surrender?");
         HandleErrorWindow.Withdraw("Surrender?");
-        HandleErrorWindow.m_iCancelTimeLeft = 5;
-        Ask("A duel?");
+        HandleErrorWindow.Call("A duel?", () => answers.Add("A duel?"), () => answers.Add("no: A duel?"), seconds: 5);
         _client.Frames(3);
         Yes();
         Assert.Equal(["Sell it?"], answers);

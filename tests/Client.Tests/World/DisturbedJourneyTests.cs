@@ -222,8 +222,14 @@ public sealed class DisturbedJourneyTests(ClientFixture client) : TownTests(clie
 
         void Ask(string question, bool isCall = true)
         {
-            (HandleErrorWindow.m_isCall, HandleErrorWindow.m_iCancelTimeLeft) = (isCall, 25);
-            HandleErrorWindow.Ask(question, () => answers.Add(question));
+            if (isCall)
+            {
+                HandleErrorWindow.Call(question, () => answers.Add(question), seconds: 25);
+            }
+            else
+            {
+                HandleErrorWindow.Ask(question, () => answers.Add(question));
+            }
         }
     }
 

@@ -44,7 +44,7 @@ public sealed partial class PVPSys
         }
         else if (m_HeroEvilValue > 0 && src == ShowEvilTipsSource.switchMap && (Consume(ref m_needShowTips_login) || Consume(ref m_needShowTips_switchMap)))
         {
-            HandleTimeErrorWindow.WhenAnswered(Show);
+            PopupWindowManager.AfterJourney(Show);
         }
 
         static void Show() => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.atone_ui_window, true);

@@ -319,16 +319,15 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
             MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QIECUO_REJECT, new() { qiecuoReject = new() { rid = invitation.rid } });
             return;
         }
-        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No,
-            Seconds(EnumConstants.Qiecuo_WaitTime));
-        (HandleErrorWindow.m_isCall, HandleErrorWindow.m_cancelCallBack) = (true, (_, _) => SendQiecuoReject(invitation.rid));
+        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No);
         _question = TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name));
-        HandleErrorWindow.Ask(
-            _question, () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid), TextData.GetText(TitleText));
         QiecuoState = TarvoQiecuoState.WaitingReponse;
-        // A notice that can't wait may take the box's place, and then nobody answers this one.
-        CountDown(Seconds(EnumConstants.Qiecuo_WaitTime), false, static _ => { }, StopWaiting);
+        HandleErrorWindow.Call(
+            _question, () => SendQiecuoAccept(invitation.rid, invitation.time), Decline, Decline,
+            () => QiecuoState == TarvoQiecuoState.WaitingReponse, Seconds(EnumConstants.Qiecuo_WaitTime), TextData.GetText(TitleText));
         ShowQiecuoFlag(Player(invitation.rid));
+
+        void Decline() => SendQiecuoReject(invitation.rid);
     }
 
     private void HandleInviteRejected(SCPackage push)

@@ -386,12 +386,9 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         MapMgr.Instance.ExitCurMap(arrived);
     }
 
-    private static void Invite()
-    {
-        HandleErrorWindow.m_isCall = true;
-        HandleErrorWindow.Ask(TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null), null,
-            TextData.GetText(EnumText.ET_GatheringOfHeroes));
-    }
+    private void Invite() => HandleErrorWindow.Call(
+        TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null),
+        isWanted: () => CanApply() && CanBeInvited && !HasLastRoundBegun, title: TextData.GetText(EnumText.ET_GatheringOfHeroes));
 
     /// <summary>Soon after the guilds were paired, their members learn of it.</summary>
     private void LookAgainAtThePairing(int secondsToStart)

@@ -115,6 +115,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
     public override void OnServerPushMatchFailed(SCPackage msg)
     {
         const int FailedText = 2629120;
+        _hasAnswered = true;
         var left = m_activityTimeMgr?.GetCurrentBattleMatchLeftTime() ?? 0;
         Log.Info("jingzhou update wait time:" + left);
         EventSys.Instance.AddEventNow(Event.JingZhouBattle_WaitTimeUpdated, left);
@@ -128,8 +129,11 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         SetRoomInfo(msg);
         _hasAnswered = false;
         var ends = msg.body?.jingZhouMatchPush?.end_time ?? 0;
-        PopupWindowManager.Call(
-            TarvoWindowEnum.match_succeeded_ui_window, () => RoomInfo == msg && !_hasAnswered && TimerSys.Instance.GetCurrentDateTime() <= ends);
+        QuestionSys.Instance.Ask(new(TarvoWindowEnum.match_succeeded_ui_window)
+        {
+            Ends = Clock.RealTime + ends - TimerSys.Instance.GetCurrentDoubleTime(),
+            IsWanted = () => RoomInfo == msg && !_hasAnswered,
+        });
         TimerSys.Instance.AddTimerEventByDestTime(() => Miss(msg), ends + Grace);
     }
 
@@ -198,6 +202,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
 
     public override void HandleRequestQuit(SCPackage msg)
     {
+        _hasAnswered = true;
         base.HandleRequestQuit(msg);
         if (m_IsMatching)
         {
@@ -281,12 +286,9 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         if (RoomInfo == call && !_hasAnswered)
         {
             _hasAnswered = true;
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.match_succeeded_ui_window, false);
             RequestQuit();
-            PopupWindowManager.AfterJourney(() =>
-            {
-                HandleErrorWindow.m_isCall = true;
-                HandleErrorWindow.Ask(TextData.GetText(MissedText), () => RequestApply(null));
-            });
+            HandleErrorWindow.Call(TextData.GetText(MissedText), () => RequestApply(null), isWanted: IsInActivityTime);
         }
     }
 

@@ -185,8 +185,9 @@ public sealed partial class GuildCityBattleSys
                 }
                 if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_MainCity)
                 {
-                    HandleErrorWindow.m_isCall = true;
-                    HandleErrorWindow.Ask(TextData.GetText(StartText), OpenCities);
+                    HandleErrorWindow.Call(
+                        TextData.GetText(StartText), OpenCities,
+                        isWanted: () => (CityBattleState)GetCurrentStateByTime() is CityBattleState.Prepare or CityBattleState.Battle);
                 }
                 else
                 {

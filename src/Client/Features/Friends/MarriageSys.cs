@@ -200,7 +200,7 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         }
         else
         {
-            HandleTimeErrorWindow.WhenAnswered(() => HandleBeProposed(TextMarkup.Defuse(question.name), question.carat));
+            HandleBeProposed(TextMarkup.Defuse(question.name), question.carat);
         }
     }
 
@@ -210,37 +210,39 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         var wedding = TableLoader.Instance.Find<ResWedding>(carat);
         var ring = TableLoader.Instance.Find<ResItem>(wedding?.ringID ?? 0)?.name ?? "";
         HandleTimeErrorWindow.Invite(
-            TextData.GetText(TitleText), TextData.GetText(ProposesText, name, ring, wedding?.name ?? ""), AnswerSeconds, yes => AnswerForPropose(yes, null));
+            TextData.GetText(TitleText), TextData.GetText(ProposesText, name, ring, wedding?.name ?? ""), AnswerSeconds,
+            yes => AnswerForPropose(yes == true, null));
     }
 
     private void HandleBeDivorced(string name)
     {
         const int PartsText = 2650035, YesAndNo = 1;
-        const TarvoWindowEnum Window = TarvoWindowEnum.MiniHeroDivorce_ui_window;
-        var (isAsked, ends) = (true, Clock.RealTime + AnswerSeconds);
-        PopupWindowManager.Call(Window, () => isAsked && m_curMarriage != null && Clock.RealTime < ends, Ask, YesAndNo);
-
-        object? Ask()
+        Question question = new(TarvoWindowEnum.MiniHeroDivorce_ui_window, Answer)
+        {
+            State = YesAndNo,
+            Ends = Clock.RealTime + AnswerSeconds,
+            IsWanted = () => m_curMarriage != null,
+        };
+        question.Fill = left =>
         {
             (MiniHeroDivorceWindow.m_contentStr, MiniHeroDivorceWindow.m_titleStr) = (TextData.GetText(PartsText, name), TextData.GetText(EnumText.ET_Parting));
-            (MiniHeroDivorceWindow.m_countDown, MiniHeroDivorceWindow.m_yesTextID) = ((int)Math.Ceiling(ends - Clock.RealTime), (int)EnumText.ET_AcceptWord);
+            (MiniHeroDivorceWindow.m_countDown, MiniHeroDivorceWindow.m_yesTextID) = (left, (int)EnumText.ET_AcceptWord);
             MiniHeroDivorceWindow.m_autoCallOKFunc = MiniHeroDivorceWindow.m_autoCallNoFunc = false;
-            MiniHeroDivorceWindow.m_okCallBack = (_, _) => Answer(true);
-            MiniHeroDivorceWindow.m_noCallBack = (_, _) => Answer(false);
+            MiniHeroDivorceWindow.m_okCallBack = (_, _) => QuestionSys.Instance.End(question, true);
+            MiniHeroDivorceWindow.m_noCallBack = (_, _) => QuestionSys.Instance.End(question, false);
             MiniHeroDivorceWindow.m_timePerSecCB = static (_,
                 _) => MiniHeroDivorceWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{MiniHeroDivorceWindow.m_countDown}");
-            MiniHeroDivorceWindow.m_timeOverCB = (_, _) =>
-            {
-                Answer(false);
-                TarvoWindowMgr.Instance?.SetWindowStatus(Window, false);
-            };
             return null;
-        }
+        };
+        QuestionSys.Instance.Ask(question);
 
-        void Answer(bool yes)
+        void Answer(bool? yes)
         {
-            isAsked = false;
-            AnswerForDivorce(yes, null);
+            // Who has parted otherwise has nothing to answer.
+            if (yes is { } decision)
+            {
+                AnswerForDivorce(decision, null);
+            }
         }
     }
 

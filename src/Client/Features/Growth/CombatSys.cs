@@ -45,7 +45,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
                     TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.combatVauleTips_ui_window, true);
                 }
             },
-            static () => !PopupWindowManager.getinstance().IsAttentionTaken && !PopupWindowManager.IsCalled);
+            static () => !PopupWindowManager.getinstance().IsAttentionTaken && !QuestionSys.Instance.IsCalling);
     }
 
     /// <summary>A map describes the hero who enters. It is heard in the next frame: what comes until then is newer, and what came before is older.</summary>

@@ -186,16 +186,20 @@ public sealed partial class GuildSys
             return;
         }
         Hero?.SendActorComponentEvent(new PlayerTeleportEvent(null));
-        var (ends, scripts) = (Clock.RealTime + invitation.time, LuaRootSys.Instance.GetLuaSystem("GuildSys_Mount"));
-        if (Describe() != null)
+        var scripts = LuaRootSys.Instance.GetLuaSystem("GuildSys_Mount");
+        if (Describe(invitation.time) != null)
         {
             scripts?.CallLuaFunc("BeginAsking");
-            PopupWindowManager.Call(
-                TarvoWindowEnum.guild_xiwu_confirm_ui_window,
-                () => scripts?.GetLuaData("isAsking") is true && Clock.RealTime < ends && IsOnFreeGround(), Describe, 1);
+            QuestionSys.Instance.Ask(new(TarvoWindowEnum.guild_xiwu_confirm_ui_window)
+            {
+                State = 1,
+                Fill = Describe,
+                Ends = Clock.RealTime + invitation.time,
+                IsWanted = () => scripts?.GetLuaData("isAsking") is true && IsOnFreeGround(),
+            });
         }
 
-        string? Describe() => DescribeDrill(invitation.rid, MyId, (int)Math.Ceiling(ends - Clock.RealTime));
+        string? Describe(int left) => DescribeDrill(invitation.rid, MyId, left);
     }
 
     private void OnStartGuildXiwu(SCPackage msg)

@@ -14,6 +14,9 @@ public sealed partial class GuildSys
 
     private static int m_guildNameLength;
 
+    /// <summary>The founding for which the team swears.</summary>
+    private SCGuildCreateInviteResponsePush? _oath;
+
     /// <summary>0 for a good name, 1 for one with a space or a bad word, 2 for none or too long a one.</summary>
     public static int CheckGuildNameIsEligible(string name) => name.Length == 0 || TarvoTools.GetCharacterCount(name) > m_guildNameLength ? 2
         : name.AsSpan().ContainsAny(" []<>") || CChatSys.Instance.NameHaveBannedWord(name) ? 1 : 0;
@@ -108,7 +111,8 @@ public sealed partial class GuildSys
         {
             if (own.body?.guildMineInfoRsp?.gid > 0)
             {
-                NeedShowUI = true;
+                // It would lie over a fight that goes on.
+                NeedShowUI = MapMgr.Instance.CheckIsPublicMap();
                 ShowEnterGuildTip(name);
             }
             else
@@ -249,11 +253,26 @@ public sealed partial class GuildSys
     public void GuildCreateInviteResponse(bool agree, NetMsgCallBack? callback) =>
         Send(CS_CMD.CS_LOGIC_CMD_GUILD_CREATE_INVITE_RESPONSE_REQ, new() { guildCreateInviteResponseReq = new() { agree = agree } }, callback);
 
+    /// <summary>It is sworn, or not, and doesn't come back.</summary>
+    public void CloseOath()
+    {
+        _oath = null;
+        Close(TarvoWindowEnum.xiangying_ui_window);
+    }
+
     private void GuildCreateInviteResponsePush(SCPackage msg)
     {
         if (msg.body?.guildCreateInviteResponsePush is { } push)
         {
-            SetWindow<HandleGuildResponseWindow>(TarvoWindowEnum.xiangying_ui_window, true, 1)?.InitTeamCreateView(push);
+            const int Seconds = 907103;
+            _oath = push;
+            QuestionSys.Instance.Ask(new(TarvoWindowEnum.xiangying_ui_window)
+            {
+                State = 1,
+                Fill = _ => push,
+                IsWanted = () => _oath == push,
+                Ends = Clock.RealTime + push.time + ConstantsData.GetIntValue(Seconds) - TimerSys.Instance.GetCurrentDoubleTime(),
+            });
         }
     }
 
@@ -264,7 +283,7 @@ public sealed partial class GuildSys
         {
             return;
         }
-        Close(TarvoWindowEnum.xiangying_ui_window);
+        CloseOath();
         if (result.success)
         {
             OnFounded();
@@ -306,8 +325,9 @@ public sealed partial class GuildSys
         const int InvitationText = 2112;
         if (msg.body?.guildBeInviteJoin is { } invitation)
         {
-            (HandleErrorWindow.m_isCall, HandleErrorWindow.m_cancelCallBack) = (true, (_, _) => Answer(false));
-            HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false));
+            HandleErrorWindow.Call(
+                TextData.GetText(InvitationText, invitation.invi_name, invitation.gname),
+                () => Answer(true), () => Answer(false), () => Answer(false), () => GetSelfGuildID() == 0);
         }
 
         void Answer(bool agree) => HandleBeInvitedJionGuild(agree, invitation.gid, invitation.invi_rid, invitation.gname);

@@ -236,16 +236,14 @@ public sealed partial class GuildSys
         RefreshGuildManageWindow();
     }
 
-    private void HandleShowNotice() => HandleTimeErrorWindow.WhenAnswered(RemindOfCities);
-
-    private void RemindOfCities()
+    private void HandleShowNotice()
     {
         const int Title = 1001127, ReminderText = 1001128;
         if (m_isShowNotice)
         {
             m_isShowNotice = false;
-            HandleErrorWindow.Ask(TextData.GetText(ReminderText), static () => BaseUI.OpenWindow(TarvoWindowEnum.guild_citybattle_ui_window), null,
-                TextData.GetText(Title));
+            HandleErrorWindow.Call(
+                TextData.GetText(ReminderText), static () => BaseUI.OpenWindow(TarvoWindowEnum.guild_citybattle_ui_window), title: TextData.GetText(Title));
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed class HandleGuildResponseWindow : GuildWindow
         ShowHead(0, CAccMgr.Instance.Name, GetHeroAvatar(), true);
     }
 
-    public void InitTeamCreateView(SCGuildCreateInviteResponsePush push)
+    private void InitTeamCreateView(SCGuildCreateInviteResponsePush push)
     {
         const int WantsText = 2510018, TimeText = 2510012;
         var (title, teams) = (GetTrans("label_title2"), TeamSys.Instance);
@@ -37,6 +37,15 @@ public sealed class HandleGuildResponseWindow : GuildWindow
         SetActive("btn_agreen", !myIsGr);
         SetActive("btn_refused", !myIsGr);
         SetLabelTime();
+    }
+
+    protected override void Opened(int state)
+    {
+        base.Opened(state);
+        if (Parameters is SCGuildCreateInviteResponsePush push)
+        {
+            InitTeamCreateView(push);
+        }
     }
 
     public override void HandleClickBtnClose()
@@ -89,8 +98,7 @@ public sealed class HandleGuildResponseWindow : GuildWindow
     }
 
     private void GuildCreateInviteResponse(bool agree) =>
-        Guilds.GuildCreateInviteResponse(agree,
-            agree ? null : static _ => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.xiangying_ui_window, false));
+        Guilds.GuildCreateInviteResponse(agree, agree ? null : static _ => Guilds.CloseOath());
 
     private void SetMode(int mode)
     {

@@ -331,22 +331,26 @@ public sealed partial class WeaponKingSys
         {
             return;
         }
-        static void Close() => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, false);
-        (HandleTimeErrorWindow.m_contentStr, HandleTimeErrorWindow.m_okBtnStr, HandleTimeErrorWindow.m_noBtnStr) =
-            (GetWeaponKingText(QuestionText), GetWeaponKingText(BackText), GetWeaponKingText(StayText));
-        (HandleTimeErrorWindow.m_needGrayOkBtn, HandleTimeErrorWindow.m_autoCallOKFunc, HandleTimeErrorWindow.m_autoCallNoFunc) = (true, false, false);
-        HandleTimeErrorWindow.m_noCallBack = (_, _) =>
+        Question question = new(TarvoWindowEnum.error_time_ui_window, Answer) { Text = GetWeaponKingText(QuestionText) ?? "", State = YesAndNo };
+        question.Fill = _ =>
         {
-            _staysAway = true;
-            Close();
+            (HandleTimeErrorWindow.m_contentStr, HandleTimeErrorWindow.m_okBtnStr, HandleTimeErrorWindow.m_noBtnStr) =
+                (question.Text, GetWeaponKingText(BackText), GetWeaponKingText(StayText));
+            HandleTimeErrorWindow.m_needGrayOkBtn = true;
+            HandleTimeErrorWindow.AnswerTo(question);
+            return null;
         };
-        HandleTimeErrorWindow.m_okCallBack = (_, _) =>
+        QuestionSys.Instance.Ask(question);
+
+        void Answer(bool? goesBack)
         {
-            Close();
-            MutexSys.Instance.ResolveSysMutex(MutexFlag.WeaponKing, () => MapMgr.Instance.GoWhenReady(
-                () => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null, ReconnectSuccessfulCallBack)));
-        };
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, RessType.RT_CommonWindow, true, YesAndNo);
+            _staysAway = goesBack == false;
+            if (goesBack == true)
+            {
+                MutexSys.Instance.ResolveSysMutex(MutexFlag.WeaponKing, () => MapMgr.Instance.GoWhenReady(
+                    () => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null, ReconnectSuccessfulCallBack)));
+            }
+        }
     }
 
     private void OnServerPushKillPeople(SCPackage package)

@@ -129,9 +129,13 @@ public partial class MountSys
             return;
         }
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No);
-        (HandleErrorWindow.m_isCall, HandleErrorWindow.m_iCancelTimeLeft) = (true, ConstantsData.GetIntValue(InvitationConstant));
-        HandleErrorWindow.m_cancelCallBack = (_, _) => SendCoRideReject(offer.rid);
-        HandleErrorWindow.Ask(TextData.GetText(OfferText, TextMarkup.Defuse(offer.name)), () => SendCoRideAccept(offer.rid), () => SendCoRideReject(offer.rid));
+        // Who has gone elsewhere can't climb up any more.
+        var here = MapMgr.Instance.CurrentMapID;
+        HandleErrorWindow.Call(
+            TextData.GetText(OfferText, TextMarkup.Defuse(offer.name)), () => SendCoRideAccept(offer.rid), Decline, Decline,
+            () => TeamSys.Instance.IsTeamMember(offer.rid) && MapMgr.Instance.CurrentMapID == here, ConstantsData.GetIntValue(InvitationConstant));
+
+        void Decline() => SendCoRideReject(offer.rid);
     }
 
     /// <summary>The seats show it.</summary>

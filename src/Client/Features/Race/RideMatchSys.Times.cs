@@ -86,32 +86,41 @@ public sealed partial class RideMatchSys
     public void CheckNeedOpenShowGameTips()
     {
         const int QuestionText = 2610813, Seconds = 10, YesAndNo = 1;
-        if (InfoOf(RideMatchType.Speed)?.IsInGame() != true)
+        if (InfoOf(RideMatchType.Speed) is not { } race || !race.IsInGame())
         {
             return;
         }
-        static void Close() => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, false);
-        static void Stay()
+        Question question = new(TarvoWindowEnum.error_time_ui_window, Answer)
         {
-            // Or he would be asked again at every gate.
-            Instance.InfoOf(RideMatchType.Speed)?.ResetTime();
-            Close();
-        }
-        static void ShowLeft() => HandleTimeErrorWindow.m_noBtnStr = $"{TextData.GetText(EnumText.ET_NO)}({HandleTimeErrorWindow.m_countDown})";
-        HandleTimeErrorWindow.m_countDown = Seconds;
-        HandleTimeErrorWindow.m_contentID = QuestionText;
-        ShowLeft();
-        HandleTimeErrorWindow.m_timePerSecCB = static (_, _) => ShowLeft();
-        HandleTimeErrorWindow.m_needGrayOkBtn = true;
-        (HandleTimeErrorWindow.m_autoCallOKFunc, HandleTimeErrorWindow.m_autoCallNoFunc) = (false, false);
-        HandleTimeErrorWindow.m_timeOverCB = static (_, _) => Stay();
-        HandleTimeErrorWindow.m_noCallBack = static (_, _) => Stay();
-        HandleTimeErrorWindow.m_okCallBack = (_, _) =>
-        {
-            NetModuleInstance.SendRideMatchSignReq(RideMatchType.Speed);
-            Close();
+            Text = TextData.GetText(QuestionText),
+            State = YesAndNo,
+            Seconds = Seconds,
+            IsWanted = race.IsInGame,
         };
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, RessType.RT_CommonWindow, true, YesAndNo);
+        question.Fill = left =>
+        {
+            (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_contentID, HandleTimeErrorWindow.m_needGrayOkBtn) = (left, QuestionText, true);
+            HandleTimeErrorWindow.m_timePerSecCB = static (_, _) => ShowLeft();
+            HandleTimeErrorWindow.AnswerTo(question);
+            ShowLeft();
+            return null;
+        };
+        QuestionSys.Instance.Ask(question);
+
+        static void ShowLeft() => HandleTimeErrorWindow.m_noBtnStr = $"{TextData.GetText(EnumText.ET_NO)}({HandleTimeErrorWindow.m_countDown})";
+
+        void Answer(bool? goesBack)
+        {
+            if (goesBack == true)
+            {
+                NetModuleInstance.SendRideMatchSignReq(RideMatchType.Speed);
+            }
+            else
+            {
+                // Or he would be asked again at every gate.
+                race.ResetTime();
+            }
+        }
     }
 
     public void ResetLogData()

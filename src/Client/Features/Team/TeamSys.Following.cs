@@ -174,8 +174,7 @@ public partial class TeamSys
         if (!IsLeader)
         {
             (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iOKTimeLeft) = (YesText, NoText, Seconds);
-            HandleErrorWindow.m_isCall = true;
-            HandleErrorWindow.Ask(TextData.GetText(Question), () => EnableTeamFollow(true, null));
+            HandleErrorWindow.Call(TextData.GetText(Question), () => EnableTeamFollow(true, null), isWanted: () => HasTeam() && !IsLeader, isForFights: true);
         }
     }
 

@@ -14,9 +14,6 @@ public partial class TeamSys
     /// <summary>In step with the notices of their type.</summary>
     private readonly List<TeamInviteNotify> m_teamInviteNoticeList = [];
 
-    /// <summary>The last invitation of each host that has no answer yet.</summary>
-    private readonly Dictionary<long, TeamInviteNotify> _unanswered = [];
-
     private readonly TimeCount m_worldInvite = new();
     private int m_teamInviteHandle = (int)TeamInviteHanlder.show;
 
@@ -114,43 +111,36 @@ public partial class TeamSys
     /// <param name="ac">What a yes does, if it is more than joining.</param>
     public void ShowTeamInvite(TeamInviteNotify data, TeamInviteHanlder handler, Action<TeamInviteNotify>? ac)
     {
-        const int Seconds = 902031;
         if (data.opMember is not { } host)
         {
             return;
         }
-        var seconds = ConstantsData.GetIntValue(Seconds);
-        var ends = Clock.RealTime + seconds;
-        _unanswered[host.rid] = data;
-        PopupWindowManager.Call(
-            TarvoWindowEnum.teaminvite_tips_ui_window, () => IsUnanswered() && !HasTeam() && Clock.RealTime < ends && m_teamInviteHandle == (int)handler,
-            () => new TeamInvitePrompt(
-                host.name, GetTargetName(data.teamInfo.instID), () => Answer(() => Accept(data, ac ?? JoinToTeam)), () => Answer(Decline),
-                (int)Math.Ceiling(ends - Clock.RealTime)),
-            isSmall: true);
-        // The host hears of it, too, when the player is under way by then.
-        TimerSys.Instance.AddTimerEventByLeftTime(
-            () =>
-            {
-                if (IsUnanswered())
-                {
-                    Answer(Decline);
-                }
-            },
-            seconds + 1);
-
-        bool IsUnanswered() => _unanswered.GetValueOrDefault(host.rid) == data;
-
-        void Decline() => HandleBeInvited(false, host.rid);
-
-        void Answer(Action answer)
+        Question question = new(TarvoWindowEnum.teaminvite_tips_ui_window, answer =>
         {
-            if (IsUnanswered())
+            if (answer == true)
             {
-                _unanswered.Remove(host.rid);
+                Accept(data, ac ?? JoinToTeam);
             }
-            answer();
-        }
+            else if (answer == null && !HasTeam() && m_teamInviteHandle != (int)handler)
+            {
+                // What the hero does now leaves another way to ask him.
+                Take(data);
+            }
+            else
+            {
+                HandleBeInvited(false, host.rid);
+            }
+        })
+        {
+            Text = $"{host.rid}",
+            Ends = data.Ends,
+            IsSmall = true,
+            IsWanted = () => !HasTeam() && m_teamInviteHandle == (int)handler,
+        };
+        question.Fill = left => new TeamInvitePrompt(
+            host.name, GetTargetName(data.teamInfo.instID), () => QuestionSys.Instance.End(question, true), () => QuestionSys.Instance.End(question, false),
+            left);
+        QuestionSys.Instance.Ask(question);
     }
 
     public void AddInviteToNotice(TeamInviteNotify data)
@@ -167,9 +157,18 @@ public partial class TeamSys
 
     public void AcceptInviteFromNotice(int index)
     {
-        if (TakeNotice(index) is { } data)
+        if (TakeNotice(index) is not { } data)
+        {
+            return;
+        }
+        if (HasTeam() || CanMakeTeam())
         {
             Accept(data, JoinToTeam);
+        }
+        else
+        {
+            // It waits until he is where teams are made.
+            AddInviteToNotice(data);
         }
     }
 
@@ -181,7 +180,13 @@ public partial class TeamSys
         }
     }
 
-    public void ClearInviteNotice() => m_teamInviteNoticeList.Clear();
+    public void ClearInviteNotice()
+    {
+        while (m_teamInviteNoticeList.Count > 0)
+        {
+            RejectInviteFromNotice(0);
+        }
+    }
 
     private static void CancelMatch(Action then) => ZhengBa?.CallLuaFunc("CancelMatchReq", then);
 
@@ -210,17 +215,22 @@ public partial class TeamSys
             or enPworldMapType.enPworldMapType_QianRenZhan => TeamInviteHanlder.noshow,
         enPworldMapType.enPworldMapType_JingzhouWaiting => TeamInviteHanlder.exitJingZhouWait,
         (>= enPworldMapType.enPworldMapType_SingleFuben and <= enPworldMapType.enPworldMapType_SingleJingZhou)
-            or enPworldMapType.enPworldMapType_Mystery or enPworldMapType.enPworldMapType_GuildCityBattle => TeamInviteHanlder.showInNotice,
+            or enPworldMapType.enPworldMapType_Mystery or enPworldMapType.enPworldMapType_GuildCityBattle
+            or enPworldMapType.enPworldMapType_DongkuWaiting or enPworldMapType.enPworldMapType_AcrossBoss => TeamInviteHanlder.showInNotice,
         _ => TeamInviteHanlder.show,
     });
 
     private void RecvFriendsInvite(SCPackage msg)
     {
-        if (HasTeam() || msg.body?.teamPVEInviteNotify is not { teamInfo: not null } push)
+        if (!HasTeam() && msg.body?.teamPVEInviteNotify is { teamInfo: not null } push)
         {
-            return;
+            Take(new(push));
         }
-        var (data, handler) = (new TeamInviteNotify(push), (TeamInviteHanlder)m_teamInviteHandle);
+    }
+
+    private void Take(TeamInviteNotify data)
+    {
+        var handler = (TeamInviteHanlder)m_teamInviteHandle;
         switch (handler)
         {
             case TeamInviteHanlder.showInNotice:
@@ -234,6 +244,10 @@ public partial class TeamSys
                 break;
             case TeamInviteHanlder.exitJingZhouWait:
                 ShowTeamInvite(data, handler, ExitJingZhouAndJoinTeam);
+                break;
+            case TeamInviteHanlder.noshow when data.opMember is { } host:
+                // He waits for an answer, and the hero has no moment for him.
+                HandleBeInvited(false, host.rid);
                 break;
         }
     }
@@ -277,6 +291,10 @@ public partial class TeamSys
     /// <summary>An invitation that waits for its answer.</summary>
     public sealed class TeamInviteNotify(SCTeamPVEInviteNotify push)
     {
+        private const int Seconds = 902031;
+
+        public readonly double Ends = Clock.RealTime + ConstantsData.GetIntValue(Seconds);
+
         public readonly TeamPVETeamInfo teamInfo = push.teamInfo;
 
         /// <summary>Who invites.</summary>

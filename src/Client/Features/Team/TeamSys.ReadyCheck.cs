@@ -15,7 +15,7 @@ public partial class TeamSys
     {
         EndCheck();
         var left = _checkLeft = new() { Value = ConstantsData.GetValue(EnumConstants.OnlineFuben_AffirmLabelTimeCount) };
-        PopupWindowManager.Call(TarvoWindowEnum.newteam_affirm_ui_window, () => _checkLeft == left && left.Value > 0);
+        QuestionSys.Instance.Ask(new(TarvoWindowEnum.newteam_affirm_ui_window) { Ends = Clock.RealTime + left.Value, IsWanted = () => _checkLeft == left });
     }
 
     /// <summary>Somebody has said no, or all have said yes.</summary>

@@ -226,11 +226,12 @@ public partial class TeamSys
     {
         const int OpenText = 1600030, CloseText = 1600033, Seconds = 902030;
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (OpenText, CloseText);
-        (HandleErrorWindow.m_isCall, HandleErrorWindow.m_iCancelTimeLeft) = (true, ConstantsData.GetIntValue(Seconds));
-        HandleErrorWindow.Ask(
+        HandleErrorWindow.Call(
             TextData.GetText(contentID, GetTargetName(m_teamInfo?.instID ?? 0) ?? ""),
             () => HandleSettingPrivateTeam(false, null, null),
-            () => HandleSettingPrivateTeam(true, null, null));
+            () => HandleSettingPrivateTeam(true, null, null),
+            isWanted: () => IsLeader,
+            seconds: ConstantsData.GetIntValue(Seconds));
     }
 
     private void Send(CS_CMD command, CSPackageBody body, NetMsgCallBack? answered, Action? failed = null) =>

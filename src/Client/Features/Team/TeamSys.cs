@@ -90,8 +90,7 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
         (m_InviteAllCoolDown.Value, m_worldInvite.Value, m_followInvite.Value) = (0, 0, 0);
         m_teamFollowCounter = m_taskPanelState = 0;
         m_InvitedCoolDown.Clear();
-        _unanswered.Clear();
-        ClearInviteNotice();
+        m_teamInviteNoticeList.Clear();
         ShowNavTarget(false);
     }
 

@@ -44,10 +44,11 @@ public partial class WindowRoot
     public static bool ClickPointInCollider(string colliderName) =>
         (EventCamera.CurrentTouch?.HitNode ?? EventCamera.NodeAt(Input.Pointer))?.Name == colliderName;
 
-    /// <summary>It lies above everything else, so whatever holds back clicks must let it be answered.</summary>
+    /// <summary>Somebody waits for the answer, or it lies above everything else: whatever holds back clicks lets these through.</summary>
     public bool MustAnswer => m_currentWindowEnum is TarvoWindowEnum.wait_ui_window or TarvoWindowEnum.error_ui_window or TarvoWindowEnum.hint_ui_window
         or TarvoWindowEnum.ToolTips_ui_window or TarvoWindowEnum.guide_ui_window or TarvoWindowEnum.cover_ui_window
-        or TarvoWindowEnum.reconnect_ui_window or TarvoWindowEnum.combatVauleTips_ui_window;
+        or TarvoWindowEnum.reconnect_ui_window or TarvoWindowEnum.combatVauleTips_ui_window
+        || QuestionSys.Instance?.Shown(m_currentWindowEnum) != null;
 
     /// <summary>Whether the guide and the window's own state let this widget be clicked.</summary>
     public bool CheckBtnCanClickSrc(Node go, bool resetTime)

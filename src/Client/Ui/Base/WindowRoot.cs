@@ -103,6 +103,7 @@ public partial class WindowRoot : BaseUI
     /// <summary>Opens or closes. Override it only for what must come before.</summary>
     public virtual void InitWindow(bool open, int state)
     {
+        QuestionSys.Instance?.Release(m_currentWindowEnum);
         if (open)
         {
             OnWindowWillOpen();

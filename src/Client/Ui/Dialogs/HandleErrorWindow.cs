@@ -6,10 +6,8 @@ namespace Client;
 /// </summary>
 public sealed class HandleErrorWindow : WindowRoot
 {
-    /// <summary>The depth of what must not wait until the box is answered.</summary>
-    public const int AboveQuestions = Depth + 1;
+    public const int Depth = 1040;
 
-    private const int Depth = 1040;
     private const int Nothing = -10;
     private const int OkText = 8020543;
     private const int NoText = 8020544;
@@ -26,10 +24,6 @@ public sealed class HandleErrorWindow : WindowRoot
     public static bool m_hasCloseBtn;
     public static bool m_contentLeftAlign;
 
-    /// <summary>
-    /// Others ask, or the hour does: a journey only puts the question off. One about what the player does in a window goes with that, also if it runs out.
-    /// </summary>
-    public static bool m_isCall;
     public static CallBack? m_okCallBack;
     public static CallBack? m_noCallBack;
     public static CallBack? m_cancelCallBack;
@@ -49,9 +43,6 @@ public sealed class HandleErrorWindow : WindowRoot
     public static string? m_okStr;
     public static string? m_cancelStr;
 
-    /// <summary>The timers of the questions that wait for the open one, by their texts.</summary>
-    private static readonly Dictionary<string, int> s_waiting = [];
-
     private int m_state;
     private int _okLeft;
     private int _noLeft;
@@ -64,7 +55,6 @@ public sealed class HandleErrorWindow : WindowRoot
     private CallBack? _no;
     private CallBack? _cancel;
     private CallBack? _skip;
-    private Action? _setAgain;
 
     public delegate void CallBack(object? param1, object? param2);
 
@@ -81,17 +71,17 @@ public sealed class HandleErrorWindow : WindowRoot
     private static string Text => (m_contentID >= -9 ? TextData.GetText(m_contentID) : m_contentStr) ?? "";
 
     private static (
-        int OkTime, int NoTime, int Yes, int No, int Content, bool ClosesAside, bool HasClose, bool IsLeft, bool IsCall, CallBack? Ok, CallBack? Refuse,
+        int OkTime, int NoTime, int Yes, int No, int Content, bool ClosesAside, bool HasClose, bool IsLeft, CallBack? Ok, CallBack? Refuse,
         CallBack? Cancel, CallBack? Skip, string? Title, string? Text, string? Foot, string? Icon, string? OkText, string? NoText, string? SkipText) Settings
     {
-        get => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign, m_isCall,
+        get => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign,
             m_okCallBack, m_noCallBack, m_cancelCallBack, m_skipCallBack, m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr, m_skipStr);
-        set => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign, m_isCall,
+        set => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign,
             m_okCallBack, m_noCallBack, m_cancelCallBack, m_skipCallBack, m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr,
             m_skipStr) = value;
     }
 
-    /// <summary>Asks a question in one call.</summary>
+    /// <summary>Asks the player about what he does himself, in one call.</summary>
     public static void Ask(string text, Action? ok, Action? no = null, string? title = null)
     {
         (m_contentStr, m_titleStr) = (text, title);
@@ -109,64 +99,59 @@ public sealed class HandleErrorWindow : WindowRoot
     }
 
     /// <summary>
+    /// Asks for somebody else, or for the hour: it also comes when the player can see it again. Set the texts of the buttons before, as for <see cref="Ask"/>.
+    /// </summary>
+    /// <param name="text">The question.</param>
+    /// <param name="ok">Runs on yes.</param>
+    /// <param name="no">Runs on no.</param>
+    /// <param name="closed">Runs when he closes it unanswered, or nobody waits any more.</param>
+    /// <param name="isWanted">Whether somebody still waits.</param>
+    /// <param name="seconds">Silence for so long is a no; 0 for no end.</param>
+    /// <param name="title">The title of the box.</param>
+    /// <param name="isForFights">Without an end, it comes in fights only so.</param>
+    public static void Call(
+        string text, Action ok, Action? no = null, Action? closed = null, Func<bool>? isWanted = null, int seconds = 0, string? title = null,
+        bool isForFights = false)
+    {
+        (m_contentStr, m_titleStr) = (text, title);
+        Question question = new(TarvoWindowEnum.error_ui_window, answer => (answer switch { true => ok, false => no, null => closed })?.Invoke())
+        {
+            Text = text,
+            State = 1,
+            IsWanted = isWanted,
+            IsForFights = isForFights,
+            Ends = seconds > 0 ? Clock.RealTime + seconds : double.PositiveInfinity,
+        };
+        m_okCallBack = (_, _) => QuestionSys.Instance.End(question, true);
+        m_noCallBack = (_, _) => QuestionSys.Instance.End(question, false);
+        m_cancelCallBack = (_, _) => QuestionSys.Instance.End(question, null);
+        Put(question);
+    }
+
+    /// <summary>
     /// Opens the box once the player has answered the question before it. The same question again takes the earlier one's place. What must be seen at
     /// once opens the window itself.
     /// </summary>
-    public static void OpenInTurn(int layout = 0)
+    public static void OpenInTurn(int layout = 0) => Put(new(TarvoWindowEnum.error_ui_window) { Text = Text, State = layout, IsOwn = true });
+
+    private static void Put(Question question)
     {
-        var text = Text;
-        if (!(m_isCall && !HandleLoadingWindow.m_loadingOver) && (Box is not { m_open: true } box || box._content == text))
-        {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true, layout);
-            return;
-        }
-        AskLater(layout);
+        var settings = Settings;
         ResetData();
-    }
-
-    /// <summary>Asks what is set now once the player sees the scene and no other question.</summary>
-    private static void AskLater(int layout)
-    {
-        var (hero, text, settings) = (CAccMgr.Instance?.RID, Text, Settings);
-        var end = m_iCancelTimeLeft > 0 ? Clock.RealTime + m_iCancelTimeLeft : double.PositiveInfinity;
-        Withdraw(text);
-        s_waiting[text] = TimerSys.Instance.AddWaitUntilEvent(
-            Ask, () => (!m_isOpen && HandleLoadingWindow.m_loadingOver) || end <= Clock.RealTime || hero != CAccMgr.Instance?.RID);
-
-        void Ask()
+        question.Fill = left =>
         {
-            s_waiting.Remove(text);
-            if (hero != CAccMgr.Instance?.RID)
-            {
-                return;
-            }
-            // An invitation runs out also while it waits.
-            if (end <= Clock.RealTime)
-            {
-                settings.Refuse?.Invoke(null, null);
-                return;
-            }
             Settings = settings;
-            m_iCancelTimeLeft = double.IsFinite(end) ? (int)Math.Ceiling(end - Clock.RealTime) : m_iCancelTimeLeft;
-            OpenInTurn(layout);
-        }
+            m_iCancelTimeLeft = question.HasEnd ? left : m_iCancelTimeLeft;
+            return null;
+        };
+        QuestionSys.Instance.Ask(question);
     }
 
     /// <summary>The player sees the question, or will once he has answered those before it.</summary>
-    public static bool IsAsked(string text) => s_waiting.ContainsKey(text) || (Box is { m_open: true } box && box._content == text);
+    public static bool IsAsked(string text) => QuestionSys.Instance.Find(TarvoWindowEnum.error_ui_window, text) != null;
 
     /// <summary>The answer is of no use any more: the question closes, or never opens.</summary>
-    public static void Withdraw(string text)
-    {
-        if (s_waiting.Remove(text, out var waiting))
-        {
-            TimerSys.Instance.RemoveWaitUntilEvent(waiting);
-        }
-        if (Box is { m_open: true } box && box._content == text)
-        {
-            box.CloseSelf();
-        }
-    }
+    public static void Withdraw(string text) => QuestionSys.Instance.Withdraw(TarvoWindowEnum.error_ui_window, text);
 
     public static string TextAndTime(string text, int seconds) => seconds < 1 ? text : $"{text} ({seconds})";
 
@@ -175,23 +160,6 @@ public sealed class HandleErrorWindow : WindowRoot
         m_state = state;
         TakeSettings();
         Show();
-    }
-
-    /// <summary>A call that a journey has closed stands again after it.</summary>
-    protected override void Closed(int state)
-    {
-        if (state == SYS_AUTO_CLOSE_STATE && _setAgain != null)
-        {
-            var others = Settings;
-            _setAgain();
-            (m_iOKTimeLeft, m_iCancelTimeLeft) = (_okLeft, _noLeft);
-            if (m_isCall)
-            {
-                AskLater(m_state);
-            }
-            Settings = others;
-        }
-        _setAgain = null;
     }
 
     public override void Click(Node obj)
@@ -256,8 +224,6 @@ public sealed class HandleErrorWindow : WindowRoot
     /// <summary>Each opening has its settings to itself: nothing is left over for the next one.</summary>
     private void TakeSettings()
     {
-        var settings = Settings;
-        _setAgain = () => Settings = settings;
         _okLeft = m_iOKTimeLeft;
         _noLeft = m_iCancelTimeLeft;
         _closesAside = m_canClickCollider;

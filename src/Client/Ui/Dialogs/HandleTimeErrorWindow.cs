@@ -15,9 +15,6 @@ public sealed class HandleTimeErrorWindow : WindowRoot
     public static bool m_canClickCollider;
     public static int m_countDown;
 
-    /// <summary>Somebody waits for the answer: a journey that closes the question only puts it off.</summary>
-    public static bool m_isInvitation;
-
     /// <summary>OK can't be pressed before the time is over.</summary>
     public static bool m_needGrayOkBtn;
 
@@ -33,8 +30,6 @@ public sealed class HandleTimeErrorWindow : WindowRoot
     public static string? m_noBtnStr;
 
     private int m_state;
-
-    protected override int SpecialDepth => m_isInvitation && HandleErrorWindow.m_isOpen ? HandleErrorWindow.AboveQuestions : base.SpecialDepth;
 
     public delegate void CallBack(object? param1, object? param2);
 
@@ -58,34 +53,35 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         ShowTexts();
     }
 
-    protected override void Closed(int state)
-    {
-        if (state == SYS_AUTO_CLOSE_STATE && m_isInvitation && m_countDown > 0)
-        {
-            PutOff();
-        }
-        ResetData();
-    }
+    protected override void Closed(int state) => ResetData();
 
-    /// <summary>Asks for somebody who waits for the answer. It comes once, also when the time is over.</summary>
+    /// <summary>Asks for somebody who waits for the answer.</summary>
     /// <param name="title">Who or what calls.</param>
     /// <param name="text">The question.</param>
     /// <param name="seconds">How long the player may think.</param>
-    /// <param name="answer">Learns whether he comes.</param>
-    /// <param name="isSilenceYes">Who says nothing comes.</param>
-    public static void Invite(string title, string text, int seconds, Action<bool> answer, bool isSilenceYes = false)
+    /// <param name="answer">Learns whether he comes, or null when that is of no use any more.</param>
+    /// <param name="isSilenceYes">Who has seen it, and says nothing, comes.</param>
+    /// <param name="isWanted">Whether somebody still waits.</param>
+    public static void Invite(string title, string text, int seconds, Action<bool?> answer, bool isSilenceYes = false, Func<bool>? isWanted = null)
     {
-        const TarvoWindowEnum Window = TarvoWindowEnum.error_time_ui_window;
-        (m_titleStr, m_contentStr, m_countDown, m_yesTextID, m_isInvitation) = (title, text, seconds, (int)EnumText.ET_AcceptWord, true);
-        m_autoCallOKFunc = m_autoCallNoFunc = false;
-        (m_okCallBack, m_noCallBack, m_timePerSecCB) = ((_, _) => answer(true), (_, _) => answer(false), (_, _) => ShowTime());
-        m_timeOverCB = (_, _) =>
+        Question question = new(TarvoWindowEnum.error_time_ui_window, answer) { Text = text, State = 1, IsSilenceYes = isSilenceYes, IsWanted = isWanted };
+        if (isSilenceYes)
         {
-            answer(isSilenceYes);
-            TarvoWindowMgr.Instance?.SetWindowStatus(Window, false);
+            question.Seconds = seconds;
+        }
+        else
+        {
+            question.Ends = Clock.RealTime + seconds;
+        }
+        question.Fill = left =>
+        {
+            (m_titleStr, m_contentStr, m_countDown, m_yesTextID) = (title, text, left, (int)EnumText.ET_AcceptWord);
+            m_timePerSecCB = (_, _) => ShowTime();
+            AnswerTo(question);
+            ShowTime();
+            return null;
         };
-        ShowTime();
-        BaseUI.OpenWindow(Window, 1);
+        QuestionSys.Instance.Ask(question);
 
         void ShowTime()
         {
@@ -99,6 +95,10 @@ public sealed class HandleTimeErrorWindow : WindowRoot
             }
         }
     }
+
+    /// <summary>The buttons of the next opening answer this question.</summary>
+    public static void AnswerTo(Question question) =>
+        (m_okCallBack, m_noCallBack) = ((_, _) => QuestionSys.Instance.End(question, true), (_, _) => QuestionSys.Instance.End(question, false));
 
     public void SetContent(string text) => SetLabel(GetTrans("topCotent"), text);
 
@@ -149,39 +149,8 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         (m_autoCallOKFunc && m_okCallBack != null ? m_okCallBack : m_autoCallNoFunc ? m_noCallBack : null)?.Invoke(null, null);
     }
 
-    /// <summary>Runs it when the hero has arrived and no countdown is open: a window above such a question would hide it until it is too late.</summary>
-    public static void WhenAnswered(Action next)
-    {
-        var hero = CAccMgr.Instance.RID;
-        TimerSys.Instance.AddWaitUntilEvent(
-            () => (hero == CAccMgr.Instance.RID ? next : null)?.Invoke(),
-            () => hero != CAccMgr.Instance.RID
-                || (MapMgr.Instance.m_ChangeMapEnd && HandleLoadingWindow.m_loadingOver
-                    && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window) != true));
-    }
-
-    private void PutOff()
-    {
-        var (end, layout, yes, no, eachSecond, over, yesText, title, content) =
-            (Clock.RealTime + m_countDown, m_state, m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB, m_yesTextID, m_titleStr, m_contentStr);
-        WhenAnswered(() =>
-        {
-            if (end <= Clock.RealTime)
-            {
-                over?.Invoke(null, null);
-                return;
-            }
-            (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (yes, no, eachSecond, over);
-            (m_yesTextID, m_titleStr, m_contentStr) = (yesText, title, content);
-            (m_countDown, m_isInvitation) = ((int)Math.Ceiling(end - Clock.RealTime), true);
-            eachSecond?.Invoke(null, null);
-            BaseUI.OpenWindow(TarvoWindowEnum.error_time_ui_window, layout);
-        });
-    }
-
     private static void ResetData()
     {
-        m_isInvitation = false;
         m_okCallBack = null;
         m_noCallBack = null;
         m_timePerSecCB = null;

@@ -30,7 +30,7 @@ internal static class GoOnKey
             return;
         }
         // A question lies over the lesson.
-        if (!HandleErrorWindow.m_isOpen && windows.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is { m_open: true } guide
+        if (!PopupWindowManager.IsAsking && windows.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is { m_open: true } guide
             && guide.GetTrans("newplayerguidemaskbtn") is { Active: true } veil)
         {
             RightBtn.Press(guide, veil);

@@ -89,7 +89,8 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         foreach (var camera in TarvoWindowMgr.Instance!.getUsedCameraList().OrderBy(camera => camera.m_camera.Depth))
         {
             var window = TarvoWindowMgr.Instance.GetWindowRoot(camera.m_curWindow, camera.m_luaWindowName);
-            if (window is not { m_open: true } || s_overlays.Contains((int)window.m_currentWindowEnum) || Is(window, BackKind.Ignore))
+            if (window is not { m_open: true } || s_overlays.Contains((int)window.m_currentWindowEnum) || Is(window, BackKind.Ignore)
+                || QuestionSys.Instance.Shown(window.m_currentWindowEnum) is { IsSmall: true })
             {
                 continue;
             }
@@ -130,8 +131,6 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         TarvoWindowEnum.prepare_ui_window => PressIfClickable(top, "animation_ui_root,cancelBtn"),
         TarvoWindowEnum.create_role_ui_window => false,
         TarvoWindowEnum.saima_ui_window => PressIfClickable(top, "right,btn_close"),
-        // Who has said that he is ready can only wait.
-        TarvoWindowEnum.match_succeeded_ui_window => HandleAny(top) || true,
         _ => top.LeavePage() || HandleAny(top),
     };
 
@@ -166,8 +165,10 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
 
     private bool HandleAny(WindowRoot top)
     {
+        // Others wait for an answer here: what lies below stays. Who has said that he is ready can only wait, too.
+        var isAsked = QuestionSys.Instance.Shown(top.m_currentWindowEnum) != null;
         var movie = WindowCanSee.Find(window => window.m_currentWindowEnum == TarvoWindowEnum.moive_ui_window);
-        if (movie != null)
+        if (movie != null && !isAsked)
         {
             return PressIfClickable(movie, "MovieBlank,topanchor,topBlank,btn_pause1");
         }
@@ -179,10 +180,14 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         if (Row(top, BackKind.Press) is { } special)
         {
             // What can't be left without going on, like a gift, is gone on with.
-            return Press(top, In(top, special.btn)) || PressFirst(top, top.GoOnButtons);
+            return Press(top, In(top, special.btn)) || PressFirst(top, top.GoOnButtons) || isAsked;
         }
         // The newer windows are in none of the lists; their own way out says that they can be left.
         if (top != highmainWindow && Array.Exists(["back_btn", "btn_close", "closebtn", "closeBtn"], name => Press(top, top.Node.FindDeep(name))))
+        {
+            return true;
+        }
+        if (isAsked)
         {
             return true;
         }

@@ -38,11 +38,8 @@ public sealed class PopupWindowManager
 
     /// <summary>A question stands in the middle of the screen.</summary>
     public static bool IsAsking =>
-        IsUp(TarvoWindowEnum.error_ui_window) || IsUp(TarvoWindowEnum.error_time_ui_window) || IsUp(TarvoWindowEnum.MiniHeroDivorce_ui_window)
-        || IsUp(TarvoWindowEnum.chuancheng_ui_window) || IsCalled;
-
-    /// <summary>Others wait for some seconds until the player says that he is ready.</summary>
-    public static bool IsCalled => IsUp(TarvoWindowEnum.match_succeeded_ui_window) || IsUp(TarvoWindowEnum.newteam_affirm_ui_window);
+        QuestionSys.Instance.IsAsking || IsUp(TarvoWindowEnum.error_ui_window) || IsUp(TarvoWindowEnum.error_time_ui_window)
+        || IsUp(TarvoWindowEnum.MiniHeroDivorce_ui_window) || IsUp(TarvoWindowEnum.chuancheng_ui_window);
 
     /// <summary>A card, a gift, a new general or what a task has looked for is open, or the way to something new is shown.</summary>
     public static bool IsCardOpen =>
@@ -136,7 +133,7 @@ public sealed class PopupWindowManager
                 }
             },
             static () => CAccMgr.Instance.Gift is not { IsLevelTold: var isLate }
-                || (HandleLoadingWindow.m_loadingOver && !IsFightOn && !(isLate && NoInputAutoSys.IsTalking)));
+                || (HandleLoadingWindow.m_loadingOver && !IsFightOn && !QuestionSys.Instance.IsCalling && !(isLate && NoInputAutoSys.IsTalking)));
     }
 
     /// <summary>The gift of a level opens at once: a card that is being read comes again after it.</summary>
@@ -148,7 +145,7 @@ public sealed class PopupWindowManager
         }
     }
 
-    /// <summary>Runs something when the player sees the scene again: for what a change of scene has closed before he could answer.</summary>
+    /// <summary>Runs something when the player sees the scene, and nobody else waits for his answer: also for what a change of scene has closed.</summary>
     public static void AfterJourney(Action show)
     {
         var hero = CAccMgr.Instance?.RID;
@@ -160,39 +157,7 @@ public sealed class PopupWindowManager
                     show();
                 }
             },
-            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true);
-    }
-
-    /// <summary>
-    /// Opens a window in which somebody waits for the player's answer. Whatever closes it, it stands again as long as the answer is wanted.
-    /// </summary>
-    /// <param name="window">It lies above a question that the player still reads. All else goes on as if it lay below that.</param>
-    /// <param name="isWanted">Whether somebody still waits.</param>
-    /// <param name="parameters">What the window gets each time.</param>
-    /// <param name="state">The state in which it opens.</param>
-    /// <param name="isSmall">The game goes on round it: it also stays above all that opens later.</param>
-    public static void Call(TarvoWindowEnum window, Func<bool> isWanted, Func<object?>? parameters = null, int state = 0, bool isSmall = false)
-    {
-        const float Look = 0.5f;
-        Open();
-
-        void Open()
-        {
-            var camera = TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, parameters: parameters?.Invoke())?.m_cameraStruct?.m_camera;
-            if (isSmall || HandleErrorWindow.m_isOpen)
-            {
-                camera?.Depth = HandleErrorWindow.AboveQuestions + (isSmall ? 1 : 0);
-            }
-            LookAgain();
-        }
-
-        void LookAgain() => TimerSys.Instance.AddTimerEventByLeftTime(() => AfterJourney(() =>
-        {
-            if (isWanted())
-            {
-                (IsUp(window) ? (Action)LookAgain : Open)();
-            }
-        }), Look);
+            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling);
     }
 
     /// <summary>Nothing asks for the player's attention: he may be offered something on the main screen.</summary>
@@ -255,10 +220,10 @@ public sealed class PopupWindowManager
     /// </summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
-        TarvoWindowEnum.tip_unlock_ui_window => IsCardBarred || IsFindShown || HandleMessageWindow.m_isPlayingAnimation || HandleTaskHintWindow.IsFlying
-            || IsUp(TarvoWindowEnum.combatVauleTips_ui_window) || IsUp(TarvoWindowEnum.tip_lvlup_ui_window),
+        TarvoWindowEnum.tip_unlock_ui_window => QuestionSys.Instance.IsCalling || IsCardBarred || IsFindShown || HandleMessageWindow.m_isPlayingAnimation
+            || HandleTaskHintWindow.IsFlying || IsUp(TarvoWindowEnum.combatVauleTips_ui_window) || IsUp(TarvoWindowEnum.tip_lvlup_ui_window),
         TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window)
-            || IsUp(TarvoWindowEnum.upgrade_ui_window) || !HandleLoadingWindow.m_loadingOver || IsCalled,
+            || IsUp(TarvoWindowEnum.upgrade_ui_window) || !HandleLoadingWindow.m_loadingOver || QuestionSys.Instance.IsCalling,
         _ => false,
     };
 

@@ -290,11 +290,11 @@ public sealed partial class MapMgr
         const int TitleText = 4036772, QuestionText = 1600687, Seconds = 5;
         var leader = TeamSys.Instance.TeamInfo!.leader;
         var question = TextData.GetText(QuestionText, TextMarkup.Defuse(TeamSys.Instance.GetTeamMateNameByRid(leader) ?? ""));
-        HandleTimeErrorWindow.WhenAnswered(() => HandleTimeErrorWindow.Invite(TextData.GetText(TitleText), question, Seconds, Answer, isSilenceYes: true));
+        HandleTimeErrorWindow.Invite(TextData.GetText(TitleText), question, Seconds, Answer, isSilenceYes: true);
 
-        void Answer(bool comes)
+        void Answer(bool? comes)
         {
-            if (comes)
+            if (comes == true)
             {
                 go();
             }
@@ -322,7 +322,8 @@ public sealed partial class MapMgr
             {
                 if (IsHere())
                 {
-                    HandleErrorWindow.Ask(TextData.GetText(GoBackText), () => GoWhenReady(go), () => CNetSys.Instance.SendNetMsg(no, null, null));
+                    HandleErrorWindow.Call(
+                        TextData.GetText(GoBackText), () => GoWhenReady(go), () => CNetSys.Instance.SendNetMsg(no, null, null), isWanted: CheckIsPublicMap);
                 }
             },
             () => (HasArrived && HandleLoadingWindow.m_loadingOver) || !IsHere());

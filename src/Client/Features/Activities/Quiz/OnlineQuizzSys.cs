@@ -10,6 +10,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
     private const TarvoWindowEnum Window = TarvoWindowEnum.marry_quizz_ui_window;
 
     private OnlineQuizzMgr m_quizzMgr = new();
+    private SCMQAGoRsp? _invitation;
 
     public static void SendOnlineQuizzReq(IEnumerable<long> rids, Action? callback)
     {
@@ -36,13 +37,15 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
     {
         var net = CNetSys.Instance;
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, InitNetData);
-        net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO, push => HandleTimeErrorWindow.WhenAnswered(() => HandleOnlineQuizzRsp(push.body?.MQAGoRsp)));
+        // The server begins each day without couples that think it over.
+        EventSys.Instance.AddHandler(Event.SysResetEvt5AM, () => _invitation = null);
+        net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO, push => HandleOnlineQuizzRsp(push.body?.MQAGoRsp));
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_FEEDBACK, push => HandleOnlineQuizzAnswer(push.body?.MQAFeedbackRsp));
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_DO_PUSH, push => HandleOnlineQuizzPush(push.body?.MQADoPushRsp));
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_CHOOSE_PUSH, push => HandleOnlineQuizzChoosePush(push.body?.MQAChoosePushRsp));
     }
 
-    public void Reset() => m_quizzMgr = new();
+    public void Reset() => (m_quizzMgr, _invitation) = (new(), null);
 
     public void HandleDivorce() => Reset();
 
@@ -65,6 +68,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         if (answer.body?.MQAInfoRsp?.info is { } running)
         {
             m_quizzMgr.Initialize(running);
+            EventSys.Instance.AddEventNow(Event.OLQuizz_NextQuizz);
         }
         else if (answer.body != null && IsQuizz())
         {
@@ -130,9 +134,17 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         {
             return;
         }
+        _invitation = invitation;
         HandleTimeErrorWindow.Invite(
             TextData.GetText(TitleText), TextData.GetText(InvitesText, TextMarkup.Defuse(invitation.name)), Seconds,
-            yes => AnswerForOnlineQuizz(invitation.qa_sno, yes, null));
+            yes =>
+            {
+                if (yes is { } accepts)
+                {
+                    AnswerForOnlineQuizz(invitation.qa_sno, accepts, null);
+                }
+            },
+            isWanted: () => _invitation == invitation && !IsQuizz());
     }
 
     private void HandleOnlineQuizzPush(SCMQADoPushRsp? series)

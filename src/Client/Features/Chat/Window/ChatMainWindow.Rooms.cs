@@ -51,8 +51,10 @@ public sealed partial class ChatMainWindow
             EnumVoiceChannelType.Guild => (2630735, Channel.Guild),
             var kind => (2630769, kind == EnumVoiceChannelType.UnitWar ? Channel.UnitWar : Channel.None),
         };
-        HandleErrorWindow.m_isCall = true;
-        HandleErrorWindow.Ask(TextData.GetText(text, "", TextMarkup.Defuse(call.role_name)), () => Rooms.EnterChannel(room));
+        HandleErrorWindow.Call(
+            TextData.GetText(text, "", TextMarkup.Defuse(call.role_name)), () => Rooms.EnterChannel(room),
+            isWanted: () => room == Channel.Team ? TeamSys.Instance.HasTeam() : GuildSys.Instance.CheckHasJoinGuild(),
+            isForFights: true);
     }
 
     public void AcrossBossSet()
