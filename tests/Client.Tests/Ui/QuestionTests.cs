@@ -41,9 +41,9 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
         (error_time_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new() { acrossPvpEnterNotify = new() { aid = 1, ip = "" } })),
         (error_ui_window, _ =>
         {
-            const int QuestionText = 1600029;
+            const int YouLeadText = 1600032;
             Team.leader = CAccMgr.Instance.RID;
-            TeamSys.Instance.SetTeamMatchState(QuestionText);
+            TeamSys.Instance.SetTeamMatchState(YouLeadText);
         }),
     ];
 

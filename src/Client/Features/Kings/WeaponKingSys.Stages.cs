@@ -331,7 +331,13 @@ public sealed partial class WeaponKingSys
         {
             return;
         }
-        Question question = new(TarvoWindowEnum.error_time_ui_window, Answer) { Text = GetWeaponKingText(QuestionText) ?? "", State = YesAndNo };
+        var hours = CampaignConfig;
+        Question question = new(TarvoWindowEnum.error_time_ui_window, Answer)
+        {
+            Text = GetWeaponKingText(QuestionText) ?? "",
+            State = YesAndNo,
+            IsWanted = () => hours != null && DailySys.Instance.IsInTime(hours),
+        };
         question.Fill = _ =>
         {
             (HandleTimeErrorWindow.m_contentStr, HandleTimeErrorWindow.m_okBtnStr, HandleTimeErrorWindow.m_noBtnStr) =

@@ -36,7 +36,7 @@ public sealed class Question(TarvoWindowEnum window, Action<bool?>? answer = nul
     /// <summary>It is about what the player does himself, and goes with its window, whatever closes that.</summary>
     public bool IsOwn { get; init; }
 
-    /// <summary>It can't wait until a fight is over, though it has no end.</summary>
+    /// <summary>It has no end, and yet can't wait until a fight or a talk is over.</summary>
     public bool IsForFights { get; init; }
 
     /// <summary>The game goes on round it: it stays above all that opens later, and keeps nothing back. The last one shows first.</summary>

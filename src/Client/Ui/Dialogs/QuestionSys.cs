@@ -18,7 +18,7 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
     public bool IsAsking => HasShown(static question => !question.IsSmall);
 
     /// <summary>One of others does, and its seconds run.</summary>
-    public bool IsCalling => HasShown(static question => !question.IsSmall && question.HasEnd);
+    public bool IsCalling => HasShown(static question => !question.IsSmall && question.HasEnd && question.Ends > Clock.RealTime);
 
     private static bool IsSceneSeen => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance is { m_isClearingWin: false }
         && MapMgr.Instance is null or { m_ChangeMapEnd: true } && CAccMgr.Instance is not { m_isKickedOff: true };
@@ -135,11 +135,11 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
         return false;
     }
 
-    /// <summary>What has no end leaves the screen to what has one, to a film, and to a fight that it isn't about.</summary>
+    /// <summary>What has no end leaves the screen to what has one, to films and talks, and to a fight that it isn't about.</summary>
     private bool MayShow(Question question) => IsSceneSeen && question.IsWanted?.Invoke() != false && (question.HasEnd
         ? question.Ends - Clock.RealTime >= 1
-        : !IsCalling && !IsOpen(TarvoWindowEnum.moive_ui_window)
-            && (question.IsOwn || question.IsForFights || !PopupWindowManager.IsFightOn));
+        : !IsCalling && !IsOpen(TarvoWindowEnum.moive_ui_window) && (question.IsOwn || question.IsForFights
+            || !(PopupWindowManager.IsFightOn || PopupWindowManager.getinstance().IsAttentionTaken)));
 
     private void Show(Question question)
     {
