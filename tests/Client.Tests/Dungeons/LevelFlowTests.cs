@@ -72,6 +72,12 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         EventSys.Instance.AddHandler(Event.SceneNextMonsterFinish, Note);
         BeginPrologue();
         Assert.True(Hero!.attributeComponent.MinHP > 0);
+        var weapon = WeaponInHand();
+        EquipSys.Instance.ReqSwapWeapon_noWaitSvr(WeaponSwapType.Normal, null, 1);
+        Until(() => WeaponInHand() != weapon);
+        EquipSys.Instance.ReqSwapWeapon_noWaitSvr(WeaponSwapType.Normal, null, 1);
+        Settle();
+        Assert.Equal(weapon, WeaponInHand());
         Play(() => State == new CBaseGameType.state(9, 2));
         Assert.True(Scenes.Find("mast")!.Up.Y < 0.3f);
         Settle();
@@ -83,6 +89,9 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         EventSys.Instance.RemoveHandleByEventType(Event.SceneNextMonsterFinish, Note);
         Assert.Equal([(3, 1), (5, 1), (5, 2), (5, 3), (6, 1), (9, 1), (9, 2), (10, 1)], waves);
     }
+
+    private static string? WeaponInHand() => Hero!.GetActorComponent<ActorWeaponControllerComponent>() is { } weapons
+        ? (weapons.CurWeaponLeftTrans ?? weapons.CurWeaponRightTrans)?.Name : null;
 
     [Fact]
     public void The_prologue_is_skipped_and_nothing_of_the_lent_hero_stays()

@@ -112,9 +112,14 @@ public sealed partial class ActorWeaponControllerComponent : SceneActorComponent
             SecWeapon = described.m_seconedWeapon == 0 ? null : new(described.m_seconedWeapon);
             SecondaryWeaponStar = described.m_seconedWeapon == 0 ? -1 : described.m_seconedWeapon_star;
         }
+        else if (player.m_IsHero)
+        {
+            (MainWeapon, SecWeapon) = (GetMainWeaponById(0), GetSecWeaponById(0));
+            MainWeaponStar = EquipSys.StarsOf(MainWeapon);
+        }
         else
         {
-            (MainWeapon, SecWeapon) = player.m_IsHero ? (GetMainWeaponById(0), GetSecWeaponById(0)) : (new(EquipSys.FirstWeapon), null);
+            (MainWeapon, SecWeapon) = (new(EquipSys.FirstWeapon), null);
         }
     }
 

@@ -58,6 +58,9 @@ public sealed partial class EquipSys
     /// <param name="package">The server's answer; none when the swap doesn't wait for it.</param>
     public void RefreshHeroActorWeaponModel(SCPackage? package) => Arm(Second, Main, package == null ? 1 : 2, true);
 
+    /// <summary>The stars of the hero's own weapon. What is lent for the first fight has none, and its finest look.</summary>
+    internal static int StarsOf(EquipData? weapon) => CAccMgr.Instance.isRealUserInfo ? weapon?.m_awake ?? 0 : -1;
+
     private static void Arm(EquipData? main, EquipData? second, int swapType, bool refreshSkills)
     {
         if (ActorManager.Instance?.GetHeroActor() is not { } hero)
@@ -68,8 +71,8 @@ public sealed partial class EquipSys
         {
             weapon = main?.m_equipID.equip_id ?? 0,
             assis_weapon = second?.m_equipID.equip_id ?? 0,
-            main_weapon_star = main?.m_awake ?? 0,
-            second_weapon_star = second?.m_awake ?? 0,
+            main_weapon_star = StarsOf(main),
+            second_weapon_star = StarsOf(second),
             swap_type = swapType,
         };
         PSkillSys.Instance.GetWeaponSkills(weapons.mainweaponSkills, weapons.secondaryweaponSkills, SetOf(main), SetOf(second));
