@@ -73,6 +73,9 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         Until(() => !Mates().Contains("LuBu"));
         Until(() => Others().Count() == 5);
         Until(() => Others().Count(PVPSys.Instance.CheckIsEnemy) == 3 && Others().Count(actor => actor.attributeComponent.camp == CampType.GreenCamp) == 2);
+        Until(() => TextOf("member_0/num") != "100%");
+        EventSys.Instance.AddEventNow(Event.Team_UI_MSG, TeamEvent.UpdateTeamInfo, null);
+        Assert.NotEqual("100%", TextOf("member_0/num"));
 
         string[] Mates() => [TextOf("member_0/label_name"), TextOf("member_1/label_name")];
     }

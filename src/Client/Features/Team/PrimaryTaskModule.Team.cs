@@ -151,6 +151,7 @@ public sealed partial class PrimaryTaskModule
         }
         filterUpdateDic.Clear();
         m_teamMemberScrollView.InitItemCount(CheckIs3v3() ? (int)TeamSys.ZhengBa!.GetLuaDoubleData("GetTeamCount") : Teams.battleMemInfos.Count, true);
+        UpdateFilter();
         windowRoot?.RegisterPerSecondUpdate(UpdateFilter);
     }
 

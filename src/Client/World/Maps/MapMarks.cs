@@ -131,7 +131,7 @@ public sealed class MapMarks(Node place, Node mark)
         return node;
     }
 
-    /// <summary>Writes a name below a mark, or above it where it would cover another name.</summary>
+    /// <summary>Writes a name below a mark, or above or beside it where it would cover another name.</summary>
     public void SetName(Node node, string name)
     {
         BaseUI.SetLabelActive(node.Find("name_down"), name);
@@ -140,10 +140,14 @@ public sealed class MapMarks(Node place, Node mark)
             return;
         }
         var below = label.Node.LocalPosition;
-        ReadOnlySpan<float> heights = [1, -1, 1.7f, -1.7f, 2.4f, -2.4f];
-        foreach (var height in heights)
+        var beside = (label.PrintedSize.X + Room) / 2;
+        ReadOnlySpan<Vector3> places =
+        [
+            below, -below, new(beside, 0, 0), new(-beside, 0, 0), below * 1.7f, below * -1.7f, below * 2.4f, below * -2.4f,
+        ];
+        foreach (var spot in places)
         {
-            label.Node.LocalPosition = below with { Y = below.Y * height };
+            label.Node.LocalPosition = spot;
             if (!place.Children.Any(other => other != node && Covers(other, node)))
             {
                 return;
