@@ -114,7 +114,9 @@ internal sealed class Quizzes(World world) : Feature
     {
         var role = deed.Role;
         if (role.Zone.Find<Quiz>(role.Get<Seat>().Quiz) is { } quiz
-            && (quiz.Info.questions.Count > 0 || (quiz.Couple[1] == role.Id && world.Now <= quiz.Invited + InvitedSeconds)))
+            && (quiz.Info is { questions.Count: > 0 } info
+                ? info.questions[info.correct_num + info.wrong_num].answers is [var given] && given.rid != role.Id
+                : quiz.Couple[1] == role.Id && world.Now <= quiz.Invited + InvitedSeconds))
         {
             TellSpouse(quiz, role, isOn: false);
         }
