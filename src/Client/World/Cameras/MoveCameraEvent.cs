@@ -16,12 +16,13 @@ public sealed class MoveCameraEvent : ScriptedCamera
     /// <summary>Skills are used in a throng: whoever stands so near to their camera is not drawn, or he would hide the hero.</summary>
     private const float Elbowroom = 2.5f;
 
-    /// <summary>So near, a skill's camera looks into the hero's face, and whoever fights him stands between them.</summary>
-    private const float CloseUp = 6.5f, HeroWidth = 0.7f;
+    /// <summary>So near, a skill's camera looks into the hero's face, and whoever fights him stands between them: the others are not drawn.</summary>
+    private const float CloseUp = 6.5f;
+
+    private const int Others = 1 << LayerConstants.Player | 1 << LayerConstants.Enemy | 1 << LayerConstants.Weapon;
 
     /// <summary>What stays to be seen when a skill hides the scene.</summary>
-    private const int Fighters = 1 << LayerConstants.Player | 1 << LayerConstants.Fx | 1 << LayerConstants.Weapon | 1 << LayerConstants.Enemy
-        | 1 << LayerConstants.SafeArea;
+    private const int Fighters = Others | 1 << LayerConstants.Fx | 1 << LayerConstants.SafeArea;
 
     private const int Widgets = 1 << LayerConstants.UI | 1 << LayerConstants.Hidden;
 
@@ -177,8 +178,8 @@ public sealed class MoveCameraEvent : ScriptedCamera
     {
         if (_otherNear != null && m_camera != null)
         {
-            var distance = Vector3.Distance(m_camera.Node.Position, Node.Position + Vector3.UnitY);
-            m_camera.Near = distance < CloseUp ? Math.Max(Elbowroom, distance - HeroWidth) : Elbowroom;
+            var isCloseUp = Vector3.Distance(m_camera.Node.Position, Node.Position + Vector3.UnitY) < CloseUp;
+            m_camera.LayerMask = isCloseUp ? m_camera.LayerMask & ~Others : m_camera.LayerMask | Others;
         }
         if (m_animator == null || Camera.Main == null || m_animator.Status is var move && (move.Is(IdleState) || move.Time < End))
         {

@@ -122,9 +122,11 @@ public sealed partial class HeadBubbleModule : ISystemModule
         {
             return false;
         }
+        // A bubble that still pops up counts as grown.
+        var (grown, foot) = (back.Node.Parent!.Parent!, back.Node.Parent.LocalPosition + back.Node.LocalPosition);
         for (var x = -0.5f; x <= 0.5f; x += 0.25f)
         {
-            var edge = camera.WorldToScreen(back.Node.ToWorld(new(back.Size.X * x, back.Size.Y, 0)));
+            var edge = camera.WorldToScreen(grown.ToWorld(foot + new Vector3(back.Size.X * x, back.Size.Y, 0)));
             if (EventCamera.NodeAt(new(edge.X, edge.Y + (Caption * UiRoot.PixelScale))) is { Layer: LayerConstants.UI } button
                 && button.Get<Widget>() is { Size.X: < WidestButton })
             {
