@@ -147,7 +147,11 @@ public sealed partial class TaskSys
         switch (type)
         {
             case var _ when task == null:
-            case enPworldMapType.enPworldMapType_SingleClimbeTower:
+                break;
+            case enPworldMapType.enPworldMapType_SingleArena or enPworldMapType.enPworldMapType_SingleClimbeTower
+                or enPworldMapType.enPworldMapType_GuoGuanZhanJiang or enPworldMapType.enPworldMapType_SingleHorseRace
+                or enPworldMapType.enPworldMapType_SingleJingZhou or enPworldMapType.enPworldMapType_Mystery:
+                // He has come for something else. The task goes on when he is back.
                 break;
             case >= enPworldMapType.enPworldMapType_OnlienFuben and <= enPworldMapType.enPworldMapType_SinglePlot:
                 if (task.isAutoRun == 1)
