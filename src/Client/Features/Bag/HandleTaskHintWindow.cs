@@ -116,6 +116,9 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         return all;
     }
 
+    /// <summary>What he got before he opened a window doesn't rise over that. The chat has it.</summary>
+    private static bool IsCovered(RewardItem line) => !line.IsOfWindow && TarvoWindowMgr.Instance?.IsWindowInUse() == true;
+
     private static void Retire(Node popup)
     {
         popup.Name = "recycle_item";
@@ -200,6 +203,15 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
             _isHeld = true;
             yield return Turn(isNumber: false);
             _isHeld = false;
+            if (IsCovered(lines[i]))
+            {
+                if (following == 0)
+                {
+                    m_isShowItemReward = m_reward_dataQueue.Count > 0;
+                    ShowLeftRewards();
+                }
+                continue;
+            }
             m_timerSeq = TimerSys.Instance.AddTimerEventByLeftTime(Unlock, WatchdogSeconds);
             ShowLine(i, lines[i], following);
             if (lines[i].m_id is not (ItemIds.Gold or ItemIds.Experience) && (following > 0 || lines[i].m_id != NoIconAtTheEnd))
@@ -301,7 +313,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
                 PetLabel => ("RewardLabel2", i + "_petexp_item", PetLabel),
                 _ => ("RewardLabel1", $"pet_exp_ {i}_gold_item", GoldLabel),
             };
-            if (Make(RessType.RT_FightUIItem, template, name, m_rewardRoot) is { } label)
+            if (!IsCovered(line) && Make(RessType.RT_FightUIItem, template, name, m_rewardRoot) is { } label)
             {
                 FloatUp(label, SetRewardData(label, line.m_id, kind, line.m_num, line.m_isDropItem));
             }
@@ -315,7 +327,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         foreach (var (i, line) in lines.Index())
         {
             yield return Turn(isNumber: true);
-            if (Make(RessType.RT_FightUIItem, "AttrLabel", i + "_attr_item", m_rewardRoot) is { } label)
+            if (!IsCovered(line) && Make(RessType.RT_FightUIItem, "AttrLabel", i + "_attr_item", m_rewardRoot) is { } label)
             {
                 FloatUp(label, SetRewardData(label, line.m_id, NameLabel, line.m_num, false));
             }

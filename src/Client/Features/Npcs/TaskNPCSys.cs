@@ -74,9 +74,9 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         {
             return;
         }
-        if (IsSomethingRead())
+        if (IsSomethingRead(taskId))
         {
-            _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(() => HandleNPCNavSuccess(npcId, taskId), static () => !IsSomethingRead());
+            _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(() => HandleNPCNavSuccess(npcId, taskId), () => !IsSomethingRead(taskId));
             return;
         }
         targetNPC = actor;
@@ -114,8 +114,10 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         m_preNPCID = npcID;
     }
 
-    private static bool IsSomethingRead() =>
-        PopupWindowManager.IsCardOpen || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window) == true;
+    /// <summary>A task that goes on by itself also lets him see that he has risen a level.</summary>
+    private static bool IsSomethingRead(int taskId = 0) =>
+        PopupWindowManager.IsCardOpen || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window) == true
+        || (taskId != 0 && PopupWindowManager.getinstance().IsShowingLevel);
 
     /// <summary>Adds what the player's tasks want of a townsman. True when one of them may begin without a choice.</summary>
     private bool AddTasks(int npcId, int taskId, List<TaskNPCWindow.NPCDialogButton> buttons)
