@@ -16,6 +16,9 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
     /// <summary>The story that was begun last.</summary>
     private int _told;
 
+    /// <summary>A story waits until the player has seen that he has risen a level.</summary>
+    private int _waiting;
+
     /// <summary>What begins a story.</summary>
     public enum PlotTriggerType
     {
@@ -34,6 +37,7 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
 
     public void Reset()
     {
+        TimerSys.Instance.RemoveWaitUntilEvent(_waiting);
         m_needPlayPlotDic.Clear();
         (m_hasPlayedPlotIDLs, m_isPlayingPlot) = (null, false);
     }
@@ -188,6 +192,13 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
 
     private void OnTalkTrigger(PlotTriggerType type, bool doNotChangeTarget)
     {
+        TimerSys.Instance.RemoveWaitUntilEvent(_waiting);
+        if (PopupWindowManager.getinstance().IsShowingLevel)
+        {
+            _waiting = TimerSys.Instance.AddWaitUntilEvent(
+                () => OnTalkTrigger(type, doNotChangeTarget), static () => !PopupWindowManager.getinstance().IsShowingLevel);
+            return;
+        }
         HandlePlotTrigger(type, doNotChangeTarget);
     }
 }

@@ -74,9 +74,9 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         {
             return;
         }
-        if (IsSomethingRead(taskId))
+        if (IsSomethingRead())
         {
-            _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(() => HandleNPCNavSuccess(npcId, taskId), () => !IsSomethingRead(taskId));
+            _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(() => HandleNPCNavSuccess(npcId, taskId), static () => !IsSomethingRead());
             return;
         }
         targetNPC = actor;
@@ -114,10 +114,8 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         m_preNPCID = npcID;
     }
 
-    /// <summary>A task that goes on by itself also lets him see that he has risen a level.</summary>
-    private static bool IsSomethingRead(int taskId = 0) =>
-        PopupWindowManager.IsCardOpen || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window) == true
-        || (taskId != 0 && PopupWindowManager.getinstance().IsShowingLevel);
+    private static bool IsSomethingRead() =>
+        PopupWindowManager.IsCardOpen || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window) == true;
 
     /// <summary>Adds what the player's tasks want of a townsman. True when one of them may begin without a choice.</summary>
     private bool AddTasks(int npcId, int taskId, List<TaskNPCWindow.NPCDialogButton> buttons)

@@ -70,7 +70,7 @@ public sealed partial class TaskSys
 
     /// <summary>
     /// Waits until the hero neither strikes nor staggers, and nothing is explained to the player, who reads no window. Only a ring that he has begun
-    /// goes on behind one.
+    /// goes on behind one. A dungeon, into which he falls at once, lets him see first that he has risen a level.
     /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
@@ -86,7 +86,8 @@ public sealed partial class TaskSys
             }
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
-            || PopupWindowManager.IsCardOpen || (nextTask is { hastask: <= 0 } && IsReading));
+            || PopupWindowManager.IsCardOpen || (nextTask is { hastask: <= 0 } && IsReading)
+            || (nextTask.completeType == Completion.Dungeon && PopupWindowManager.getinstance().IsShowingLevel));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
     }

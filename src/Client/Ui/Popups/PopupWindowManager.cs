@@ -23,7 +23,7 @@ public sealed class PopupWindowManager
     private bool m_lock;
     private int _waiting, _gift;
 
-    private static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
+    internal static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
 
     /// <summary>
     /// The hero fights, or is where one does nothing else: cards, offers and gifts wait, as they would cover that or its result. Who lets him fight on
@@ -33,7 +33,7 @@ public sealed class PopupWindowManager
         || ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
 
     /// <summary>The hero has risen a level, and its banner shows, or will after the gift. What else opens by itself can wait so long.</summary>
-    public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window
+    public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window || IsUp(TarvoWindowEnum.tip_lvlup_ui_window)
         || (IsUp(TarvoWindowEnum.upgrade_ui_window) && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window));
 
     /// <summary>A question stands in the middle of the screen.</summary>
