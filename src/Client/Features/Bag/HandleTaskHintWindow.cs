@@ -118,7 +118,8 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
 
     /// <summary>What he got before he opened a window, or went into a level, doesn't rise over that. The chat has it.</summary>
     private static bool IsCovered(RewardItem line) =>
-        (!line.IsOfWindow && TarvoWindowMgr.Instance?.IsWindowInUse() == true) || (!line.IsOfLevel && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
+        (!line.IsOfWindow && TarvoWindowMgr.Instance?.IsWindowInUse() == true)
+        || (!line.IsOfLevel && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
 
     private static void Retire(Node popup)
     {

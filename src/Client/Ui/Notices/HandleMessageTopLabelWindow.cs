@@ -159,7 +159,8 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
     private void ShowLevelUp()
     {
         // One level may be told of twice.
-        if (!PopupWindowManager.IsPictureTaken && Node.Find(LevelFanfare) == null && TarvoUITools.MakeChild(Node, RessType.RT_UIItem, LevelFanfare) is { } effect)
+        if (!PopupWindowManager.IsPictureTaken && Node.Find(LevelFanfare) == null
+            && TarvoUITools.MakeChild(Node, RessType.RT_UIItem, LevelFanfare) is { } effect)
         {
             SetActive(TaskFanfare, false);
             After(EffectSeconds, effect.Destroy);
