@@ -68,8 +68,12 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
     public void A_task_that_goes_on_by_itself_waits_for_the_end_of_the_duel()
     {
         Challenge("adept", 5, isOnATask: true);
+        TaskSys.Instance.AutoRunTask(TaskSys.Instance.GetMainLine());
         _client.Frames(60, 0.05);
         Assert.NotNull(Showing("btn_yield"));
+        Until(() => Showing("defeat") != null, 60);
+        Leave();
+        Until(() => Hero!.attributeComponent.IsNav || NoInputAutoSys.IsTalking);
     }
 
     private void Challenge(string hero, int place, bool isAtTheCave = false, bool isOnATask = false)
