@@ -97,6 +97,15 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void What_a_window_covers_keeps_nothing_else_waiting()
+    {
+        Enter("adept");
+        TaskSys.Instance.ShowGettedRewardItems([new RewardItem(ItemIds.Gold, 100), new(Coat, 1)], showSysMsg: true);
+        BaseUI.OpenWindow(packsack_main_ui_window);
+        Until(() => !HandleTaskHintWindow.m_isShowItemReward);
+    }
+
+    [Fact]
     public void A_card_that_is_being_read_comes_back_after_the_gift_of_the_next_level()
     {
         Enter("new");
