@@ -7,7 +7,6 @@ public sealed class Voice
     private const float LongestLag = 0.5f;
 
     private ISoundChannel? _channel;
-    private bool _hasBegun;
 
     internal Voice(SoundClip clip, bool loops, ISoundChannel? channel)
     {
@@ -46,6 +45,9 @@ public sealed class Voice
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>It is on its way to the device.</summary>
+    internal bool HasBegun { get; private set; }
+
     /// <summary>False once it has ended or was stopped.</summary>
     public bool IsPlaying { get; private set; } = true;
 
@@ -78,8 +80,8 @@ public sealed class Voice
         if (!IsPaused)
         {
             // The frame in which it was asked for is over when it begins.
-            Time += _hasBegun ? seconds * Math.Max(Pitch, 0) : 0;
-            _hasBegun = true;
+            Time += HasBegun ? seconds * Math.Max(Pitch, 0) : 0;
+            HasBegun = true;
             if (Loops && Clip.Length > 0)
             {
                 Time %= Clip.Length;
