@@ -12,19 +12,26 @@ internal sealed partial class SoundDevice
 
     private const int StreamInterval = 40;
 
-    /// <summary>A device takes a piece several times a second; some take two seconds over the first.</summary>
+    /// <summary>A device takes a piece several times a second.</summary>
     private const int LongestRest = 4000 / StreamInterval;
 
     private static Task s_closing = Task.CompletedTask;
 
     private readonly Dictionary<SoundClip, Raylib_cs.Sound> _decoded = [];
     private readonly List<Stream> _streams = [];
+    private readonly string[] _threads;
     private readonly Timer _pump;
-    private int _restsFor;
+    private int? _restsFor;
 
-    private SoundDevice() => _pump = new Timer(_ => Pump(), null, StreamInterval, StreamInterval);
+    private SoundDevice(string[] threads)
+    {
+        _threads = threads;
+        _pump = new Timer(_ => Pump(), null, StreamInterval, StreamInterval);
+    }
 
-    /// <summary>It takes nothing any more: the system's sound server has ended, or the device was pulled out.</summary>
+    /// <summary>
+    /// It takes nothing any more: the system's sound server has ended, or the device was pulled out. One that has taken nothing yet may only be slow.
+    /// </summary>
     public bool IsLost => _restsFor > LongestRest;
 
     public static SoundDevice? Open()
@@ -35,6 +42,7 @@ internal sealed partial class SoundDevice
         }
         SilenceSystemLibrary();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        var others = Threads();
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
@@ -42,7 +50,7 @@ internal sealed partial class SoundDevice
             return null;
         }
         Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
-        return new SoundDevice();
+        return new SoundDevice([.. Threads().Except(others)]);
     }
 
     public ISoundChannel? Start(SoundClip clip, bool loop)
@@ -106,7 +114,7 @@ internal sealed partial class SoundDevice
     /// On Linux the library's thread waits for a word of the sound server, also of one that has ended, and closing waits for that thread. A signal
     /// that means nothing makes it look up.
     /// </summary>
-    private static void CloseLibrary()
+    private void CloseLibrary()
     {
         const int KillThread = 234, Urgent = 23, Tries = 50;
         if (!OperatingSystem.IsLinux())
@@ -118,12 +126,14 @@ internal sealed partial class SoundDevice
         using var ignored = PosixSignalRegistration.Create((PosixSignal)Urgent, static signal => signal.Cancel = true);
         for (var i = 0; i < Tries && !s_closing.Wait(StreamInterval); i++)
         {
-            foreach (var thread in Directory.GetDirectories("/proc/self/task"))
+            foreach (var thread in _threads)
             {
                 _ = syscall(KillThread, Environment.ProcessId, int.Parse(Path.GetFileName(thread)), Urgent);
             }
         }
     }
+
+    private static string[] Threads() => OperatingSystem.IsLinux() ? Directory.GetDirectories("/proc/self/task") : [];
 
     [LibraryImport("libc")]
     private static partial nint syscall(nint number, nint process, nint thread, nint signal);
