@@ -12,9 +12,6 @@ public static class Sounds
     /// </summary>
     private const float MostLoudness = 1.6f;
 
-    /// <summary>Most sounds are loudest when they begin, and those of one picture begin together: each counts for so many.</summary>
-    private const float Onset = 2.5f;
-
     /// <summary>Seconds until most of the full loudness is back.</summary>
     private const float Recovery = 0.1f;
 
@@ -120,7 +117,7 @@ public static class Sounds
             if (voice is { IsPlaying: true, IsPaused: false })
             {
                 var loudness = voice.Volume * voice.Hear(voice.Position - ear, facing).Loudness;
-                power += loudness * loudness * (voice.HasBegun ? 1 : Onset);
+                power += loudness * loudness;
             }
         }
         Room += (1 - Room) * Math.Min(seconds / Recovery, 1);

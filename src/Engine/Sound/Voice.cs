@@ -7,6 +7,7 @@ public sealed class Voice
     private const float LongestLag = 0.5f;
 
     private ISoundChannel? _channel;
+    private bool _hasBegun;
 
     internal Voice(SoundClip clip, bool loops, ISoundChannel? channel)
     {
@@ -45,9 +46,6 @@ public sealed class Voice
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>It is on its way to the device.</summary>
-    internal bool HasBegun { get; private set; }
-
     /// <summary>False once it has ended or was stopped.</summary>
     public bool IsPlaying { get; private set; } = true;
 
@@ -74,7 +72,7 @@ public sealed class Voice
     internal void Connect(ISoundChannel? channel)
     {
         _channel?.Close();
-        (_channel, HasBegun) = (channel, false);
+        (_channel, _hasBegun) = (channel, false);
     }
 
     /// <summary>Moves on and adjusts loudness and direction. False when it is over.</summary>
@@ -87,8 +85,8 @@ public sealed class Voice
         if (!IsPaused)
         {
             // The frame in which it was asked for is over when it begins.
-            Time += HasBegun ? seconds * Math.Max(Pitch, 0) : 0;
-            HasBegun = true;
+            Time += _hasBegun ? seconds * Math.Max(Pitch, 0) : 0;
+            _hasBegun = true;
             if (Loops && Clip.Length > 0)
             {
                 Time %= Clip.Length;
@@ -106,7 +104,7 @@ public sealed class Voice
         }
         (var loudness, var side) = Hear(Position - ear, facing);
         // The channel begins with this.
-        if (HasBegun)
+        if (_hasBegun)
         {
             _channel?.Adjust(Volume * masterVolume * loudness, Math.Max(Pitch, 0.01f), side);
         }

@@ -82,13 +82,9 @@ public sealed class SoundTests : IDisposable
     {
         SoundClip blow = new("blow", new float[2000], 1, 10000);
         Sounds.Play(blow);
+        Sounds.Play(blow);
         Sounds.Update(0.02f);
         Assert.Equal(1, Sounds.Room);
-        // Those that begin together are loudest together.
-        Sounds.Play(blow);
-        Sounds.Play(blow);
-        Sounds.Update(0.02f);
-        Assert.InRange(Sounds.Room, 0.6f, 0.7f);
         for (var i = 0; i < 30; i++)
         {
             Sounds.Play(blow);
