@@ -140,7 +140,9 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         if (TaskSys.Instance.GetTaskCommitTimes(task) + 1 < TaskSys.Instance.GetResTaskById(task)?.finishTims)
         {
             TimerSys.Instance.AddTimerEventByLeftTime(
-                () => HandleErrorWindow.Ask(TextData.GetText(QuestionText), () => BaseUI.ClickParentTask(task), title: TextData.GetText(EnumText.ET_OneMoment)),
+                () => HandleErrorWindow.Call(
+                    TextData.GetText(QuestionText), () => BaseUI.ClickParentTask(task), isWanted: Instance.IsPVEEscortDone,
+                    title: TextData.GetText(EnumText.ET_OneMoment)),
                 1);
         }
     }

@@ -236,7 +236,7 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
         OfferAnother();
     }
 
-    /// <summary>The news may reach a driver just before his fall, or between two maps: he is asked when he stands.</summary>
+    /// <summary>The news may reach a driver just before his fall: he is asked when he stands.</summary>
     private void OfferAnother()
     {
         const int TitleText = 1600400;
@@ -245,13 +245,13 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
 
         bool IsOver() => hero != CAccMgr.Instance.RID || IsBeging || CheckTaskComp();
 
-        static bool IsStanding() => HandleLoadingWindow.m_loadingOver && ActorManager.Instance.GetHeroActor() is { StateType: not ActorStateType.Dead };
+        static bool IsStanding() => ActorManager.Instance.GetHeroActor() is { StateType: not ActorStateType.Dead };
 
         void Ask()
         {
             if (!IsOver())
             {
-                HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_AnotherCart), GoBackForMore, title: TextData.GetText(TitleText));
+                HandleErrorWindow.Call(TextData.GetText(EnumText.ET_AnotherCart), GoBackForMore, isWanted: () => !IsOver(), title: TextData.GetText(TitleText));
             }
         }
     }
