@@ -141,8 +141,9 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         {
             TimerSys.Instance.AddTimerEventByLeftTime(
                 () => HandleErrorWindow.Call(
-                    TextData.GetText(QuestionText), () => BaseUI.ClickParentTask(task), isWanted: Instance.IsPVEEscortDone,
-                    title: TextData.GetText(EnumText.ET_OneMoment)),
+                    TextData.GetText(QuestionText),
+                    () => MapMgr.Instance.WhenFree(() => BaseUI.ClickParentTask(task), static () => !Instance.IsPVEEscortDone(), walks: true),
+                    isWanted: Instance.IsPVEEscortDone, title: TextData.GetText(EnumText.ET_OneMoment)),
                 1);
         }
     }

@@ -240,22 +240,12 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
     private void OfferAnother()
     {
         const int TitleText = 1600400;
-        var (hero, timers) = (CAccMgr.Instance.RID, TimerSys.Instance);
-        timers.AddTimerEventByLeftTime(() => OnceHeStands(Ask), 1);
+        var hero = CAccMgr.Instance.RID;
+        TimerSys.Instance.AddTimerEventByLeftTime(() => OnceHeStands(Ask), 1);
 
         bool IsOver() => hero != CAccMgr.Instance.RID || IsBeging || CheckTaskComp();
 
-        static bool IsStanding() => ActorManager.Instance.GetHeroActor() is { StateType: not ActorStateType.Dead };
-
-        void OnceHeStands(Action act) => timers.AddWaitUntilEvent(
-            () =>
-            {
-                if (!IsOver())
-                {
-                    act();
-                }
-            },
-            () => IsOver() || IsStanding());
+        void OnceHeStands(Action act) => MapMgr.Instance.WhenFree(act, IsOver, walks: true);
 
         void Ask() => HandleErrorWindow.Call(
             TextData.GetText(EnumText.ET_AnotherCart), () => OnceHeStands(GoBackForMore), isWanted: () => !IsOver(), title: TextData.GetText(TitleText));
