@@ -92,7 +92,7 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         {
             _taught.Add(guide.GetCurGuide()!.m_step!.m_ID);
         }
-        if (PopupWindowManager.IsFightOn || CPlotSys.Instance.CheckIsPlayingPlot())
+        if (PopupWindowManager.IsFightOn)
         {
             _inTheWay.UnionWith(s_cards.Where(card => TarvoWindowMgr.Instance!.CheckWindowOpen(card)));
         }
