@@ -125,14 +125,18 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Assert.Equal((ActorStateType.Idle, true), (Hero.StateType, IsShown(OpensMenu)));
     }
 
-    /// <summary>The lesson ended the run, and the level was no part of the story.</summary>
+    /// <summary>The lesson ended the run, and the level was no part of the story. It does not take the menu away from who has opened it.</summary>
     [Fact]
     public void After_a_lesson_in_a_level_the_story_goes_on_in_town()
     {
         EnterTaught(13, 1);
         _client.Frames(100, 0.05);
         var place = Hero!.viewComponent.position;
+        Press("allFunction");
         NoInputAutoSys.Instance.GoOnInTown(true);
+        _client.Frames(200, 0.05);
+        Assert.Equal(place, Hero.viewComponent.position);
+        Press("allFunction");
         Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 10);
     }
 
