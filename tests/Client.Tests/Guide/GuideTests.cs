@@ -81,6 +81,25 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_lesson_of_one_step_is_not_over_before_it_is_done()
+    {
+        const int Guilds = 69, ShowsGuilds = 6901;
+        EnterTaught(Guilds, 16);
+        Until(() => IsShown(ShowsGuilds), 60);
+        _client.Frames(100, 0.05);
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsShown(ShowsGuilds), 60);
+        Press("bangpai");
+        Until(() => !Guide.IsExecutingGuide());
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown);
+        _client.Frames(400, 0.05);
+        Assert.False(Guide.IsExecutingGuide());
+    }
+
+    [Fact]
     public void A_lesson_that_a_talk_or_a_journey_cuts_short_is_given_again()
     {
         const int Forge = 16, Speaks = 1601, Fields = 113;
