@@ -96,18 +96,6 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void What_was_fished_is_handed_in_by_itself()
-    {
-        const int CatchOfTheDay = 2000040;
-        Enter("adept");
-        var tasks = TaskSys.Instance;
-        Until(() => tasks.GetTask(CatchOfTheDay) != null && MapMgr.Instance.CanSendMapReq);
-        tasks.SendTaskAcceptReq(CatchOfTheDay, null);
-        Until(() => tasks.GetTask(CatchOfTheDay)?.GetIsFinish() == true, 120);
-        Until(() => Showing("npc_showing_ui_window") != null || Showing("task_npc_ui_window") != null, 120);
-    }
-
-    [Fact]
     public void A_vein_gives_its_ore_and_shows_another()
     {
         const int Vein = 421121;

@@ -99,8 +99,8 @@ public sealed partial class TaskSys
     /// <summary>The player has seen a gathering game to its end: the task that it finished goes on.</summary>
     internal void GoOnAfterGathering(int type)
     {
-        if (GetNeedShowTasks()?.Find(status => status.GetIsFinish() && status.m_task is { completeType: Completion.Gather } row && row.param_1 == type)
-            is { } finished)
+        bool IsItsTask(TaskStatus status) => status.GetIsFinish() && status.Row.completeType == Completion.Gather && status.Row.param_1 == type;
+        if (Statuses.FirstOrDefault(IsItsTask) is { } finished)
         {
             GoOnAfterFinish(finished);
         }
