@@ -72,7 +72,9 @@ internal sealed partial class Places : Feature
         SaveLater(visitor);
         LookRound(visitor, isNew: true);
         var answer = new SCPackageBody { battleEnter = new() { create_time = _world.Now } };
-        answer.battleEnter.units.AddRange(visitor.InSight.Where(other => !other.IsCarried).Prepend(visitor).Select(Describe));
+        // Nobody reads it for a resident, and a crowd of them would take long to describe to each other.
+        var others = role.Hears(CS_CMD.SC_AREA_CMD_ENTER_PUSH) ? visitor.InSight.Where(other => !other.IsCarried) : [];
+        answer.battleEnter.units.AddRange(others.Prepend(visitor).Select(Describe));
         _world.Tell(new RoomEntered(visitor, answer, _world.Keep(_signedIn).Remove(role)));
         return answer;
     }
