@@ -103,4 +103,13 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Until(() => !IsAsked, 130);
         Assert.True(DailySys.Instance.IsInTime(Kings.CampaignConfig!));
     }
+
+    [Fact]
+    public void Nobody_comes_down_from_his_stage_into_another()
+    {
+        List<Vector3> places = [.. Enumerable.Range(1, 4).SelectMany(turn => Enumerable.Range(0, 1 << turn).Select(fighter =>
+            WeaponKingDuelMgrModule.PlaceInYard((WeaponKingDuelMgrModule.DuelState)turn, (fighter / 2) + 1, (fighter % 2) + 1)))];
+        Assert.Equal(30, places.Count);
+        Assert.All(places, place => Assert.Equal(1, places.Count(other => Vector3.Distance(place, other) < 1.2f)));
+    }
 }
