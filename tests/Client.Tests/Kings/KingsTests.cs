@@ -105,6 +105,31 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_is_on_his_way_back_as_the_tournament_ends_stays_in_town_and_may_sign_up_anew()
+    {
+        Enter("veteran");
+        var quality = QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality);
+        Gm("kings 1 2");
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
+        Press("btn_sign");
+        Until(() => IsOn(401) && Showing("begins") != null);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsAsked && HandleLoadingWindow.m_loadingOver);
+        // Without him it is over, but he has just heard where it is.
+        NetMsgCallBack end = _ => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_KING_OF_ARMS_QUIT_WAIT, null, null);
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, end);
+        Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "YesBtn"));
+        _client.Frames(200, 0.05);
+        CNetSys.Instance.RemoveHander(end.Target!);
+        Assert.True(IsInTown);
+        Assert.Equal(quality, QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality));
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
+        Press("btn_sign");
+        Until(() => IsOn(401) && Showing("begins") != null);
+    }
+
+    [Fact]
     public void Nobody_comes_down_from_his_stage_into_another()
     {
         List<Vector3> places = [.. Enumerable.Range(1, 4).SelectMany(turn => Enumerable.Range(0, 1 << turn).Select(fighter =>

@@ -247,7 +247,14 @@ public sealed partial class WeaponKingSys
             pos = new();
             pos.Set(new(gate.posX, gate.posY, gate.posZ));
         }
-        MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port);
+        MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port, isThere =>
+        {
+            if (!isThere && !IsInWeaponKingCampaign)
+            {
+                GiveQualityBack();
+                m_fsm?.Fire(QuitSuccess);
+            }
+        });
     }
 
     private void SaveLastOnlineMapInfo()
