@@ -72,7 +72,7 @@ public sealed class PhalanxWindow : LineupWindow
                 OpenWindow(TarvoWindowEnum.phalanx_information_ui_window);
                 break;
             case "btn1":
-                if (!Formation.CheckRedPointHasBetterCard() && !Formation.CheckRedPointHasPos())
+                if (Formation.PlacedOrAsked.SequenceEqual(Generals.GetEnableCardList().Take(Formation.m_curPhalanxPosCount).Select(card => card.m_id)))
                 {
                     ShowTips(EnumText.ET_BestAlready);
                 }
