@@ -86,6 +86,36 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Of_any_two_that_share_a_window_both_are_seen_in_time_and_no_click_meets_the_wrong_one()
+    {
+        const int ForAnybody = 7;
+        Enter("adept");
+        var kinds = s_kinds.Take(ForAnybody).ToList();
+        // A guild's invitation has no end, and can wait.
+        foreach (var (first, second) in kinds.SelectMany(first => kinds.Except([first, s_kinds[1]]).Select(second => (first, second)))
+            .Where(pair => pair.first.Window == pair.second.Window))
+        {
+            first.Ask(this);
+            Until(() => Questions.Shown(first.Window) != null);
+            var before = Questions.Shown(first.Window)!;
+            second.Ask(this);
+            Settle();
+            Assert.Equal(before, Questions.Shown(first.Window));
+            Until(() => Questions.Shown(first.Window) is { } shown && shown != before);
+            var after = Questions.Shown(first.Window)!;
+            Assert.True(after.Ends - Clock.RealTime > 5);
+            EventCamera.Click(Showing("NoBtn")!);
+            Settle();
+            Assert.Equal(after, Questions.Shown(first.Window));
+            Press("NoBtn");
+            Until(() => Questions.Shown(first.Window) == before || Questions.Find(first.Window, before.Text) == null, 2);
+            Questions.Reset();
+            TarvoWindowMgr.Instance!.SetWindowStatus(first.Window, false);
+            Settle();
+        }
+    }
+
+    [Fact]
     public void A_call_ends_with_its_match_and_who_is_ready_waits_whatever_he_presses()
     {
         Enter("veteran");
