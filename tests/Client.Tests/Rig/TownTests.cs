@@ -114,6 +114,7 @@ public abstract class TownTests : IDisposable
 
     protected void Press(Node button)
     {
+        Until(() => !IsAskedAfresh);
         var targets = button.Components.OfType<IPointerTarget>().ToList();
         targets.ForEach(target => target.OnPress(true));
         targets.ForEach(target => target.OnPress(false));

@@ -53,7 +53,7 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
         {
             Show(question);
         }
-        else if (question is { IsOwn: false, HasEnd: true } && IsOpen(question.Window) && Shown(question.Window) is not { IsOwn: false })
+        else if (question is { IsOwn: false, HasEnd: true, Text: not "" } && IsOpen(question.Window) && Shown(question.Window) is not { IsOwn: false })
         {
             // What the player does himself isn't taken from him: he hears that somebody waits.
             BaseUI.ShowTips(question.Text);
