@@ -3,7 +3,8 @@ namespace Server;
 /// <summary>The couple's quiz: five questions, once a day. Each is paid when both have answered, and better when they agree.</summary>
 internal sealed class Quizzes(World world) : Feature
 {
-    private const int Activity = 38, Questions = 5, Accept = 1, InvitedSeconds = 35, RewardRows = 23, AgreedRatio = 981007, Chain = 400300, TooLate = 4032091, SignedOutText = 4032097;
+    private const int Activity = 38, Questions = 5, Accept = 1, InvitedSeconds = 35, RewardRows = 23, AgreedRatio = 981007, Chain = 400300;
+    private const int TooLateText = 4032091, SignedOutText = 4032097;
 
     /// <summary>Kept under its number.</summary>
     [Stored("quiz")]
@@ -66,7 +67,7 @@ internal sealed class Quizzes(World world) : Feature
         {
             if (request.type == Accept)
             {
-                Notify(role, TooLate);
+                Notify(role, TooLateText);
             }
             role.Zone.Remove<Quiz>(request.qa_sno);
             return Answer.Done;
