@@ -116,6 +116,23 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Whether_strangers_may_join_is_asked_when_nobody_waits_for_another_answer()
+    {
+        Enter("adept");
+        Gm("residents 5");
+        Gm("marry 2");
+        Press("closeBtn");
+        Press("NoBtn");
+        s_kinds[3].Ask(this);
+        Until(() => Questions.Shown(error_time_ui_window) != null);
+        s_kinds[^1].Ask(this);
+        Settle();
+        Assert.False(HandleErrorWindow.m_isOpen);
+        Press("NoBtn");
+        Until(() => HandleErrorWindow.m_isOpen, 2);
+    }
+
+    [Fact]
     public void A_call_ends_with_its_match_and_who_is_ready_waits_whatever_he_presses()
     {
         Enter("veteran");
