@@ -73,9 +73,7 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
             Settle();
             Press("error_ui_window/animation_ui_root/NoBtn");
             Appears();
-            Questions.Reset();
-            TarvoWindowMgr.Instance.SetWindowStatus(window, false);
-            Settle();
+            Clear(window);
 
             void Appears()
             {
@@ -88,16 +86,20 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void Of_any_two_that_share_a_window_both_are_seen_in_time_and_no_click_meets_the_wrong_one()
     {
-        const int ForAnybody = 7;
         Enter("adept");
-        var kinds = s_kinds.Take(ForAnybody).ToList();
-        // A guild's invitation has no end, and can wait.
-        foreach (var (first, second) in kinds.SelectMany(first => kinds.Except([first, s_kinds[1]]).Select(second => (first, second)))
-            .Where(pair => pair.first.Window == pair.second.Window))
+        var kinds = s_kinds.TakeWhile(static kind => kind.Window != xiangying_ui_window)
+            .Where(static kind => kind.Window is error_ui_window or error_time_ui_window).ToList();
+        // What has no end can wait.
+        var hasty = kinds.FindAll(kind =>
         {
-            first.Ask(this);
-            Until(() => Questions.Shown(first.Window) != null);
-            var before = Questions.Shown(first.Window)!;
+            var question = See(kind);
+            Questions.End(question, false);
+            Clear(kind.Window);
+            return question.HasEnd;
+        });
+        foreach (var (first, second) in kinds.SelectMany(first => hasty.Where(second => second != first && second.Window == first.Window), ValueTuple.Create))
+        {
+            var before = See(first);
             second.Ask(this);
             Settle();
             Assert.Equal(before, Questions.Shown(first.Window));
@@ -109,9 +111,14 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
             Assert.Equal(after, Questions.Shown(first.Window));
             Press("NoBtn");
             Until(() => Questions.Shown(first.Window) == before || Questions.Find(first.Window, before.Text) == null, 2);
-            Questions.Reset();
-            TarvoWindowMgr.Instance!.SetWindowStatus(first.Window, false);
-            Settle();
+            Clear(first.Window);
+        }
+
+        Question See((TarvoWindowEnum Window, Action<QuestionTests> Ask) kind)
+        {
+            kind.Ask(this);
+            Until(() => Questions.Shown(kind.Window) != null);
+            return Questions.Shown(kind.Window)!;
         }
     }
 
@@ -123,7 +130,7 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
         Gm("marry 2");
         Press("closeBtn");
         Press("NoBtn");
-        s_kinds[3].Ask(this);
+        Array.Find(s_kinds, static kind => kind.Window == error_time_ui_window).Ask(this);
         Until(() => Questions.Shown(error_time_ui_window) != null);
         s_kinds[^1].Ask(this);
         Settle();
@@ -200,6 +207,13 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
     }
 
     private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.GetWindowRoot(window) is { m_open: true };
+
+    private void Clear(TarvoWindowEnum window)
+    {
+        Questions.Reset();
+        TarvoWindowMgr.Instance!.SetWindowStatus(window, false);
+        Settle();
+    }
 
     private void Push(CS_CMD command, SCPackageBody? body) => _world.Server.Run(world =>
     {
