@@ -12,6 +12,12 @@ public sealed class SyncMonsterMove : ActorCommand
     {
         m_ActorCommandComponent.RegisterCommandEvent<ReplicateMonsterMoveEvent>(OnReplicateMove);
         m_ActorCommandComponent.RegisterCommandEvent<ReplicateMonsterSkillEvent>(OnReplicateSkill);
+        OnDescribedAnew();
+    }
+
+    public override void OnDescribedAnew()
+    {
+        ClearFinishedMove();
         if (Owner.attributeComponent.m_createMonsterData?.m_monsterMove is { } walk)
         {
             // It has begun before this client heard of it.
