@@ -12,16 +12,37 @@ internal sealed partial class SoundDevice
 
     private const int StreamInterval = 40;
 
+    /// <summary>A device takes a piece several times a second.</summary>
+    private const int LongestRest = 4000 / StreamInterval;
+
+    private static Task s_closing = Task.CompletedTask;
+
     private readonly Dictionary<SoundClip, Raylib_cs.Sound> _decoded = [];
     private readonly List<Stream> _streams = [];
+    private readonly string[] _threads;
     private readonly Timer _pump;
+    private int? _restsFor;
 
-    private SoundDevice() => _pump = new Timer(_ => Pump(), null, StreamInterval, StreamInterval);
+    private SoundDevice(string[] threads)
+    {
+        _threads = threads;
+        _pump = new Timer(_ => Pump(), null, StreamInterval, StreamInterval);
+    }
+
+    /// <summary>
+    /// It takes nothing any more: the system's sound server has ended, or the device was pulled out. One that has taken nothing yet may only be slow.
+    /// </summary>
+    public bool IsLost => _restsFor > LongestRest;
 
     public static SoundDevice? Open()
     {
+        if (!s_closing.IsCompleted)
+        {
+            return null;
+        }
         SilenceSystemLibrary();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        var others = Threads();
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
@@ -29,7 +50,7 @@ internal sealed partial class SoundDevice
             return null;
         }
         Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
-        return new SoundDevice();
+        return new SoundDevice([.. Threads().Except(others)]);
     }
 
     public ISoundChannel? Start(SoundClip clip, bool loop)
@@ -71,7 +92,7 @@ internal sealed partial class SoundDevice
             Raylib.UnloadSound(sound);
         }
         _decoded.Clear();
-        Raylib.CloseAudioDevice();
+        CloseLibrary();
     }
 
     /// <summary>On a computer without a loudspeaker Linux would print twenty lines about it.</summary>
@@ -89,6 +110,34 @@ internal sealed partial class SoundDevice
         }
     }
 
+    /// <summary>
+    /// On Linux the library's thread waits for a word of the sound server, also of one that has ended, and closing waits for that thread. A signal
+    /// that means nothing makes it look up.
+    /// </summary>
+    private void CloseLibrary()
+    {
+        const int KillThread = 234, Urgent = 23, Tries = 50;
+        if (!OperatingSystem.IsLinux())
+        {
+            Raylib.CloseAudioDevice();
+            return;
+        }
+        s_closing = Task.Run(Raylib.CloseAudioDevice);
+        using var ignored = PosixSignalRegistration.Create((PosixSignal)Urgent, static signal => signal.Cancel = true);
+        for (var i = 0; i < Tries && !s_closing.Wait(StreamInterval); i++)
+        {
+            foreach (var thread in _threads)
+            {
+                _ = syscall(KillThread, Environment.ProcessId, int.Parse(Path.GetFileName(thread)), Urgent);
+            }
+        }
+    }
+
+    private static string[] Threads() => OperatingSystem.IsLinux() ? Directory.GetDirectories("/proc/self/task") : [];
+
+    [LibraryImport("libc")]
+    private static partial nint syscall(nint number, nint process, nint thread, nint signal);
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore(nint file, int line, nint function, int error, nint format)
     {
@@ -101,9 +150,10 @@ internal sealed partial class SoundDevice
     {
         lock (_streams)
         {
+            _restsFor += _streams.Exists(static stream => stream.IsSounding) ? 1 : 0;
             foreach (var stream in _streams)
             {
-                stream.Refill();
+                _restsFor = stream.Refill() ? 0 : _restsFor;
             }
         }
     }
@@ -202,12 +252,15 @@ internal sealed partial class SoundDevice
             }
         }
 
-        public void Refill()
+        /// <summary>True when the device has taken a piece since the last time.</summary>
+        public bool Refill()
         {
+            var isTaken = IsSounding && Raylib.IsAudioStreamProcessed(_music.Stream);
             if (_isStarted)
             {
                 Raylib.UpdateMusicStream(_music);
             }
+            return isTaken;
         }
 
         public void Adjust(float volume, float pitch, float side)

@@ -23,7 +23,7 @@ public sealed class SoundStream(int rate) : IDisposable
 
     public unsafe void Update()
     {
-        if (_waiting.Count == 0)
+        if (_waiting.Count == 0 || !Raylib.IsAudioDeviceReady())
         {
             return;
         }

@@ -15,8 +15,13 @@ public static class Sounds
     /// <summary>Seconds until most of the full loudness is back.</summary>
     private const float Recovery = 0.1f;
 
+    /// <summary>Seconds until a device that was lost is looked for again.</summary>
+    private const float SearchEvery = 3;
+
     private static readonly List<Voice> s_voices = [];
     private static SoundDevice? s_device;
+    private static bool s_isLost;
+    private static float s_untilSearch;
 
     /// <summary>0 to 1, over everything.</summary>
     public static float Volume { get; set; } = 1;
@@ -40,7 +45,7 @@ public static class Sounds
     {
         StopAll();
         s_device?.Close();
-        s_device = null;
+        (s_device, s_isLost) = (null, false);
     }
 
     /// <summary>Starts a clip. Place, pitch and volume of the answer can be set in the next line, before anything is heard.</summary>
@@ -66,6 +71,7 @@ public static class Sounds
     /// <summary>Once a frame, with real seconds.</summary>
     public static void Update(float seconds)
     {
+        KeepDevice(seconds);
         var listener = Camera.Main?.Node;
         var ear = listener?.Position ?? default;
         var facing = listener?.Rotation ?? Quaternion.Identity;
@@ -82,6 +88,25 @@ public static class Sounds
             }
         }
         s_voices.RemoveRange(kept, count - kept);
+    }
+
+    /// <summary>Where the device was lost, music and places are taken up at the next one; what passes is let go.</summary>
+    private static void KeepDevice(float seconds)
+    {
+        if (s_device is { IsLost: true })
+        {
+            Log.Info("The sound device was lost.");
+            s_voices.ForEach(static voice => voice.Connect(null));
+            s_device.Close();
+            (s_device, s_isLost, s_untilSearch) = (null, true, 0);
+        }
+        if (s_isLost && (s_untilSearch -= seconds) <= 0)
+        {
+            s_untilSearch = SearchEvery;
+            s_device = SoundDevice.Open();
+            s_isLost = s_device == null;
+            s_voices.FindAll(static voice => voice.Loops && voice.IsPlaying).ForEach(static voice => voice.Connect(s_device?.Start(voice.Clip, true)));
+        }
     }
 
     private static void MakeRoom(float seconds, Vector3 ear, Quaternion facing)

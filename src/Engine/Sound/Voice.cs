@@ -68,6 +68,13 @@ public sealed class Voice
         _channel = null;
     }
 
+    /// <summary>Goes on at another device, in a loop from its start; in silence where there is none.</summary>
+    internal void Connect(ISoundChannel? channel)
+    {
+        _channel?.Close();
+        (_channel, _hasBegun) = (channel, false);
+    }
+
     /// <summary>Moves on and adjusts loudness and direction. False when it is over.</summary>
     internal bool Update(float seconds, Vector3 ear, Quaternion facing, float masterVolume)
     {
@@ -96,7 +103,11 @@ public sealed class Voice
             Position = Follows.Position;
         }
         (var loudness, var side) = Hear(Position - ear, facing);
-        _channel?.Adjust(Volume * masterVolume * loudness, Math.Max(Pitch, 0.01f), side);
+        // The channel begins with this.
+        if (_hasBegun)
+        {
+            _channel?.Adjust(Volume * masterVolume * loudness, Math.Max(Pitch, 0.01f), side);
+        }
         return true;
     }
 

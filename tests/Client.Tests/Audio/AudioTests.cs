@@ -20,6 +20,13 @@ public sealed class AudioTests(ClientFixture client) : TownTests(client)
         _client.Frames();
         Assert.Equal(1, Assert.Single(Playing(Cry)).Position.X - here.X, 3);
 
+        // However slow the pictures are, blows in two of them are two.
+        Audio.PlayEffect(Blow, here);
+        _client.Frames(1, 0.1);
+        Audio.PlayEffect(Blow, here);
+        _client.Frames(1, 0.1);
+        Assert.Equal(2, Playing(Blow).Length);
+
         // Others take all the room that there is. Each is a different sound, but for a little: no two are as high.
         for (var i = 0; i < 28; i++)
         {

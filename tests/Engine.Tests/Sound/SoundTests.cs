@@ -62,6 +62,22 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_loop_goes_on_at_another_device_but_not_while_it_is_paused()
+    {
+        Loudspeaker lost = new(), next = new();
+        Voice voice = new(new("river", new float[500], 1, 10000), true, lost);
+        bool IsGoingOn() => voice.Update(0.2f, default, Quaternion.Identity, 1);
+        Assert.True(IsGoingOn() && lost.HasBegun);
+        voice.Pause();
+        voice.Connect(null);
+        Assert.True(IsGoingOn() && lost.IsClosed);
+        voice.Connect(next);
+        Assert.True(IsGoingOn() && !next.HasBegun);
+        voice.Pause(false);
+        Assert.True(IsGoingOn() && next.HasBegun);
+    }
+
+    [Fact]
     public void What_would_be_too_loud_together_is_turned_down_for_a_moment()
     {
         SoundClip blow = new("blow", new float[2000], 1, 10000);
@@ -101,11 +117,11 @@ public sealed class SoundTests : IDisposable
     {
         public bool IsSounding { get; set; } = true;
 
+        public bool HasBegun { get; private set; }
+
         public bool IsClosed { get; private set; }
 
-        public void Adjust(float volume, float pitch, float side)
-        {
-        }
+        public void Adjust(float volume, float pitch, float side) => HasBegun = true;
 
         public void Pause(bool paused)
         {

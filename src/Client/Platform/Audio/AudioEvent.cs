@@ -8,6 +8,7 @@ public sealed class AudioEvent
     private readonly bool _loops;
     private int _started;
     private bool _hasBegun;
+    private float _time;
     private float _length;
     private float _fade = 1;
     private float _fadePerSecond;
@@ -52,8 +53,8 @@ public sealed class AudioEvent
 
     public bool IsEnding => IsOver || _fadePerSecond < 0;
 
-    /// <summary>Seconds since it began, at normal pitch.</summary>
-    public float Time { get; private set; }
+    /// <summary>On the clock that neither stops nor slows down.</summary>
+    public double AskedAt { get; } = Clock.RealTime;
 
     public void Pause(bool paused)
     {
@@ -87,10 +88,10 @@ public sealed class AudioEvent
             return;
         }
         // The frame in which it was asked for, perhaps a long one, is over when it begins.
-        Time += _hasBegun ? seconds * Pitch : 0;
+        _time += _hasBegun ? seconds * Pitch : 0;
         _fade = Math.Clamp(_fade + (_hasBegun ? _fadePerSecond * seconds : 0), 0, 1);
         _hasBegun = true;
-        for (; _started < _clips.Count && _clips[_started].Row.startDelay <= Time; _started++)
+        for (; _started < _clips.Count && _clips[_started].Row.startDelay <= _time; _started++)
         {
             _voices.Add(Sounds.Play(_clips[_started].Clip, IsSeamless));
         }
@@ -105,15 +106,15 @@ public sealed class AudioEvent
         {
             Stop();
         }
-        else if (Time >= _length && (!_loops || _length == 0))
+        else if (_time >= _length && (!_loops || _length == 0))
         {
             // The loudspeaker is a little behind, and ends them when they were heard.
             IsOver = true;
             Ended?.Invoke();
         }
-        else if (Time >= _length && !IsSeamless)
+        else if (_time >= _length && !IsSeamless)
         {
-            (Time, _started) = (0, 0);
+            (_time, _started) = (0, 0);
             _voices.Clear();
         }
     }

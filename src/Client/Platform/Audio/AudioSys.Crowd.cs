@@ -20,7 +20,7 @@ public sealed partial class AudioSys
     private bool IsHeard(AudioEvent sound)
     {
         var rivals = _events.FindAll(other => other.Group == sound.Group && other is { IsPassing: true, IsEnding: false });
-        if (sound.IsPassing && rivals.Find(other => other.Name == sound.Name && other.Time < Instant) is { } same)
+        if (sound.IsPassing && rivals.Find(other => other.Name == sound.Name && sound.AskedAt - other.AskedAt < Instant) is { } same)
         {
             // Both are one, as loud and near as the nearer.
             if (FromHero(sound) < FromHero(same))
