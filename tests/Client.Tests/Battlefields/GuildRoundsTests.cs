@@ -83,6 +83,24 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_signs_in_anew_may_leave_the_next_round_to_his_guild()
+    {
+        Enter("veteran");
+        Gm("guilds");
+        Gm("rounds");
+        Until(() => HandleErrorWindow.m_isOpen);
+        Press("YesBtn");
+        Until(() => IsInYard);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => Showing("OKBtn") != null && IsInTown, 40);
+        Press(Key.Escape);
+        Gm("rounds");
+        _client.Frames(200, 0.05);
+        Assert.True(IsInTown);
+    }
+
+    [Fact]
     public void Who_joins_a_team_from_the_yard_finds_it_in_town()
     {
         Enter("veteran");

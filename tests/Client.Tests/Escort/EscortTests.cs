@@ -98,6 +98,13 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
         Assert.False(HandleErrorWindow.m_isOpen);
         ReviveSys.Instance.MoneyRevive();
         Until(() => HandleErrorWindow.m_isOpen);
+        Gm("map 113");
+        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == 113 && HandleErrorWindow.m_isOpen);
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead);
+        Press("YesBtn");
+        Gm("map 112");
+        Until(() => Showing("btn_main") != null, 90);
     }
 
     [Fact]

@@ -68,18 +68,21 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => IsUp(TarvoWindowEnum.guild_xiwu_confirm_ui_window));
         Gm("map 113");
         Until(() => IsInTown && MapMgr.Instance.CurrentMapID == 113 && IsUp(TarvoWindowEnum.guild_xiwu_confirm_ui_window));
+        _world.LogicPlug.Pull();
+        _client.Frames(100, 0.05);
+        Assert.Empty(leader.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_RESPONSE_PUSH));
         Press("btn_no");
         Until(() => leader.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_RESPONSE_PUSH).Count == 1);
         _client.Frames(20, 0.05);
         Assert.False(IsUp(TarvoWindowEnum.guild_xiwu_confirm_ui_window));
 
-        // In a dungeon nobody asks him.
+        // In a dungeon nobody asks him, and nobody waits for his answer.
         leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU_INVITE, new() { guildXiwuInviteReq = new() { rid = CAccMgr.Instance.RID } });
         Until(() => IsUp(TarvoWindowEnum.guild_xiwu_confirm_ui_window));
         Settle();
         MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
         Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.isSingleFuben() && HandleLoadingWindow.m_loadingOver);
-        _client.Frames(40, 0.05);
+        Until(() => leader.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_RESPONSE_PUSH).Count == 1, 2);
         Assert.False(IsUp(TarvoWindowEnum.guild_xiwu_confirm_ui_window));
     }
 

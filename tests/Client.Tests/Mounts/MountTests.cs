@@ -29,6 +29,8 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Press("btn_step");
         SayYes();
         Until(() => Showing("btn_get") != null);
+        TarvoWindowMgr.Instance!.ReturnToMainCity();
+        Until(() => Showing("btn_get") != null);
         Gm("map 113");
         Until(() => IsInTown && MapMgr.Instance.CurrentMapID == 113 && Showing("btn_get") != null);
         SignOut();

@@ -17,6 +17,7 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
         (teaminvite_tips_ui_window, test => test.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_NOTIFY,
             new() { teamPVEInviteNotify = new() { op_rid = Asker, teamInfo = new() { members = { new() { rid = Asker, name = "Lu Su" } } } } })),
         (error_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_GUILD_BE_INVI_JOIN, new() { guildBeInviteJoin = new() { invi_name = "Lu Su", gname = "Wu" } })),
+        (error_ui_window, _ => GuildSys.Instance.ShowEnterGuildTip("Wu")),
         (error_ui_window, test => test.Push(CS_CMD.SC_AREA_CMD_QIECUO_INVITATION_PUSH, new() { qiecuoInvitation = new() { rid = Asker, name = "Lu Su" } })),
         (error_time_ui_window, test => test.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY,
             new() { marryAskForRsp = new() { name = "Lu Su", carat = 1, f_type = 1 } })),

@@ -102,7 +102,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
                 break;
             case JZState.Applied when showTips:
                 Facade.SetJingZhouBattle(JingZhouBattleType.GuildJingZhou);
-                HandleErrorWindow.Tell(TextData.GetText(ResumeText), () => HandleRequestApply(msg), TextData.GetText(EnumText.ET_GatheringOfHeroes));
+                Recall(ResumeText, () => HandleRequestApply(msg));
                 break;
             case JZState.Started:
                 Facade.SetJingZhouBattle(JingZhouBattleType.GuildJingZhou);
@@ -442,8 +442,8 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         {
             return;
         }
-        HandleErrorWindow.Tell(
-            TextData.GetText(InviteText),
+        Recall(
+            InviteText,
             () =>
             {
                 if (Left() < least)
@@ -456,7 +456,14 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
                 {
                     EnterBattleScene(start.addr, start.area_id);
                 }
-            },
-            TextData.GetText(EnumText.ET_GatheringOfHeroes));
+            });
+    }
+
+    /// <summary>Who has signed in anew may go back to his guild. By the cross he signs off, or the next round would take him along.</summary>
+    private static void Recall(int text, Action goBack)
+    {
+        HandleErrorWindow.m_hasCloseBtn = true;
+        HandleErrorWindow.m_cancelCallBack = static (_, _) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_JINGZHOU_QUIT, new(), null);
+        HandleErrorWindow.Tell(TextData.GetText(text), goBack, TextData.GetText(EnumText.ET_GatheringOfHeroes));
     }
 }

@@ -298,6 +298,8 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         const int ReturnText = 2610742, TooLateText = 6113111;
         if (showTips)
         {
+            // He may also stay away. Signing up again takes him back as well.
+            HandleErrorWindow.m_hasCloseBtn = true;
             HandleErrorWindow.Tell(TextData.GetText(ReturnText), () =>
             {
                 if (body.jingzhouStartPush?.finish_time <= TimerSys.Instance.GetCurrentDateTimeLong())

@@ -57,7 +57,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     public override void InitWindow(bool open, int state)
     {
-        if (!open && (state == SYS_AUTO_CLOSE_STATE || TarvoWindowMgr.Instance?.m_returnToMainCity == true))
+        if (!open && IsClearedAway(state))
         {
             GiveWay();
         }

@@ -140,7 +140,10 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         if (TaskSys.Instance.GetTaskCommitTimes(task) + 1 < TaskSys.Instance.GetResTaskById(task)?.finishTims)
         {
             TimerSys.Instance.AddTimerEventByLeftTime(
-                () => HandleErrorWindow.Ask(TextData.GetText(QuestionText), () => BaseUI.ClickParentTask(task), title: TextData.GetText(EnumText.ET_OneMoment)),
+                () => HandleErrorWindow.Call(
+                    TextData.GetText(QuestionText),
+                    () => MapMgr.Instance.WhenFree(() => BaseUI.ClickParentTask(task), static () => !Instance.IsPVEEscortDone(), walks: true),
+                    isWanted: Instance.IsPVEEscortDone, title: TextData.GetText(EnumText.ET_OneMoment)),
                 1);
         }
     }

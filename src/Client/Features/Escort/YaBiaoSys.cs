@@ -236,24 +236,19 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
         OfferAnother();
     }
 
-    /// <summary>The news may reach a driver just before his fall, or between two maps: he is asked when he stands.</summary>
+    /// <summary>The news may reach a driver just before his fall. He is asked, and sets out, when he stands.</summary>
     private void OfferAnother()
     {
         const int TitleText = 1600400;
-        var (hero, timers) = (CAccMgr.Instance.RID, TimerSys.Instance);
-        timers.AddTimerEventByLeftTime(() => timers.AddWaitUntilEvent(Ask, () => IsOver() || IsStanding()), 1);
+        var hero = CAccMgr.Instance.RID;
+        TimerSys.Instance.AddTimerEventByLeftTime(() => OnceHeStands(Ask), 1);
 
         bool IsOver() => hero != CAccMgr.Instance.RID || IsBeging || CheckTaskComp();
 
-        static bool IsStanding() => HandleLoadingWindow.m_loadingOver && ActorManager.Instance.GetHeroActor() is { StateType: not ActorStateType.Dead };
+        void OnceHeStands(Action act) => MapMgr.Instance.WhenFree(act, IsOver, walks: true);
 
-        void Ask()
-        {
-            if (!IsOver())
-            {
-                HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_AnotherCart), GoBackForMore, title: TextData.GetText(TitleText));
-            }
-        }
+        void Ask() => HandleErrorWindow.Call(
+            TextData.GetText(EnumText.ET_AnotherCart), () => OnceHeStands(GoBackForMore), isWanted: () => !IsOver(), title: TextData.GetText(TitleText));
     }
 
     private void HandleSwitchMap(SCPackage push)

@@ -190,13 +190,23 @@ public sealed partial class GuildSys
         if (Describe(invitation.time) != null)
         {
             scripts?.CallLuaFunc("BeginAsking");
-            QuestionSys.Instance.Ask(new(TarvoWindowEnum.guild_xiwu_confirm_ui_window)
+            QuestionSys.Instance.Ask(new(TarvoWindowEnum.guild_xiwu_confirm_ui_window, _ => DeclineUnlessAnswered())
             {
                 State = 1,
                 Fill = Describe,
                 Ends = Clock.RealTime + invitation.time,
-                IsWanted = () => scripts?.GetLuaData("isAsking") is true && IsOnFreeGround(),
+                IsWanted = () => IsAsking() && IsOnFreeGround(),
             });
+        }
+
+        bool IsAsking() => scripts?.GetLuaData("isAsking") is true;
+
+        void DeclineUnlessAnswered()
+        {
+            if (IsAsking())
+            {
+                scripts?.CallLuaFunc("AnswerDrill", false);
+            }
         }
 
         string? Describe(int left) => DescribeDrill(invitation.rid, MyId, left);

@@ -140,7 +140,9 @@ public sealed partial class GuildSys
         const int GreetText = 2510032;
         if (!string.IsNullOrEmpty(name))
         {
-            HandleErrorWindow.Ask(TextData.GetText(GreetText, name), static () => Send(CS_CMD.CS_LOGIC_CMD_GUILD_JOIN_ACK, null, null));
+            var guild = GetSelfGuildID();
+            HandleErrorWindow.Call(
+                TextData.GetText(GreetText, name), static () => Send(CS_CMD.CS_LOGIC_CMD_GUILD_JOIN_ACK, null, null), isWanted: () => GetSelfGuildID() == guild);
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class HandleTryoutWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
-        if (m_open && state == SYS_AUTO_CLOSE_STATE)
+        if (m_open && !open && IsClearedAway(state))
         {
             var (mount, offer) = (MountSys.Instance.m_tryoutMountID, m_selfOpenState);
             PopupWindowManager.AfterJourney(() => MountSys.Instance.ShowInTown(mount, offer));

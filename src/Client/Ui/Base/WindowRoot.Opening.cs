@@ -61,6 +61,9 @@ public partial class WindowRoot
         CreateWindow();
     }
 
+    /// <summary>It closes for a change of scene or for something that wants the main screen, not by the player.</summary>
+    protected static bool IsClearedAway(int state) => state == SYS_AUTO_CLOSE_STATE || TarvoWindowMgr.Instance?.m_returnToMainCity == true;
+
     /// <summary>The closing itself, once the request is accepted.</summary>
     protected void CloseWindow(int state)
     {

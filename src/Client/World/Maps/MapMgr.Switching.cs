@@ -73,7 +73,10 @@ public sealed partial class MapMgr
     }
 
     /// <summary>Waits until the hero can set out; not beyond his signing out, nor when it has become pointless.</summary>
-    public void WhenFree(Action go, Func<bool>? isOver = null)
+    /// <param name="go">What he does then.</param>
+    /// <param name="isOver">It has become pointless.</param>
+    /// <param name="walks">He needs his feet for it, while a journey also takes the fallen along.</param>
+    public void WhenFree(Action go, Func<bool>? isOver = null, bool walks = false)
     {
         var hero = CAccMgr.Instance.RID;
         TimerSys.Instance.AddWaitUntilEvent(
@@ -84,7 +87,8 @@ public sealed partial class MapMgr
                     go();
                 }
             },
-            () => IsOver() || (!IsOnTheWay && HandleLoadingWindow.m_loadingOver && CanSendMapReq && CanSwitchMap() && !IsHeldByWar));
+            () => IsOver() || (!IsOnTheWay && HandleLoadingWindow.m_loadingOver && CanSendMapReq && CanSwitchMap() && !IsHeldByWar
+                && !(walks && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Dead })));
 
         bool IsOver() => hero != CAccMgr.Instance.RID || isOver?.Invoke() == true;
     }

@@ -22,7 +22,8 @@ internal sealed class GuildDrills(World world) : Feature
 
     public override void NewDay(Role role) => role.Get<Day>().Partners.Clear();
 
-    public override void Leave(Role role) => BreakOff(_drills.GetValueOrDefault(role));
+    /// <summary>Who only thinks about it may lose his line for a moment.</summary>
+    public override void Leave(Role role) => BreakOff(_drills.GetValueOrDefault(role) is { Phase: not Phase.Asked } drill ? drill : null);
 
     private int Left(Role role) =>
         (world.Tables.Find<ResGuildActivity>(DrillActivity)?.finishItem.FirstOrDefault()?.times ?? 0) + role.Patron.xiwuTimes - role.Get<Day>().Partners.Count;
@@ -168,7 +169,10 @@ internal sealed class GuildDrills(World world) : Feature
     private void OnLeftRoom(RoomLeft deed) => BreakOff(_drills.GetValueOrDefault(deed.Role) is { Phase: Phase.Running } drill ? drill : null);
 
     [Hears]
-    private void OnLeftGuild(GuildLeft deed) => Leave(deed.Role);
+    private void OnSignedOut(SignedOut deed) => BreakOff(_drills.GetValueOrDefault(deed.Role));
+
+    [Hears]
+    private void OnLeftGuild(GuildLeft deed) => BreakOff(_drills.GetValueOrDefault(deed.Role));
 
     private sealed class Drill(Role host, Role guest)
     {
