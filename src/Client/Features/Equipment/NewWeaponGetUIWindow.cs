@@ -255,8 +255,9 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = false;
         if (m_bi != null)
         {
+            // Who lets one thing pass finds the others in his bag, too.
             CloseSelf();
-            Equipment.RemindNext();
+            Equipment.CheckHasBetterEquip(isCheckLevel: false);
             return;
         }
         SetGray(GetTrans("btn2"), true);
