@@ -21,7 +21,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     /// <summary>The offer belongs to the main screen: it would lie over a fight, the menu, or a window that is open.</summary>
     internal static bool IsInTheWay => TarvoWindowMgr.Instance is { } windows
-        && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || windows.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is HandlePrimaryWindow { IsMenuShown: true });
+        && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || HandlePrimaryWindow.IsMenuShown);
 
     private static EquipSys Equipment => EquipSys.Instance;
 
