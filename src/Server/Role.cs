@@ -23,6 +23,9 @@ public sealed partial class Role : Owner
 
     public bool IsOnline => Session != null;
 
+    /// <summary>The player is away, and not only for the moment of a lost line.</summary>
+    public bool HasSignedOut => !IsOnline && !World.IsAwaited(this);
+
     /// <summary>The role's player has come back after a lost line, and still is where he was.</summary>
     public bool IsBack => Session?.IsBack == true;
 

@@ -137,6 +137,9 @@ public sealed partial class World
         Each(feature => feature.Enter(role));
     }
 
+    /// <summary>His line is down, and <see cref="SignedOut"/> is still to be told.</summary>
+    internal bool IsAwaited(Role role) => _lost.ContainsKey(role);
+
     internal void Leave(Role role)
     {
         if (_online.Remove(role))

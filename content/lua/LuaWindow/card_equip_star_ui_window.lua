@@ -19,7 +19,10 @@ function card_equip_star_ui_window:Show()
     shown, self.worn, self.food = self, {}, {}
     for _, piece in pairs(WrapSys.CardEquip_GetListEquipByCard(self.general)) do
         self.worn[piece.m_int_pos] = piece
-        self.slot = self.slot == 0 and piece.m_int_pos or self.slot
+    end
+    -- The place that was chosen may be empty: then the first piece is shown.
+    for slot = 1, SLOTS do
+        self.slot = self.worn[self.slot] and self.slot or slot
     end
     for _, scrap in pairs(WrapSys.CardEquip_GetListStarUpCardEquipFragmentMaterial()) do
         if scrap.m_own > 0 then

@@ -5,9 +5,6 @@ jingzhou_participate_ui_window.event = EEventType.JingZhouRewardPick
 
 local Text, Gifts, Cells, ForBattles, Everybody = LevelPage.Text, 4, 2, 1, 0
 
--- Seconds in which whoever was waiting is on his way into the battle.
-local Calling = 20
-
 local function Rewards()
     local gifts = {}
     for _, row in pairs(WrapSys.TableLoader_GetTable("tarvo_resource.ResJingZhouRewardList")) do
@@ -18,7 +15,7 @@ end
 
 function jingzhou_participate_ui_window:Opened()
     WrapSys.JingZhouBattleSys_SetJingZhouBattle(Everybody)
-    self.gifts, self.waited = self.gifts or Rewards(), 0
+    self.gifts, self.hasWaited = self.gifts or Rewards(), false
     self:Repeat(1)
 end
 
@@ -32,8 +29,10 @@ function jingzhou_participate_ui_window:Refresh()
     self:Count("wins", WrapSys.JingZhouBattleSys_GetWinTimes())
     self:Count("honour", WrapSys.JingZhouBattleSys_GetTodayReward())
     local now, canApply = WrapSys.TimerSys_GetCurrentDateTime(), WrapSys.JingZhouBattleSys_CanApply()
-    self.waited = isWaiting and now or self.waited
-    local isCalled = not isWaiting and not canApply and now < self.waited + Calling
+    self.hasWaited = self.hasWaited or isWaiting
+    -- Whoever was waiting is on his way into it.
+    local battle = WrapSys.JingZhouBattleSys_GetBattleInfo()
+    local isCalled = self.hasWaited and not isWaiting and not canApply and battle ~= nil and now < battle.finishTime
     window:SetActive("btn_apply", not isWaiting and not isCalled)
     window:SetActive("btn_quit", isWaiting)
     window:SetGray(window:GetTrans("btn_apply"), not isWaiting and not canApply)

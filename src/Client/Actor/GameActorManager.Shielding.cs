@@ -3,8 +3,9 @@ namespace Client;
 /// <summary>Who is hidden by the player's wish or for a duel. Crowds are thinned elsewhere: <see cref="PlayerNumCtrlModule"/>.</summary>
 public partial class GameActorManager
 {
+    internal const int EscortCar = 13;
+
     private const int Statue = 10;
-    private const int EscortCar = 13;
     private const int Pet = 16;
 
     private bool _isHeroAlone;
@@ -52,14 +53,13 @@ public partial class GameActorManager
         switch (npc.attributeComponent.creatureData)
         {
             case MonsterData { m_type: EscortCar } when npc.attributeComponent.m_createMonsterData?.m_OwnerInfo is { } owner:
-                npc.SendActorComponentEvent(new ActorDisappearEvent(GetActorByID(owner.rid) is PlayerActor { } keeper
-                    && (keeper.NameObjectStatus || keeper.IsShield)));
+                npc.IsShield = IsHidden(GetActorByID(owner.rid));
                 break;
             case MonsterData { m_type: Statue }:
                 npc.SendActorComponentEvent(new ActorDisappearEvent(CheckPlayerNeedSheild(npc)));
                 break;
             case MonsterData { m_type: Pet } when npc.attributeComponent.m_PetData is { } pet && GetActorByID(pet.m_carriaerRid) is PlayerActor carrier:
-                npc.IsShield = carrier.IsShield;
+                npc.IsShield = IsHidden(carrier);
                 break;
         }
     }
@@ -98,19 +98,13 @@ public partial class GameActorManager
 
     public void RefreshSinglePlayerShieldStatus(long rid)
     {
-        if (GetActorByID(rid) is not PlayerActor player)
+        if (GetActorByID(rid) is PlayerActor player)
         {
-            return;
-        }
-        player.IsShield = CheckPlayerNeedSheild(player);
-        foreach (var actor in GetActorByType(NPCType)!)
-        {
-            if (actor is NPCActor npc && npc.attributeComponent.m_createMonsterData?.m_OwnerInfo?.rid == rid)
-            {
-                SheildCarOfPlayer(npc);
-            }
+            player.IsShield = CheckPlayerNeedSheild(player);
         }
     }
+
+    private static bool IsHidden(BaseSceneActor? owner) => owner is PlayerActor { } player && (player.NameObjectStatus || player.IsShield);
 
     private void ShieldPlayers(Func<PlayerActor, bool> isHidden)
     {

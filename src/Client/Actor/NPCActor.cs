@@ -21,6 +21,8 @@ public sealed class NPCActor : SceneActor
 
     public override Type StateMachineType => typeof(MonsterFightStateMachine);
 
+    private bool IsCart => attributeComponent.creatureData is MonsterData { m_type: GameActorManager.EscortCar };
+
     public override int GetSceneActorType() => ActorManager.NPCType;
 
     public override void Init()
@@ -76,6 +78,16 @@ public sealed class NPCActor : SceneActor
     public override bool CanShowHpbar() =>
         pointType == PointType.PT_Pet ? MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_WeaponKingTangle : base.CanShowHpbar();
 
+    public override void Update()
+    {
+        base.Update();
+        if (IsCart)
+        {
+            // Its driver may become a mere name, or a figure again, at any time.
+            GameActorManager.ThisInstance.SheildCarOfPlayer(this);
+        }
+    }
+
     public override void NotifyCreate()
     {
         base.NotifyCreate();
@@ -97,7 +109,7 @@ public sealed class NPCActor : SceneActor
             return;
         }
         EventSys.Instance.AddEventNow(Event.SceneTrigger_ActorInitDone, this);
-        if (attributeComponent.m_createMonsterData?.m_OwnerInfo is { } owner
+        if (!IsCart && attributeComponent.m_createMonsterData?.m_OwnerInfo is { } owner
             && ActorManager.Instance.GetActorByID(owner.rid) is PlayerActor { NameObjectStatus: true })
         {
             SendActorComponentEvent(new ActorDisappearEvent(true));

@@ -164,10 +164,19 @@ public sealed class ActorTests : IDisposable
     [Fact]
     public void Only_so_many_others_are_full_figures()
     {
+        const uint Cart = 438501;
         var usual = QualitySys.Instance.ScreenShowNum;
         Allow(3);
         PlayerActor[] others = [Enter(12, 5), Enter(13, 6), Enter(14, 7), Enter(15, 8)];
-        _client.Until(() => others.All(other => other.mIsInSight));
+        // Each has a cart, which comes and goes with his figure.
+        NPCActor[] carts = [.. others.Select(driver => Manager.CreateMonster(new()
+        {
+            m_SerialID = 10 + driver.m_SerialID,
+            m_PrefabID = Cart,
+            m_monsterData = new MonsterData((int)Cart, 1, 1, 1, 1, false),
+            m_OwnerInfo = new() { rid = driver.m_SerialID },
+        })!)];
+        _client.Until(() => others.All(other => other.mIsInSight) && carts.All(cart => cart.mIsInSight));
         Assert.Equal([false, false, false, true], Names());
 
         // Places are filled again once three are free, also by someone who came back as a name.
@@ -179,7 +188,13 @@ public sealed class ActorTests : IDisposable
         Assert.False(others[2].NameObjectStatus);
         Allow(usual);
 
-        bool[] Names() => [.. others.Select(other => other.NameObjectStatus)];
+        bool[] Names()
+        {
+            _client.Frames();
+            bool[] names = [.. others.Select(other => other.NameObjectStatus)];
+            Assert.Equal(names, carts.Select(cart => !cart.gameObject!.GetAllBelow<Renderer>().Exists(part => part.Enabled)));
+            return names;
+        }
 
         static void Allow(int count)
         {

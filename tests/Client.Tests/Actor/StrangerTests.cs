@@ -93,24 +93,7 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
             time = (_client.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0) - SecondsBefore,
             path = { new(start - new Vector3(0, 0, 80), 0) },
         };
-        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.PushArea(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH, new()
-        {
-            AImonsterList = new()
-            {
-                info =
-                {
-                    new()
-                    {
-                        id = Cart,
-                        seq = Seq,
-                        p_type = 1,
-                        max_hp_coef = 1,
-                        AImonsterMove = walk,
-                        info = new() { hp = 1, pos = walk.posNow, rotation = new(), level = 1, difficult = 1 },
-                    },
-                },
-            },
-        }));
+        Announce(walk);
         // So far away it has a model, which is switched off.
         Until(() => ActorManager.Instance.GetActorByID(Seq) is { gameObject: { Active: false } });
         var view = ((SceneActor)ActorManager.Instance.GetActorByID(Seq)!).viewComponent;
@@ -123,6 +106,34 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
         Until(() => ++frames > 0 && ActorManager.Instance.GetActorByID(Seq)!.m_IsActive);
         _client.Frames(3, 0.05);
         Assert.InRange(place.Z - view.position.Z, 0.1f, Speed * (frames + 4) * 0.05f);
+
+        // The line was lost, and it has turned round meanwhile.
+        place = view.position;
+        Announce(new()
+        {
+            seq = Seq,
+            posNow = new(place, 0),
+            speed = walk.speed,
+            time = _client.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
+            path = { new(start, 0) },
+        });
+        _client.Frames(20, 0.05);
+        Assert.InRange(view.position.Z - place.Z, Speed / 2, Speed * 1.2f);
+
+        void Announce(SCAImonsterMove way)
+        {
+            AImonster cart = new()
+            {
+                id = Cart,
+                seq = Seq,
+                p_type = 1,
+                max_hp_coef = 1,
+                AImonsterMove = way,
+                info = new() { hp = 1, pos = way.posNow, rotation = new(), level = 1, difficult = 1 },
+            };
+            _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.PushArea(
+                CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH, new() { AImonsterList = new() { info = { cart } } }));
+        }
     }
 
     [Fact]

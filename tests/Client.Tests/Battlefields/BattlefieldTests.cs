@@ -84,6 +84,19 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Whoever_waits_as_the_battles_close_waits_no_longer_and_reads_of_none_that_begins()
+    {
+        Enter("veteran");
+        Skip(new TimeSpan(15, 59, 55));
+        DailySys.Instance.OnItemClick(TableLoader.Instance.Find<ResCampaign>(JingZhouBattleSys.NCAMPAIGNID));
+        Press("btn_apply");
+        Until(() => Showing("btn_yes") != null);
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH, null));
+        Until(() => !Battles.IsMatching());
+        Until(() => TextOf("state").StartsWith("Open from"), 2);
+    }
+
+    [Fact]
     public void Signing_out_in_the_middle_gives_all_back_and_offers_the_way_back()
     {
         Enter("veteran");

@@ -81,6 +81,25 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_lesson_of_one_step_is_not_over_before_it_is_done()
+    {
+        const int Guilds = 69, ShowsGuilds = 6901;
+        EnterTaught(Guilds, 16);
+        Until(() => IsShown(ShowsGuilds), 60);
+        _client.Frames(100, 0.05);
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsShown(ShowsGuilds), 60);
+        Press("bangpai");
+        Until(() => !Guide.IsExecutingGuide());
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown);
+        _client.Frames(400, 0.05);
+        Assert.False(Guide.IsExecutingGuide());
+    }
+
+    [Fact]
     public void A_lesson_that_a_talk_or_a_journey_cuts_short_is_given_again()
     {
         const int Forge = 16, Speaks = 1601, Fields = 113;
@@ -125,14 +144,18 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Assert.Equal((ActorStateType.Idle, true), (Hero.StateType, IsShown(OpensMenu)));
     }
 
-    /// <summary>The lesson ended the run, and the level was no part of the story.</summary>
+    /// <summary>The lesson ended the run, and the level was no part of the story. It does not take the menu away from who has opened it.</summary>
     [Fact]
     public void After_a_lesson_in_a_level_the_story_goes_on_in_town()
     {
         EnterTaught(13, 1);
         _client.Frames(100, 0.05);
         var place = Hero!.viewComponent.position;
+        Press("allFunction");
         NoInputAutoSys.Instance.GoOnInTown(true);
+        _client.Frames(200, 0.05);
+        Assert.Equal(place, Hero.viewComponent.position);
+        Press("allFunction");
         Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 10);
     }
 

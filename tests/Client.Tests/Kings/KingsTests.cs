@@ -6,6 +6,8 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
 
     private static bool IsOn(int map) => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.CurrentMapID == map;
 
+    private static bool IsAsked => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window);
+
     /// <summary>The road from the calendar to the prize, with a connection lost on the way.</summary>
     [Fact]
     public void A_hero_goes_through_a_whole_tournament()
@@ -64,15 +66,15 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Until(() => IsOn(701) && Showing("begins") != null);
         SignOut();
         EnterAgain("veteran");
-        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));
+        Until(() => IsAsked);
         Until(() => HandleLoadingWindow.m_loadingOver);
         Press(Key.Escape);
         Kings.ReLoginAndReconnectToWeaponKingCamp();
         _client.Frames(60, 0.05);
-        Assert.False(TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));
+        Assert.False(IsAsked);
         SignOut();
         EnterAgain("veteran");
-        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));
+        Until(() => IsAsked);
         Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "YesBtn"));
         Until(() => IsOn(701) && Showing("begins") != null);
         Assert.Equal((123, true), (Kings.WeaponType, Kings.IsInBiWuZhaoQin));
@@ -81,5 +83,58 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Until(() => Hero!.viewComponent.position.Y > 201, 40);
         Until(() => Kings.DuelMgrModule.CurrentDuelState == WeaponKingDuelMgrModule.DuelState.Final, 120);
         Until(() => Hero!.viewComponent.position.Y < 200.2f);
+    }
+
+    [Fact]
+    public void The_question_whether_he_comes_back_ends_with_the_tournament()
+    {
+        Enter("veteran");
+        Gm("kings 1 2");
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
+        Press("btn_sign");
+        Until(() => IsOn(401) && Showing("begins") != null);
+        SignOut();
+        // As in a game that has just been started.
+        CNetSys.Instance.RemoveHander(Kings);
+        EnterAgain("veteran");
+        Until(() => IsAsked && HandleLoadingWindow.m_loadingOver);
+        _client.Frames(1000, 0.2);
+        Assert.True(IsAsked);
+        Until(() => !IsAsked, 130);
+        Assert.True(DailySys.Instance.IsInTime(Kings.CampaignConfig!));
+    }
+
+    [Fact]
+    public void Who_is_on_his_way_back_as_the_tournament_ends_stays_in_town_and_may_sign_up_anew()
+    {
+        Enter("veteran");
+        var quality = QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality);
+        Gm("kings 1 2");
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
+        Press("btn_sign");
+        Until(() => IsOn(401) && Showing("begins") != null);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsAsked && HandleLoadingWindow.m_loadingOver);
+        // Without him it is over, but he has just heard where it is.
+        NetMsgCallBack end = _ => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_KING_OF_ARMS_QUIT_WAIT, null, null);
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, end);
+        Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "YesBtn"));
+        _client.Frames(200, 0.05);
+        CNetSys.Instance.RemoveHander(end.Target!);
+        Assert.True(IsInTown);
+        Assert.Equal(quality, QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality));
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
+        Press("btn_sign");
+        Until(() => IsOn(401) && Showing("begins") != null);
+    }
+
+    [Fact]
+    public void Nobody_comes_down_from_his_stage_into_another()
+    {
+        List<Vector3> places = [.. Enumerable.Range(1, 4).SelectMany(turn => Enumerable.Range(0, 1 << turn).Select(fighter =>
+            WeaponKingDuelMgrModule.PlaceInYard((WeaponKingDuelMgrModule.DuelState)turn, (fighter / 2) + 1, (fighter % 2) + 1)))];
+        Assert.Equal(30, places.Count);
+        Assert.All(places, place => Assert.Equal(1, places.Count(other => Vector3.Distance(place, other) < 1.2f)));
     }
 }

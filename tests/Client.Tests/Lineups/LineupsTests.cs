@@ -73,6 +73,21 @@ public sealed class LineupsTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Picks_on_a_slow_line_begin_with_what_was_filled_at_once()
+    {
+        Enter("veteran");
+        Open(TarvoWindowEnum.phalanx_ui_window);
+        _world.LogicPlug.Delay = () => 3;
+        Press("btn1");
+        Press("btn2");
+        var best = Formation.PlacedOrAsked;
+        Press("selectHeroRoot/hero_0");
+        Press("selectHeroRoot/hero_0");
+        Assert.NotEqual(best, Formation.GetUsedCardLs());
+        Until(() => Formation.GetUsedCardLs().FindAll(id => id != 0).SequenceEqual(best[2..]));
+    }
+
+    [Fact]
     public void A_bond_gains_a_star()
     {
         const int Oath = 425001;

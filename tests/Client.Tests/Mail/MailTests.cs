@@ -12,6 +12,24 @@ public sealed class MailTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_letter_that_comes_leaves_the_other_where_one_reads()
+    {
+        const int NewsFromHome = 433003;
+        var mailbox = CEmailSys.Instance;
+        Enter("veteran");
+        _world.LogicPlug.Delay = () => 2;
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.Email_ui_window, true);
+        Until(() => Showing("EmailItem0") != null);
+        Press($"EmailItem{mailbox.getEmailIdList().FindIndex(id => mailbox.getSingleEmailById(id)!.m_textId == NewsFromHome)}");
+        var sheet = Showing("contentBg_big")!;
+        var place = sheet.LocalPosition += new Vector3(0, 120, 0);
+        Gm($"mail 433002 {ItemIds.Gold} 7");
+        Until(() => mailbox.getEmailCount() == 4);
+        _client.Frames(60, 0.05);
+        Assert.Equal(place, sheet.LocalPosition);
+    }
+
+    [Fact]
     public void Parcels_are_taken_plain_letters_are_read_by_looking_and_all_run_out()
     {
         Enter("veteran");

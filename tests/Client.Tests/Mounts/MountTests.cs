@@ -198,14 +198,24 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
             && !Mounts.IsChengkeState(false)
             && ActorManager.Instance.GetActorByID(leader.Id)?.gameObject != null
             && leader.With(role => !role.World.Get<Server.Places>().Require(role).InSight[0].IsCarried);
-        void Board()
+        void Offer()
         {
             Settle();
             leader.Do(CS_LOGIC_CMD_MOUNT_SHARE_INVITE, new() { mountShareInvite = new() { rid = CAccMgr.Instance.RID } });
+            Until(() => HandleErrorWindow.m_isOpen);
+        }
+
+        void Board()
+        {
+            Offer();
             SayYes();
             Until(IsSeated);
         }
 
+        Offer();
+        leader.Do(CS_LOGIC_CMD_MOUNT_DOWN);
+        Until(() => !HandleErrorWindow.m_isOpen, 2);
+        leader.Do(CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = 105 } });
         Board();
         var fields = TableLoader.Instance.All<tarvo_resource.ResSceneMap>().First(map => map.clientFileName == "yewai").ID;
         leader.Enter(fields, 0, -11000);

@@ -8,7 +8,7 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void The_catch_is_drawn_by_the_server_and_pays_what_the_talk_shows()
     {
-        const int Fishing = 2000040, Widow = 1103, Carp = 421113;
+        const int Fishing = 2000040, Carp = 421113;
         Enter("adept");
         Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11301, null);
@@ -24,8 +24,7 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         var caught = TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = Carp, quality = quality })!;
         Assert.Equal(caught.collectStr, TextOf("collectResult"));
 
-        Until(() => Showing("task_collection_ui_window") == null);
-        Tasks.GotoTaskNpc(Widow, Fishing, null);
+        // He takes it there by himself.
         Until(() => Showing("btn_commit") != null, 120);
         var (promised, gold) = (TaskNPCSys.RewardsByLevel(Tasks.GetResTaskById(Fishing)!)!.Single(line => line.id == ItemIds.Gold).num,
             PackSys.Instance.GetMoney());

@@ -32,7 +32,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Until(() => !MapMgr.Instance.QualitySetNow && IsInTown && Hero?.gameObject != null);
         Settle();
         Assert.InRange(Vector3.Distance(place, Hero.viewComponent.position), 0, 0.5f);
-        Assert.Equal((0, 15, false), (Settings.GetInt("CameraEffect"), Quality.ScreenShowNum, Graphics.Shadows));
+        Assert.Equal((0, 20, false), (Settings.GetInt("CameraEffect"), Quality.ScreenShowNum, Graphics.Shadows));
         Assert.Null(Scenes.Find(ShadowQualityController.NodeName));
         Assert.Null(Showing("img_lowBtn"));
 

@@ -22,6 +22,10 @@ public abstract class TownTests : IDisposable
     protected static bool IsInTown =>
         Hero != null && HandleLoadingWindow.m_loadingOver && GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState;
 
+    /// <summary>A question has only just come up, and can't be answered yet.</summary>
+    private static bool IsAskedAfresh =>
+        Array.Exists(OpenWindows(), static window => QuestionSys.Instance.Shown(window.m_currentWindowEnum) is { IsFresh: true });
+
     public virtual void Dispose()
     {
         try
@@ -104,12 +108,13 @@ public abstract class TownTests : IDisposable
     /// <summary>Waits until the button shows, and clicks it.</summary>
     protected void Press(string path)
     {
-        Until(() => Showing(path) != null, 5, $"{path} shows");
+        Until(() => Showing(path) != null && !IsAskedAfresh, 5, $"{path} shows");
         Press(Showing(path)!);
     }
 
     protected void Press(Node button)
     {
+        Until(() => !IsAskedAfresh);
         var targets = button.Components.OfType<IPointerTarget>().ToList();
         targets.ForEach(target => target.OnPress(true));
         targets.ForEach(target => target.OnPress(false));
@@ -119,6 +124,7 @@ public abstract class TownTests : IDisposable
 
     protected void Press(Key key)
     {
+        Until(() => !IsAskedAfresh);
         foreach (var isHeld in (bool[])[true, false])
         {
             RawInput.Current.Set(key, isHeld);

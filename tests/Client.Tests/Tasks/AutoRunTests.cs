@@ -23,6 +23,23 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Fight_of_the_story_waits_for_who_opens_a_window_on_the_way()
+    {
+        Enter("new");
+        var phase = TableLoader.Instance.All<tarvo_resource.ResSinglePlot>().First();
+        Gm($"map {phase.sceneID}");
+        Until(() => MapMgr.Instance.CurrentMapID == phase.sceneID && IsInTown && MapMgr.Instance.CanSendMapReq);
+        Vector3 goal = new(phase.triggerPosX, phase.triggerPosY, phase.triggerPosZ);
+        SinglePlotMap.Instance.GoToTrigger(phase.ID, false, 0);
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        Until(() => Vector3.Distance(goal, Place) < 2 && Hero!.StateType == ActorStateType.Idle);
+        _client.Frames(100, 0.05);
+        Assert.NotNull(Showing("back_btn"));
+        Press("back_btn");
+        Until(() => MapMgr.Instance.isSinglePlot(), 10);
+    }
+
+    [Fact]
     public void Journey_of_the_players_own_ends_the_run()
     {
         Enter("new");

@@ -113,6 +113,13 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         Assert.True(Tasks.m_isCurrentTaskUseFeiXie);
         Hero!.GoIdle();
         Assert.False(Tasks.m_isCurrentTaskUseFeiXie);
+
+        // A guild that is gone lets nobody in.
+        Tasks.GetTask(Cart)!.m_dst_gid = 999;
+        Press($"taskitem{Cart}/feixie");
+        Until(IsCasting);
+        Assert.True(Tasks.m_isCurrentTaskUseFeiXie);
+        Until(() => !Tasks.m_isCurrentTaskUseFeiXie);
     }
 
     [Fact]

@@ -74,9 +74,7 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
             Settle();
             Press("error_ui_window/animation_ui_root/NoBtn");
             Appears();
-            Questions.Reset();
-            TarvoWindowMgr.Instance.SetWindowStatus(window, false);
-            Settle();
+            Clear(window);
 
             void Appears()
             {
@@ -84,6 +82,62 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
                 Assert.True(TarvoWindowMgr.Instance!.GetWindowRoot(window)!.MustAnswer);
             }
         }
+    }
+
+    [Fact]
+    public void Of_any_two_that_share_a_window_both_are_seen_in_time_and_no_click_meets_the_wrong_one()
+    {
+        Enter("adept");
+        var kinds = s_kinds.TakeWhile(static kind => kind.Window != xiangying_ui_window)
+            .Where(static kind => kind.Window is error_ui_window or error_time_ui_window).ToList();
+        // What has no end can wait.
+        var hasty = kinds.FindAll(kind =>
+        {
+            var question = See(kind);
+            Questions.End(question, false);
+            Clear(kind.Window);
+            return question.HasEnd;
+        });
+        foreach (var (first, second) in kinds.SelectMany(first => hasty.Where(second => second != first && second.Window == first.Window), ValueTuple.Create))
+        {
+            var before = See(first);
+            second.Ask(this);
+            Settle();
+            Assert.Equal(before, Questions.Shown(first.Window));
+            Until(() => Questions.Shown(first.Window) is { } shown && shown != before);
+            var after = Questions.Shown(first.Window)!;
+            Assert.True(after.Ends - Clock.RealTime > 5);
+            EventCamera.Click(Showing("NoBtn")!);
+            Settle();
+            Assert.Equal(after, Questions.Shown(first.Window));
+            Press("NoBtn");
+            Until(() => Questions.Shown(first.Window) == before || Questions.Find(first.Window, before.Text) == null, 2);
+            Clear(first.Window);
+        }
+
+        Question See((TarvoWindowEnum Window, Action<QuestionTests> Ask) kind)
+        {
+            kind.Ask(this);
+            Until(() => Questions.Shown(kind.Window) != null);
+            return Questions.Shown(kind.Window)!;
+        }
+    }
+
+    [Fact]
+    public void Whether_strangers_may_join_is_asked_when_nobody_waits_for_another_answer()
+    {
+        Enter("adept");
+        Gm("residents 5");
+        Gm("marry 2");
+        Press("closeBtn");
+        Press("NoBtn");
+        Array.Find(s_kinds, static kind => kind.Window == error_time_ui_window).Ask(this);
+        Until(() => Questions.Shown(error_time_ui_window) != null);
+        s_kinds[^1].Ask(this);
+        Settle();
+        Assert.False(HandleErrorWindow.m_isOpen);
+        Press("NoBtn");
+        Until(() => HandleErrorWindow.m_isOpen, 2);
     }
 
     [Fact]
@@ -154,6 +208,13 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
     }
 
     private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.GetWindowRoot(window) is { m_open: true };
+
+    private void Clear(TarvoWindowEnum window)
+    {
+        Questions.Reset();
+        TarvoWindowMgr.Instance!.SetWindowStatus(window, false);
+        Settle();
+    }
 
     private void Push(CS_CMD command, SCPackageBody? body) => _world.Server.Run(world =>
     {

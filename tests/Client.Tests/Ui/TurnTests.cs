@@ -5,7 +5,7 @@ namespace Client.Tests;
 /// <summary>What comes to the screen by itself comes one after the other, and what wants an answer is not lost.</summary>
 public sealed class TurnTests(ClientFixture client) : TownTests(client)
 {
-    private const int ZhaoYun = 119, HuaTuo = 130, Coat = 841000, Rack = 414341;
+    private const int ZhaoYun = 119, HuaTuo = 130, Coat = 841000, Rack = 414341, GiftBag = 414301;
 
     private static List<int> Lineup => CCardSys.Instance.m_cardTeamList[10];
 
@@ -58,6 +58,18 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Until(() => Offered != null);
         Assert.DoesNotContain("Rack", Offered);
         Until(() => EquipSys.Instance.GetEquipedEquip(EquipPos.Coat)?.m_equipID.equip_id == Coat);
+    }
+
+    [Fact]
+    public void Who_lets_an_offer_pass_is_not_offered_the_next_thing_at_once()
+    {
+        EnterWith(10);
+        Gm($"item {Rack}");
+        Gm($"item {GiftBag}");
+        Until(() => Offered != null);
+        Until(() => Offered == null);
+        _client.Frames(60, 0.05);
+        Assert.Null(Offered);
     }
 
     [Fact]

@@ -39,6 +39,26 @@ public sealed class ActivitiesTests
     }
 
     [Fact]
+    public void Whoever_has_answered_in_the_couples_quiz_learns_that_the_other_has_signed_out()
+    {
+        using var server = new TestServer();
+        var (husband, wife) = (server.Join("Sun Ce", StagedHero.Veteran), server.Join("Da Qiao", StagedHero.Adept));
+        husband.With(role => role.World.Get<Marriages>().Wed(role, role.World.Find(wife.Id)!, 2));
+        husband.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
+        wife.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } });
+        husband.Do(CS_CMD.CS_LOGIC_CMD_MULTI_QA_GO_MARRY, new() { MQAGoMarryReq = new() });
+        var quiz = wife.Heard(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO).Single().MQAGoRsp.qa_sno;
+        wife.Do(CS_CMD.CS_LOGIC_CMD_MULTI_QA_FEEDBACK, new() { MQAFeedbackReq = new() { qa_sno = quiz, type = 1 } });
+        var question = husband.Heard(CS_CMD.SC_LOGIC_CMD_MULTI_QA_DO_PUSH).Single().MQADoPushRsp.qa_id[0];
+
+        wife.Dispose();
+        server.Skip(TimeSpan.FromMinutes(1));
+        Assert.Empty(husband.Heard(CS_CMD.SC_LOGIC_CMD_NOTIFY_STRING));
+        husband.Do(CS_CMD.CS_LOGIC_CMD_MULTI_QA_CHOOSE, new() { MQAChooseReq = new() { qa_id = question } });
+        Assert.Single(husband.Heard(CS_CMD.SC_LOGIC_CMD_NOTIFY_STRING));
+    }
+
+    [Fact]
     public void The_shares_of_a_packet_add_up_and_what_nobody_grabs_comes_back()
     {
         using var server = new TestServer();

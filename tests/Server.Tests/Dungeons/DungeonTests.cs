@@ -58,6 +58,18 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_as_a_boss_walks_is_told_where_it_goes()
+    {
+        const int Fields = 113;
+        _player.Gm("boss 1");
+        _player.Enter(Fields, 5000, -4800);
+        _server.Play(2.5);
+        var friend = _server.Join("Zhang Fei", StagedHero.Adept);
+        var boss = friend.Area.Do(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = Fields, pos = new() } }).AImonsterList.info.Single();
+        Assert.InRange(boss.AImonsterMove.path[0].x, boss.info.pos.x + 100, 5300);
+    }
+
+    [Fact]
     public void Who_comes_back_to_a_team_dungeon_that_has_gone_is_sent_home()
     {
         _player.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);

@@ -29,6 +29,24 @@ public sealed class EscortTests
     }
 
     [Fact]
+    public void A_cart_keeps_its_pace_on_a_busy_machine()
+    {
+        using var server = new TestServer();
+        var player = server.Join("Lu Bu", StagedHero.Veteran);
+        player.Enter(112, 0, -4000);
+        player.Do(CS_CMD.CS_LOGIC_CMD_GUILD_ESCORT_START, s_start);
+        server.Play(1);
+        var start = Cart();
+        for (var late = 0; late < 20; late++)
+        {
+            server.Skip(TimeSpan.FromSeconds(0.5));
+        }
+        Assert.InRange(start - Cart(), 1500, 1700);
+
+        int Cart() => player.Enter(112, 0, -4000)[0].guild_escort.pos.z;
+    }
+
+    [Fact]
     public void A_robbed_driver_gets_the_other_half_by_letter()
     {
         const int Letter = 443001;

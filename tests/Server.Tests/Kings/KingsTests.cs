@@ -127,8 +127,8 @@ public sealed class KingsTests
             Enter(player);
         }
         server.Play(SignUpTime + 2);
-        Enter(hero);
-        Enter(friend);
+        var places = ((Peer[])[hero, friend]).Select(player => Enter(player).battleEnter.units[0].pos).ToArray();
+        Assert.NotEqual((places[0].x, places[0].z), (places[1].x, places[1].z));
         friend.Enter(112);
         server.Play(DuelTurn / 2);
         Assert.Equal(hero.Id, hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_END_PUSH)[^1].weaponOfKingEndPush.list[0].rid);
@@ -206,7 +206,7 @@ public sealed class KingsTests
     private static SCWeaponOfKingDuelAddr Where(Peer player) => player.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo;
 
     private static SCPackageBody Enter(Peer player) =>
-        player.Area.Do(CS_AREA_CMD_WEAPON_OF_KING_ENTER, new() { areaEnter = new() { aid = Where(player).area_id, pos = new() { y = 20014 } } });
+        player.Area.Do(CS_AREA_CMD_WEAPON_OF_KING_ENTER, new() { areaEnter = new() { aid = Where(player).area_id, pos = new() { y = 20014, z = -600 } } });
 
     private static SCWeaponOfKingGetStateRes? State(Peer player) => player.Do(CS_LOGIC_CMD_WEAPON_OF_KING_GET_STATE).weaponOfKingGetStateRes;
 }

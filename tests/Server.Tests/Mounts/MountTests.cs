@@ -76,7 +76,8 @@ public sealed class MountTests
         CS_ERRNO Accept(Peer guest) => guest.Try(CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT, new() { mountShareAccept = new() { rid = leader.Id } });
         Assert.Equal([COMMON_UNDEFINED, ERRNO_TEAM_INST_NOT_IN_TEAM, COMMON_SUCCESS, COMMON_SUCCESS],
             [Accept(mate), Invite(stranger), Invite(mate), Invite(late)]);
-        Assert.Equal([COMMON_SUCCESS, ERRNO_MOUNT_SHARE_FULL], [Accept(mate), Accept(late)]);
+        Assert.Equal([COMMON_SUCCESS, COMMON_UNDEFINED, ERRNO_MOUNT_SHARE_FULL], [Accept(mate), Accept(late), Invite(late)]);
+        Assert.Single(late.Heard(CS_LOGIC_CMD_MOUNT_SHARE_QUIT_PUSH));
 
         mate.Area.Do(CS_AREA_CMD_FOLLOWER_ENTER, new() { areaFollowerEnter = new() { aid = 112, rid = (int)leader.Id } });
         var seen = stranger.Enter();
@@ -86,6 +87,39 @@ public sealed class MountTests
         leader.Area.Do(CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 700 } } });
         leader.Do(CS_LOGIC_CMD_MOUNT_UP, Up(Ox));
         Assert.Equal(700, mate.Heard(CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF_PUSH).Single().areaEnterNotify.pos.x);
+    }
+
+    [Fact]
+    public void Nobody_is_asked_for_a_seat_whose_mount_has_gone()
+    {
+        using var server = new TestServer();
+        var (leader, mate) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Ma", StagedHero.Adept));
+        mate.Enter();
+        var team = leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } }).teamPVECreate.teamInfo.teamID;
+        mate.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } });
+        Action[] ways =
+        [
+            () => leader.Enter(113, 0, -12400),
+            () => leader.Do(CS_LOGIC_CMD_MOUNT_DOWN),
+            () => leader.With(role => role.World.Tell(new LevelStarted(role, enPworldMapType.enPworldMapType_SingleFuben, 1))),
+            () => leader.Do(CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = mate.Id, teamID = team } }),
+            () => mate.Do(CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = leader.Id, teamID = team } }),
+            leader.Dispose,
+        ];
+        foreach (var (index, leave) in ways.Index())
+        {
+            if (index != 4)
+            {
+                leader.Enter();
+                leader.Do(CS_LOGIC_CMD_MOUNT_UP, Up(Ox));
+                leader.Do(CS_LOGIC_CMD_MOUNT_SHARE_INVITE, new() { mountShareInvite = new() { rid = mate.Id } });
+                leader.Enter();
+                Assert.Empty(mate.Heard(CS_LOGIC_CMD_MOUNT_SHARE_QUIT_PUSH));
+            }
+            leave();
+            Assert.Equal(index == 4 ? 0 : 1, mate.Heard(CS_LOGIC_CMD_MOUNT_SHARE_QUIT_PUSH).Count);
+        }
+        mate.Do(CS_LOGIC_CMD_MOUNT_SHARE_REJECT, new() { mountShareReject = new() { rid = leader.Id } });
     }
 
     [Fact]

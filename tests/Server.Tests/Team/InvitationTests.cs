@@ -56,7 +56,7 @@ public sealed class InvitationTests
         InviteToGuild(host, wife);
         InviteToTeam(host, guest);
         Peer[] guests = [wife, guest];
-        CS_CMD[] refusals = [CS_LOGIC_CMD_MOUNT_SHARE_REJECT_PUSH, SC_LOGIC_CMD_MULTI_QA_FEEDBACK, SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK, SC_LOGIC_CMD_TEAM_PVE_INVITE_STATUS];
+        CS_CMD[] refusals = [CS_LOGIC_CMD_MOUNT_SHARE_REJECT_PUSH, SC_LOGIC_CMD_NOTIFY_STRING, SC_LOGIC_CMD_GUILD_INVI_JOIN_ACK, SC_LOGIC_CMD_TEAM_PVE_INVITE_STATUS];
         int[] Refusals() => Array.ConvertAll(refusals, refusal => host.Heard(refusal).Count);
 
         Array.ForEach(guests, peer => peer.Dispose());

@@ -63,10 +63,10 @@ internal sealed partial class MapRecipe
     /// <summary>One walks below or close behind them: they fade before the camera, and do not push it into the hero's back.</summary>
     private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_post", "lantern_string", "bunting",
         "wish_tree",
-        "flag_blue", "flag_gold", "flag_green", "flag_red", "stele"];
+        "flag_blue", "flag_gold", "flag_green", "flag_red", "stage_flags", "stele"];
 
     /// <summary>One walks on them: who looks for the ground finds them, and they never fade.</summary>
-    private static readonly string[] s_floors = ["bridge", "bridge_wood", "fight_stage"];
+    private static readonly string[] s_floors = ["bridge", "bridge_wood", "fight_stage", "stage"];
 
     private readonly List<(string Name, ModelFile Model)> _effects;
     private readonly Land _land = new();

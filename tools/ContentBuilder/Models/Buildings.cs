@@ -32,6 +32,7 @@ internal static class Buildings
         ("stall_blue", () => Stall(0x3a6a94)),
         ("stall_green", () => Stall(0x5d8a4e)),
         ("stage", Stage),
+        ("stage_flags", StageFlags),
         ("palisade", Palisade),
     ];
 
@@ -575,6 +576,17 @@ internal static class Buildings
         var s = new Shape();
         s.Box(Stone, default, new(14, 1, 14), 0.98f).Box(0xc98f6a, new(0, 1, 0), new(13, 0.12f, 13)).Box(Lacquer, new(0, 1.1f, 0), new(8, 0.05f, 8))
             .Box(Gold, new(0, 1.12f, 0), new(3, 0.05f, 3));
+        for (var step = 0; step < 6; step++)
+        {
+            s.Box(StoneDark, new(0, 0, -7.1f - (step * 0.34f)), new(3.4f, 0.96f - (step * 0.16f), 0.36f));
+        }
+        return s.Grounded();
+    }
+
+    /// <summary>At the corners of the stage on which they stand.</summary>
+    private static Shape StageFlags()
+    {
+        var s = new Shape();
         foreach (var x in (int[])[-1, 1])
         {
             foreach (var z in (int[])[-1, 1])
@@ -584,11 +596,7 @@ internal static class Buildings
                     new(x * 5, 3, z * 6.3f));
             }
         }
-        for (var step = 0; step < 6; step++)
-        {
-            s.Box(StoneDark, new(0, 0, -7.1f - (step * 0.34f)), new(3.4f, 0.96f - (step * 0.16f), 0.36f));
-        }
-        return s.Grounded();
+        return s;
     }
 
     private static Shape Palisade()

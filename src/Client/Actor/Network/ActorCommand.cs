@@ -20,4 +20,7 @@ public abstract class ActorCommand
     public virtual void UnInitialize() { }
 
     public virtual void Update(float deltaTime) { }
+
+    /// <summary>The server describes the actor anew, as after a lost connection.</summary>
+    public virtual void OnDescribedAnew() { }
 }

@@ -31,6 +31,8 @@ public sealed class ActorCommandComponent : ActorComponent
         where T : CommandEvent =>
         m_CommandEventRouter.Send(evt);
 
+    public override void InitData(object data1) => m_ActorCommands.ForEach(static cmd => cmd.OnDescribedAnew());
+
     public override void OnActorInst(BaseSceneActor actor) => m_ActorCommands.ForEach(static cmd => cmd.OnActorInst());
 
     public override void OnActorUnInst(BaseSceneActor actor) => m_ActorCommands.ForEach(static cmd => cmd.OnActorUnInst());

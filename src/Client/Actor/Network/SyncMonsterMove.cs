@@ -12,9 +12,16 @@ public sealed class SyncMonsterMove : ActorCommand
     {
         m_ActorCommandComponent.RegisterCommandEvent<ReplicateMonsterMoveEvent>(OnReplicateMove);
         m_ActorCommandComponent.RegisterCommandEvent<ReplicateMonsterSkillEvent>(OnReplicateSkill);
-        if (Owner.attributeComponent.m_createMonsterData?.m_monsterMove is { } walk)
+        OnDescribedAnew();
+    }
+
+    public override void OnDescribedAnew()
+    {
+        ClearFinishedMove();
+        if (Owner.attributeComponent.m_createMonsterData is { m_monsterMove: { } walk } description)
         {
-            // It has begun before this client heard of it.
+            // It has begun before this client heard of it. Whoever is made anew from this description has long been there.
+            description.m_monsterMove = null;
             ReplicateMonsterMoveEvent evt = new(walk);
             evt.m_Pos = Follow(evt, evt.m_Pos, (float)(TimerSys.Instance.GetCurrentDoubleTime() - evt.m_Time));
             OnReplicateMove(evt);

@@ -98,6 +98,7 @@ public sealed partial class PacksackTipWindow
         if (worn != null && !worn.Equals(gear))
         {
             refreshCardGearScrollView(worn, worn, m_ScrollViewL!, m_TipLeft);
+            refreshMoney(m_TipLeft);
         }
         refreshCardGearScrollView(gear, worn, m_ScrollViewR!, m_TipRight);
     }

@@ -180,7 +180,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
 
     private void initWindowDetail()
     {
-        currApproach = ApproachEnum.Get;
+        (currApproach, m_EquDataLeft) = (ApproachEnum.Get, null);
         HangPanel(0);
         SetActive(m_TipApproach, false);
         SetActive("xunwu_ui_root", m_State == FindTask);
@@ -227,7 +227,6 @@ public sealed partial class PacksackTipWindow : ItemWindow
 
     private void ShowMaterial()
     {
-        m_EquDataLeft = null;
         if (m_State == Material && m_Item is { Kind: ITEM_TYPE.TYPE_Weapon, m_equip: { } piece })
         {
             refreshEquScrollView(piece, m_ScrollViewR!, m_TipRight);

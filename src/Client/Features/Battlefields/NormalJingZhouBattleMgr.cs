@@ -111,16 +111,24 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
 
     public override void OnServerPushApplyNumChanged(SCPackage msg) => CountApplicants(GetCurrentState() == JZState.Applied, msg.body?.jingzhouApplyNumPush?.num);
 
-    /// <summary>The player is signed up again at once.</summary>
+    /// <summary>The player is signed up again at once, while there is a next battle.</summary>
     public override void OnServerPushMatchFailed(SCPackage msg)
     {
-        const int FailedText = 2629120;
+        const int FailedText = 2629120, ClosedText = 4037011;
         _hasAnswered = true;
         var left = m_activityTimeMgr?.GetCurrentBattleMatchLeftTime() ?? 0;
         Log.Info("jingzhou update wait time:" + left);
         EventSys.Instance.AddEventNow(Event.JingZhouBattle_WaitTimeUpdated, left);
-        BaseUI.ShowTips(FailedText);
-        RequestApply(null);
+        if (IsInActivityTime())
+        {
+            BaseUI.ShowTips(FailedText);
+            RequestApply(null);
+        }
+        else
+        {
+            BaseUI.ShowTips(ClosedText);
+            RequestQuit();
+        }
     }
 
     public override void OnPrimarySuccess(SCPackage msg)

@@ -21,7 +21,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     /// <summary>The offer belongs to the main screen: it would lie over a fight, the menu, or a window that is open.</summary>
     internal static bool IsInTheWay => TarvoWindowMgr.Instance is { } windows
-        && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || windows.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is HandlePrimaryWindow { IsMenuShown: true });
+        && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || HandlePrimaryWindow.IsMenuShown);
 
     private static EquipSys Equipment => EquipSys.Instance;
 
@@ -255,8 +255,9 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = false;
         if (m_bi != null)
         {
+            // Who lets one thing pass finds the others in his bag, too.
             CloseSelf();
-            Equipment.RemindNext();
+            Equipment.CheckHasBetterEquip(isCheckLevel: false);
             return;
         }
         SetGray(GetTrans("btn2"), true);

@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class HandleCardWindow
 {
     private const string BagCell = "bag_equip_";
-    private const int GearOffText = 6100031, StrangerText = 6100007, BagColumns = 6, LeastBagCells = 24, NothingBetterText = 4025057;
+    private const int GearOffText = 6100031, StrangerText = 6100007, BagColumns = 6, LeastBagCells = 24, NothingBetterText = 4025057, NothingWornText = 4025059;
 
     private CardEquipPos cur_select_equip_pos;
     private bool is_open_bag_equip;
@@ -36,7 +36,7 @@ public sealed partial class HandleCardWindow
             Show(slot, "texiao", card.IsActiveSuitByPos(pos) || (pos == CardEquipPos.Weapon && card.IsWoreExclusiveWeapon()));
         }
         RefreshRightEquipSelect();
-        SetGray(GetTrans("but_shengxing"), !card.IsWoreCardEquip(CardEquipPos.Max), false);
+        Array.ForEach(["but_xiexia", "but_shengxing"], button => SetGray(GetTrans(button), !card.IsWoreCardEquip(CardEquipPos.Max), false));
         Show(GetTrans("but_shengxing"), "redPoint", card.CheckCanStarUpCardEquip());
         Show(GetTrans("but_chuandai"), "redPoint", card.CheckCanWearCardEquip());
         if (is_open_bag_equip)
@@ -123,6 +123,9 @@ public sealed partial class HandleCardWindow
             case "btn_closeSell":
                 OpenAndRefreshSelectEquipWindow(false);
                 break;
+            case "but_xiexia" or "but_shengxing" when !card.IsWoreCardEquip(CardEquipPos.Max):
+                ShowTips(NothingWornText);
+                break;
             case "but_xiexia":
                 Generals.OneKeyDemountCardEquip(card.m_id);
                 break;
@@ -133,7 +136,7 @@ public sealed partial class HandleCardWindow
                 }
                 Generals.OneKeyWearCardEquip(card.m_id);
                 break;
-            case "but_shengxing" when card.IsWoreCardEquip(CardEquipPos.Max):
+            case "but_shengxing":
                 OpenGearStars(card, cur_select_equip_pos);
                 break;
             case "btn_equip_shengxing" when GetCardByIndex(LeadingNumber(widget.Parent) ?? -1).m_card is { } listed

@@ -321,6 +321,9 @@ public sealed partial class HandleCardWindow : GeneralWindow
             case "btn_zhuangbei" when m_currentCard.IsOwned:
                 TurnPage(GearPage);
                 break;
+            case "btn_zhuangbei":
+                ShowTips(StrangerText);
+                break;
             case "btn_zhuling" or "btn_shengxing" or "btn_juexing" or "btn_equip_wear" when LeadingNumber(gb.Parent) is { } index:
                 JumpIntoDetailByIndex(index, gb.Name == "btn_equip_wear" ? GearPage : DetailPage);
                 break;

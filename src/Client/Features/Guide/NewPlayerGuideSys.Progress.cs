@@ -229,6 +229,8 @@ public sealed partial class NewPlayerGuideSys
                 return string.Concat(numbers.Where(number => number != "").Select(number => number + ","));
             }
         }
-        return $"{text}{ID.ModuleID},{(ID.ID == GetMaxModuleStepID(ID.ModuleID) ? 0 : ID.ID)},";
+        // Who leaves in the middle of a guide's only entry has not seen it all.
+        var isOver = ID.ID == GetMaxModuleStepID(ID.ModuleID) && (isFinishModule || IsPreStepEnd(ID));
+        return $"{text}{ID.ModuleID},{(isOver ? 0 : ID.ID)},";
     }
 }

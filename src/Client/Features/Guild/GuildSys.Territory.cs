@@ -15,10 +15,15 @@ public sealed partial class GuildSys
     public int MountNPCId { get; private set; } = 9999;
 
     /// <param name="guildID">0 for the player's own.</param>
-    public void GoToGuildLord(Possition? defaultPos, Action? endCreateCallBack, int guildID, string guildName, bool isXiwu)
+    public void GoToGuildLord(Possition? defaultPos, Action? endCreateCallBack, int guildID, string guildName, bool isXiwu) =>
+        GoToTerritory(defaultPos, MapMgr.IfThere(endCreateCallBack), guildID, guildName, isXiwu);
+
+    /// <param name="told">Learns once whether the hero is there.</param>
+    internal void GoToTerritory(Possition? defaultPos, Action<bool>? told, int guildID, string guildName, bool isXiwu)
     {
         if (MarriageSys.Instance.CheckInParade(true))
         {
+            told?.Invoke(false);
             return;
         }
         if (guildID == 0 || guildID == m_data.m_guildID)
@@ -26,10 +31,11 @@ public sealed partial class GuildSys
             (guildID, guildName) = (m_data.m_guildID, m_data.m_guildInfo?.name ?? guildName);
             defaultPos ??= !isXiwu && WrapSys.GuildSys_Kaohuo_IsInTime() ? new(new(89, 185, 126), 0) : null;
         }
-        Send(CS_CMD.CS_LOGIC_CMD_GUILD_MAP_REQ, new() { guildAddrReq = new() { gid = guildID } }, answer =>
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_MAP_REQ, new() { guildAddrReq = new() { gid = guildID } }, answer =>
         {
             if (answer.body?.areaEnterNotify is not { } order)
             {
+                told?.Invoke(false);
                 return;
             }
             EnterMapInfo info = new(order.aid, defaultPos ?? order.pos)
@@ -42,11 +48,11 @@ public sealed partial class GuildSys
             };
             MapMgr.Instance.GoAtOnceOrWhenReady(() =>
             {
-                MapMgr.Instance.GoToMap(info, endCreateCallBack, false);
+                MapMgr.Instance.SetOut(info, told, false);
                 var territory = GuildLordMap.Instance;
                 (territory.NowGuildID, territory.NowGuildMountLevel, territory.NowGuildName) = (guildID, order.guild_mount_level, guildName);
             });
-        });
+        }, () => told?.Invoke(false));
     }
 
     public bool CheckInSelfGuildLord() => MapMgr.Instance.IsInGuildLord() && GuildLordMap.Instance.NowGuildID == m_data.m_guildID;

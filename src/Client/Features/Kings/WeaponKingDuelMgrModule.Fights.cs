@@ -57,6 +57,20 @@ public sealed partial class WeaponKingDuelMgrModule
         TimerSys.Instance.AddTimerEventByLeftTime(() => LeaveStage(felled), EndPause);
     }
 
+    /// <summary>
+    /// Where somebody comes down from his stage, seen from the first gate: further out than the residents stand there, and in each turn at a place of
+    /// his own, as others may have stayed at theirs.
+    /// </summary>
+    internal static Vector3 PlaceInYard(DuelState turn, int group, int team)
+    {
+        const float Apart = 0.85f;
+        const int FirstFree = 23;
+        // 2 and 3 in the final, up to 16 to 31 in the first turn.
+        var number = (1 << (int)turn) + ((group - 1) * 2) + team - 1;
+        var (x, z) = MathF.SinCos(number * 2.4f);
+        return new Vector3(x, 0, z) * (Apart * MathF.Sqrt(FirstFree + number));
+    }
+
     private void LeaveStage(long loser)
     {
         ActorOf(loser)?.SendStateEvent(IdleEvent.Default);
@@ -111,6 +125,7 @@ public sealed partial class WeaponKingDuelMgrModule
                 {
                     m_opponent = group.members.Count > 1 ? Describe(group, group.members[index == 0 ? 1 : 0], ArenaState.On) : new();
                     (WeaponKingPlayerState, m_arenaId) = (PlayerState.Duel, Times.PointOf(group.group_id, member.team));
+                    m_placeInYard = PlaceInYard(m_nextDuelState, group.group_id, member.team);
                 }
             }
         }
@@ -208,14 +223,8 @@ public sealed partial class WeaponKingDuelMgrModule
         }
     }
 
-    /// <summary>Several come down at once, each to a side of his own.</summary>
-    private void TransferPlayerToOutside()
-    {
-        const float Room = 2;
-        var (x, z) = MathF.SinCos(CAccMgr.Instance.RID % 100 * 2.4f);
-        var yard = MapMgr.FindMap(m_parentInstance?.WeaponKingActivityConfig?.DuelMapID ?? 0);
-        HandleDuelPosition(yard?.sceneTranID.FirstOrDefault() ?? 0, new(x * Room, 0, z * Room));
-    }
+    private void TransferPlayerToOutside() => HandleDuelPosition(
+        MapMgr.FindMap(m_parentInstance?.WeaponKingActivityConfig?.DuelMapID ?? 0)?.sceneTranID.FirstOrDefault() ?? 0, m_placeInYard);
 
     private void UpdateDuelArenaHp()
     {

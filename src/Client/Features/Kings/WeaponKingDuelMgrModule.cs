@@ -15,7 +15,7 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
 
     private readonly List<PlayerInfo> m_currentPlayers = [];
     private WeaponKingSys? m_parentInstance;
-    private Vector3 actorPos;
+    private Vector3 actorPos, m_placeInYard;
     private bool m_IsEnterArena = true, m_IsDuelBegin = true, m_IsReqDuelOnline = true;
     private PlayerInfo? m_opponent;
     private DuelState m_nextDuelState, m_JumpDuelState;

@@ -8,13 +8,16 @@ namespace Client;
 // From stage to stage, and from map to map.
 public sealed partial class WeaponKingSys
 {
-    private const int OtherWeaponText = 1600597, CrowdLevel = 3;
+    private const int OtherWeaponText = 1600597, OverText = 4036724, CrowdLevel = 3;
 
     /// <summary>None before the hero's first arrival in town.</summary>
     private StateMachine<WeaponKingState, WeaponKingEvent>? m_fsm;
 
     /// <summary>The hero does not want to go back to the tournament that he has left.</summary>
     private bool _staysAway;
+
+    /// <summary>The tournament to which the hero may go back; null when there is none any more.</summary>
+    private SCWeaponOfKingDuelAddr? _wayBack;
 
     /// <summary>Leaves the tournament for where the hero came from.</summary>
     public void ExitWeaponKingMap()
@@ -58,6 +61,7 @@ public sealed partial class WeaponKingSys
         logic.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_WEAPON_OF_KING_BEGIN_PUSH, OnServerPushWeaponKingBegin);
         area.RegPvpPush(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_END_PUSH, OnServerPushWeaponKingEnd);
         logic.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_GET_DUEL_ADDR, OnServerPushGetDuelAddr);
+        logic.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, OnServerTellsWhere);
         logic.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_WEAPON_OF_KING_ROLE_NUM_LESS_PUSH, OnServerPushWeaponKingSignUpFinish);
     }
 
@@ -243,7 +247,14 @@ public sealed partial class WeaponKingSys
             pos = new();
             pos.Set(new(gate.posX, gate.posY, gate.posZ));
         }
-        MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port);
+        MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port, isThere =>
+        {
+            if (!isThere && !IsInWeaponKingCampaign)
+            {
+                GiveQualityBack();
+                m_fsm?.Fire(QuitSuccess);
+            }
+        });
     }
 
     private void SaveLastOnlineMapInfo()
@@ -279,6 +290,7 @@ public sealed partial class WeaponKingSys
             {
                 ExitWeaponKingMap();
             }
+            BaseUI.ShowTips(OverText);
             return;
         }
         WeaponKingConfigType = (ConfigType)(info.king_type);
@@ -326,7 +338,7 @@ public sealed partial class WeaponKingSys
         {
             return;
         }
-        WeaponKingConfigType = (ConfigType)(info.king_type);
+        (_wayBack, WeaponKingConfigType) = (info, (ConfigType)(info.king_type));
         if (!HasWeaponOf(info))
         {
             return;
@@ -336,7 +348,7 @@ public sealed partial class WeaponKingSys
         {
             Text = GetWeaponKingText(QuestionText) ?? "",
             State = YesAndNo,
-            IsWanted = () => hours != null && DailySys.Instance.IsInTime(hours),
+            IsWanted = () => _wayBack == info && hours != null && DailySys.Instance.IsInTime(hours),
         };
         question.Fill = _ =>
         {
@@ -373,6 +385,9 @@ public sealed partial class WeaponKingSys
 
     private void OnServerPushGetDuelAddr(SCPackage package) { }
 
+    /// <summary>The server also says by itself that there is no way back any more.</summary>
+    private void OnServerTellsWhere(SCPackage package) => _wayBack = package.body?.weaponOfKingPworldInfo;
+
     /// <summary>First the duels are over, then come the results.</summary>
     private void OnServerPushWeaponKingEnd(SCPackage package)
     {
@@ -392,6 +407,7 @@ public sealed partial class WeaponKingSys
     private void OnServerPushWeaponKingSignUpFinish(SCPackage package)
     {
         const int TooFewText = 1600510, OkText = 1808;
+        _wayBack = null;
         m_syncStateModule.DisableModule();
         HandleErrorWindow.m_okStr = TextData.GetText(OkText);
         HandleErrorWindow.Tell(TextData.GetText(TooFewText), () =>

@@ -68,7 +68,7 @@ public sealed partial class WeaponKingSys : TCoreSystem<WeaponKingSys>, IInitial
         m_meleeMgrModule.Reset();
         m_duelMgrModule.Reset();
         m_syncStateModule.Reset();
-        (m_configType, m_fsm, _staysAway) = (WeaponKingActivity.ConfigType.None, null, false);
+        (m_configType, m_fsm, _staysAway, _wayBack) = (WeaponKingActivity.ConfigType.None, null, false, null);
         DisableSubModule();
         GiveQualityBack();
     }

@@ -72,6 +72,10 @@ public sealed class PhalanxWindow : LineupWindow
                 OpenWindow(TarvoWindowEnum.phalanx_information_ui_window);
                 break;
             case "btn1":
+                if (Formation.PlacedOrAsked.SequenceEqual(Generals.GetEnableCardList().Take(Formation.m_curPhalanxPosCount).Select(card => card.m_id)))
+                {
+                    ShowTips(EnumText.ET_BestAlready);
+                }
                 EventSys.Instance.AddEvent(Event.OneKeySetCard, 1);
                 break;
             case var name when name == "btn2" || name.StartsWith("item", StringComparison.Ordinal):

@@ -121,21 +121,36 @@ public partial class MountSys
         return isSo;
     }
 
-    private void HandleCoRideInvite(SCPackage msg)
+    private static string OfferOf(string name)
     {
         const int OfferText = 2400109;
+        return TextData.GetText(OfferText, TextMarkup.Defuse(name));
+    }
+
+    private void HandleCoRideInvite(SCPackage msg)
+    {
         if (msg.body?.mountShareInvitePush is not { } offer)
         {
             return;
         }
         (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No);
-        // Who has gone elsewhere can't climb up any more.
+        // Who has fallen or gone elsewhere can't climb up any more. What the other one does, the server tells.
         var here = MapMgr.Instance.CurrentMapID;
         HandleErrorWindow.Call(
-            TextData.GetText(OfferText, TextMarkup.Defuse(offer.name)), () => SendCoRideAccept(offer.rid), Decline, Decline,
-            () => TeamSys.Instance.IsTeamMember(offer.rid) && MapMgr.Instance.CurrentMapID == here, ConstantsData.GetIntValue(InvitationConstant));
+            OfferOf(offer.name), () => SendCoRideAccept(offer.rid), Decline, Decline,
+            () => TeamSys.Instance.IsTeamMember(offer.rid) && MapMgr.Instance.CurrentMapID == here && Hero?.StateType != ActorStateType.Dead,
+            ConstantsData.GetIntValue(InvitationConstant));
 
         void Decline() => SendCoRideReject(offer.rid);
+    }
+
+    /// <summary>The seat is taken, or its mount has gone.</summary>
+    private void HandleCoRideQuit(SCPackage msg)
+    {
+        if (TeamSys.Instance.GetTeamMateNameByRid(msg.body?.mountShareQuitPush?.rid ?? 0) is { } name)
+        {
+            HandleErrorWindow.Withdraw(OfferOf(name));
+        }
     }
 
     /// <summary>The seats show it.</summary>

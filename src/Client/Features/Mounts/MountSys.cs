@@ -30,6 +30,7 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_INVITE_PUSH, HandleCoRideInvite);
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT_PUSH, HandleCoRideAccept);
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT_PUSH, HandleCoRideReject);
+        net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_QUIT_PUSH, HandleCoRideQuit);
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF_PUSH, HandleCoRideKickoff);
         net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_AREA_FOLLOWER_JUMP_PUSH, HandleCoRideJump);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MOUNT_SAMPLE_AVAILABLE_PUSH, HandleTryoutMount);

@@ -109,5 +109,6 @@ public partial class TaskCollectionWindow
         (m_curActType, _isInCollecting, canCloseWindow) = (CollectionActType.CAT_NON, false, true);
         EndDraw();
         SetShowActBtnSection();
+        TaskSys.Instance.GoOnAfterGathering(data.collType);
     }
 }

@@ -302,10 +302,10 @@ public sealed partial class TaskCollectionWindow : WindowRoot
 
     private void HandleResetParam() => m_lastCloseState = 0;
 
-    /// <summary>The hero has left a point.</summary>
+    /// <summary>The hero has left a point, or it notices him anew.</summary>
     private void ShowSceneObjectActBtn(SceneObjectType kind)
     {
-        if (m_open && kind is SceneObjectType.None && !isInCollecting)
+        if (m_open && kind is SceneObjectType.None && !isInCollecting && !IsShowingResult)
         {
             CloseSelf();
         }
@@ -313,7 +313,7 @@ public sealed partial class TaskCollectionWindow : WindowRoot
 
     private void HandleBagChange()
     {
-        if (m_open && !isInCollecting)
+        if (m_open && !isInCollecting && !IsShowingResult)
         {
             SetShowActBtnSection();
         }

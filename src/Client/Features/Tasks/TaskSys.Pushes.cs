@@ -96,6 +96,16 @@ public sealed partial class TaskSys
         Events.AddEvent(Event.UI_Msg_RefreshMainUIRedPoint);
     }
 
+    /// <summary>The player has seen a gathering game to its end: the task that it finished goes on.</summary>
+    internal void GoOnAfterGathering(int type)
+    {
+        bool IsItsTask(TaskStatus status) => status.GetIsFinish() && status.Row.completeType == Completion.Gather && status.Row.param_1 == type;
+        if (Statuses.FirstOrDefault(IsItsTask) is { } finished)
+        {
+            GoOnAfterFinish(finished);
+        }
+    }
+
     public void TaskTimeOut(SCPackage push)
     {
         if (push.body?.taskTimeoutRsp is not { } late || GetTask(late.task_id) is not { } status)

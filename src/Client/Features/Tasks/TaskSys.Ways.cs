@@ -75,7 +75,7 @@ public sealed partial class TaskSys
             }
             if (toGuild)
             {
-                GuildSys.Instance.GoToGuildLord(null, null, status.m_dst_gid, status.m_dst_gname, false);
+                GuildSys.Instance.GoToTerritory(null, Arrive, status.m_dst_gid, status.m_dst_gname, false);
             }
             else
             {

@@ -221,17 +221,26 @@ public partial class TeamSys
         }
     }
 
-    /// <summary>Asks the leader whether strangers may join. Silence is a no.</summary>
+    /// <summary>Asks the leader whether strangers may join, once he has answered those who wait for him. Silence is a no.</summary>
     public void SetTeamMatchState(int contentID)
     {
         const int OpenText = 1600030, CloseText = 1600033, Seconds = 902030;
-        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (OpenText, CloseText);
-        HandleErrorWindow.Call(
-            TextData.GetText(contentID, GetTargetName(m_teamInfo?.instID ?? 0) ?? ""),
-            () => HandleSettingPrivateTeam(false, null, null),
-            () => HandleSettingPrivateTeam(true, null, null),
-            isWanted: () => IsLeader,
-            seconds: ConstantsData.GetIntValue(Seconds));
+        TimerSys.Instance.AddWaitUntilEvent(Ask, () => !IsLeader || !QuestionSys.Instance.IsCalling);
+
+        void Ask()
+        {
+            if (!IsLeader)
+            {
+                return;
+            }
+            (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (OpenText, CloseText);
+            HandleErrorWindow.Call(
+                TextData.GetText(contentID, GetTargetName(m_teamInfo?.instID ?? 0) ?? ""),
+                () => HandleSettingPrivateTeam(false, null, null),
+                () => HandleSettingPrivateTeam(true, null, null),
+                isWanted: () => IsLeader,
+                seconds: ConstantsData.GetIntValue(Seconds));
+        }
     }
 
     private void Send(CS_CMD command, CSPackageBody body, NetMsgCallBack? answered, Action? failed = null) =>

@@ -53,7 +53,7 @@ public partial class WindowRoot
     /// <summary>Whether the guide and the window's own state let this widget be clicked.</summary>
     public bool CheckBtnCanClickSrc(Node go, bool resetTime)
     {
-        if (m_isClosing || !NewPlayerGuideSys.m_canClickBtn)
+        if (m_isClosing || !NewPlayerGuideSys.m_canClickBtn || QuestionSys.Instance?.Shown(m_currentWindowEnum) is { IsFresh: true })
         {
             return false;
         }

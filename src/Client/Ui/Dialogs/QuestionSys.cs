@@ -8,7 +8,10 @@ namespace Client;
 public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IResetable
 {
     /// <summary>Seconds between two looks, and at least between two questions in one window.</summary>
-    private const double Pause = 0.5;
+    internal const double Pause = 0.5;
+
+    /// <summary>Seconds that each question of others has to itself, though others wait for its window.</summary>
+    private const double Turn = 4;
 
     private readonly List<Question> _open = [];
     private readonly Dictionary<TarvoWindowEnum, Question> _shown = [];
@@ -49,6 +52,11 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
         if (takesItsPlace || ((question.IsSmall || !IsOpen(question.Window)) && (question.IsOwn || MayShow(question))))
         {
             Show(question);
+        }
+        else if (question is { IsOwn: false, HasEnd: true, Text: not "" } && IsOpen(question.Window) && Shown(question.Window) is not { IsOwn: false })
+        {
+            // What the player does himself isn't taken from him: he hears that somebody waits.
+            BaseUI.ShowTips(question.Text);
         }
     }
 
@@ -109,10 +117,19 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
         }
         foreach (var question in _open.OrderBy(static question => question.Ends).ToArray())
         {
-            if (_open.Contains(question) && !IsOpen(question.Window) && MayShow(question))
+            if (!_open.Contains(question) || !MayShow(question))
             {
-                Show(question);
+                continue;
             }
+            if (IsOpen(question.Window))
+            {
+                if (Shown(question.Window) is not { } other || !MakesWay(other, question))
+                {
+                    continue;
+                }
+                Close(other);
+            }
+            Show(question);
         }
         if (IsOpen(TarvoWindowEnum.guide_ui_window))
         {
@@ -141,6 +158,10 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
         : !IsCalling && !IsOpen(TarvoWindowEnum.moive_ui_window) && (question.IsOwn || question.IsForFights
             || !(PopupWindowManager.IsFightOn || PopupWindowManager.getinstance().IsAttentionTaken)));
 
+    /// <summary>What would run out unseen comes in front, and the other one returns after it.</summary>
+    private static bool MakesWay(Question shown, Question next) => !shown.IsOwn && !shown.IsSmall && Clock.RealTime >= shown.ShownAt + Turn
+        && !next.WasSeen && (next.Seconds > 0 || next.Ends - Clock.RealTime < 2 * Turn);
+
     private void Show(Question question)
     {
         var liesAbove = question.IsSmall || (HandleErrorWindow.m_isOpen && question.Window != TarvoWindowEnum.error_ui_window);
@@ -155,6 +176,7 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
             return;
         }
         _shown[question.Window] = question;
+        question.ShownAt = Clock.RealTime;
         if (liesAbove)
         {
             Raise(question.Window, HandleErrorWindow.Depth + (question.IsSmall ? 2 : 1));

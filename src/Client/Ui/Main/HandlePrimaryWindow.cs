@@ -34,7 +34,9 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 
     protected override int SpecialDepth => m_lastDepth;
 
-    internal bool IsMenuShown => m_open && m_selfOpenState == MenuShown;
+    /// <summary>The menu lies over the main screen.</summary>
+    internal static bool IsMenuShown =>
+        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is { m_open: true, m_selfOpenState: MenuShown };
 
     private bool IsTown => m_currentWindowEnum == TarvoWindowEnum.primary_ui_window;
 

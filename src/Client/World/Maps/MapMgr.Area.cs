@@ -228,8 +228,12 @@ public sealed partial class MapMgr
     public void ChangeNextMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine) =>
         GoWhenReady(() => ChangeMap(aid, pos, pworld_id, ip, port, isLocalChangeLine));
 
-    public void GoToOnlineMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port) =>
-        GoWhenReady(() => GoToOnlineMap(new(aid, pos) { ip = ip, port = port, identifyID = pworld_id }, false, true, false));
+    /// <param name="told">Learns whether the hero is there, once he has set out.</param>
+    public void GoToOnlineMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port, Action<bool>? told = null) => GoWhenReady(() =>
+    {
+        BeginJourney(told);
+        GoToOnlineMap(new(aid, pos) { ip = ip, port = port, identifyID = pworld_id }, false, true, false);
+    });
 
     /// <summary>A contest between players of several servers begins.</summary>
     public void GoToKuafuPVPBySer(SCPackage msg)

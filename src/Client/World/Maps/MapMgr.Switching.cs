@@ -107,10 +107,10 @@ public sealed partial class MapMgr
     /// <param name="mapInfo">Where to.</param>
     /// <param name="endCreateCallBack">Called when the map is ready.</param>
     /// <param name="force">Whatever the rules say.</param>
-    public void GoToMap(EnterMapInfo? mapInfo, Action? endCreateCallBack, bool force) => GoToMap(mapInfo, IfThere(endCreateCallBack), force);
+    public void GoToMap(EnterMapInfo? mapInfo, Action? endCreateCallBack, bool force) => SetOut(mapInfo, IfThere(endCreateCallBack), force);
 
     /// <param name="told">Learns once whether the hero is there.</param>
-    private void GoToMap(EnterMapInfo? mapInfo, Action<bool>? told, bool force)
+    internal void SetOut(EnterMapInfo? mapInfo, Action<bool>? told, bool force)
     {
         if (mapInfo != null && !CanEnterMap(mapInfo))
         {
@@ -192,7 +192,7 @@ public sealed partial class MapMgr
         {
             TaskSys.Instance.EndRun();
         }
-        GoToMap(new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GetSelfGuildID(), ip = ip, port = port }, told, false);
+        SetOut(new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GetSelfGuildID(), ip = ip, port = port }, told, false);
     }
 
     public void GoToMap(int sceneMapId, Vector3 pos, Vector3 rot, Action? endCreateCallBack, MutexFlag intent, int enterGuildId)
@@ -476,7 +476,7 @@ public sealed partial class MapMgr
     /// <summary>The hero casts a teleport, and goes when it ends well.</summary>
     private static void Teleport(Action<bool> go) => ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new PlayerTeleportEvent(go));
 
-    private static Action<bool>? IfThere(Action? go) => go == null ? null : isThere =>
+    internal static Action<bool>? IfThere(Action? go) => go == null ? null : isThere =>
     {
         if (isThere)
         {

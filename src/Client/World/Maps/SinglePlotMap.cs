@@ -70,7 +70,8 @@ public sealed class SinglePlotMap : SingleMap
             return;
         }
         Vector3 place = new(plot.triggerPosX, plot.triggerPosY, plot.triggerPosZ);
-        TaskSys.Instance.GotoPosByCheckFeiXie(new(place, OnArriveTrigger, ConstantsData.GetValue(StopDistanceConstant), SceneNavType.Manual), false);
+        TaskSys.Instance.GotoPosByCheckFeiXie(
+            new(place, OnArriveTrigger, ConstantsData.GetValue(StopDistanceConstant), SceneNavType.Manual) { WaitsForReader = true }, false);
     }
 
     public void OnArriveTrigger(bool isEnter)

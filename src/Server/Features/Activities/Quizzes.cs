@@ -3,7 +3,8 @@ namespace Server;
 /// <summary>The couple's quiz: five questions, once a day. Each is paid when both have answered, and better when they agree.</summary>
 internal sealed class Quizzes(World world) : Feature
 {
-    private const int Activity = 38, Questions = 5, Accept = 1, InvitedSeconds = 35, RewardRows = 23, AgreedRatio = 981007, Chain = 400300, TooLate = 4032091;
+    private const int Activity = 38, Questions = 5, Accept = 1, InvitedSeconds = 35, RewardRows = 23, AgreedRatio = 981007, Chain = 400300;
+    private const int TooLateText = 4032091, SignedOutText = 4032097;
 
     /// <summary>Kept under its number.</summary>
     [Stored("quiz")]
@@ -36,6 +37,8 @@ internal sealed class Quizzes(World world) : Feature
     private void TellSpouse(Quiz quiz, Role role, bool isOn) => world.Find(quiz.Couple.Find(id => id != role.Id))?.Push(
         CS_CMD.SC_LOGIC_CMD_MULTI_QA_FEEDBACK, new() { MQAFeedbackRsp = new() { type = isOn ? Accept : Accept + 1, rid = role.Id, name = role.Name } });
 
+    private static void Notify(Role role, int text) => role.Push(CS_CMD.SC_LOGIC_CMD_NOTIFY_STRING, new() { notifyString = new() { text_id = text } });
+
     [Answers(CS_CMD.CS_LOGIC_CMD_MULTI_QA_GO_MARRY)]
     private Answer Invite(Role role)
     {
@@ -64,7 +67,7 @@ internal sealed class Quizzes(World world) : Feature
         {
             if (request.type == Accept)
             {
-                role.Push(CS_CMD.SC_LOGIC_CMD_NOTIFY_STRING, new() { notifyString = new() { text_id = TooLate } });
+                Notify(role, TooLateText);
             }
             role.Zone.Remove<Quiz>(request.qa_sno);
             return Answer.Done;
@@ -90,6 +93,10 @@ internal sealed class Quizzes(World world) : Feature
         couple.ForEach(member => member.Push(CS_CMD.SC_LOGIC_CMD_MULTI_QA_CHOOSE_PUSH, new() { MQAChoosePushRsp = news }));
         if (question.answers is not [var first, var second])
         {
+            if (couple.Exists(member => member.HasSignedOut))
+            {
+                Notify(role, SignedOutText);
+            }
             return Answer.Done;
         }
         var agree = first.answer == second.answer;
@@ -118,7 +125,7 @@ internal sealed class Quizzes(World world) : Feature
                 ? info.questions[info.correct_num + info.wrong_num].answers is [var given] && given.rid != role.Id
                 : quiz.Couple[1] == role.Id && world.Now <= quiz.Invited + InvitedSeconds))
         {
-            TellSpouse(quiz, role, isOn: false);
+            Notify(world.Find(quiz.Couple.Find(id => id != role.Id))!, SignedOutText);
         }
     }
 

@@ -74,7 +74,7 @@ internal sealed class Troops(World world) : Feature
         }
     }
 
-    private static SCAreaAImonsterList Describe(List<Monster> monsters)
+    private SCAreaAImonsterList Describe(List<Monster> monsters)
     {
         SCAreaAImonsterList list = new();
         list.info.AddRange(monsters.Select(monster => new AImonster
@@ -89,6 +89,7 @@ internal sealed class Troops(World world) : Feature
             atk_coef = 1,
             pabodyvalue = monster.Body,
             is_collapse = monster.RecoversAt != null,
+            AImonsterMove = monster.Goal == monster.Place ? null : MoveOf(monster),
             info = new()
             {
                 hp = monster.Health,
@@ -105,18 +106,16 @@ internal sealed class Troops(World world) : Feature
         return list;
     }
 
-    private void ShowMove(Monster monster)
+    private SCAImonsterMove MoveOf(Monster monster) => new()
     {
-        SCAImonsterMove move = new()
-        {
-            seq = monster.Seq,
-            posNow = new Possition(monster.Place),
-            speed = (int)(Speed * monster.Pace * 100),
-            time = world.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
-        };
-        move.path.Add(new Possition(monster.Goal));
-        monster.PushToAll(CS_CMD.SC_AREA_CMD_AIMONSTER_MOVE, new() { AImonsterMove = move });
-    }
+        seq = monster.Seq,
+        posNow = new Possition(monster.Place),
+        speed = (int)(Speed * monster.Pace * 100),
+        time = world.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
+        path = { new Possition(monster.Goal) },
+    };
+
+    private void ShowMove(Monster monster) => monster.PushToAll(CS_CMD.SC_AREA_CMD_AIMONSTER_MOVE, new() { AImonsterMove = MoveOf(monster) });
 
     private void Think(Room room, Monster monster)
     {
@@ -162,7 +161,7 @@ internal sealed class Troops(World world) : Feature
     }
 
     [Hears]
-    private static void OnEntered(RoomEntered deed) => deed.Answer.AImonsterList = Of(deed.Visitor.Room) is { Count: > 0 } alive ? Describe(alive) : null;
+    private void OnEntered(RoomEntered deed) => deed.Answer.AImonsterList = Of(deed.Visitor.Room) is { Count: > 0 } alive ? Describe(alive) : null;
 
     [Hears]
     private void OnStruck(Struck deed)

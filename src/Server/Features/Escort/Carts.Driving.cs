@@ -8,6 +8,9 @@ internal sealed partial class Carts
     /// <summary>In metres a second.</summary>
     private const float Pace = 1.6f;
 
+    /// <summary>In seconds: so much time is made up for at once.</summary>
+    private const float LatestStep = 1;
+
     /// <summary>At each point of the open land.</summary>
     private const double RaidChance = 0.08;
 
@@ -104,7 +107,7 @@ internal sealed partial class Carts
     /// <summary>Moves a cart on. It waits while its driver is far, or down.</summary>
     private void Drive(Cart cart)
     {
-        var (driver, next) = (world.Get<Places>().VisitorOf(cart.Owner), cart.Next);
+        var (driver, next, now) = (world.Get<Places>().VisitorOf(cart.Owner), cart.Next, world.Clock.Running);
         if (next == null || next.sceneID != cart.Room.Map.ID)
         {
             Reach(cart);
@@ -112,10 +115,12 @@ internal sealed partial class Carts
         }
         if ((IsBeside(cart, driver) && !Health.IsDead(driver!)) != cart.IsMoving)
         {
-            cart.IsMoving = !cart.IsMoving;
+            (cart.IsMoving, cart.DrivenAt) = (!cart.IsMoving, now);
             cart.Room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_MOVE, new() { AImonsterMove = MoveOf(cart) });
         }
-        var (way, stride) = (PlaceOf(next) - cart.Place, Pace * Room.StepTime);
+        // Clients reckon by the clock, and the steps of a busy machine are late. An empty room has none.
+        var (way, stride) = (PlaceOf(next) - cart.Place, Pace * Math.Min((float)(now - cart.DrivenAt).TotalSeconds, LatestStep));
+        cart.DrivenAt = now;
         if (cart.IsMoving && way.Length() > stride)
         {
             cart.Place += Vector3.Normalize(way) * stride;
@@ -217,6 +222,9 @@ internal sealed partial class Carts
         public ResRoute? Next;
 
         public bool IsMoving, IsRaided;
+
+        /// <summary>When it was last moved on.</summary>
+        public TimeSpan DrivenAt;
 
         public Role Owner => owner;
 

@@ -198,6 +198,8 @@ internal sealed partial class Kings
         }
         cup.Entrants.FindAll(entrant => !entrant.Role.IsResident).ForEach(entrant => world.Get<Dailies>().Count(entrant.Role, ActivityOf(cup.Kind)));
         cup.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_END_PUSH, new() { weaponOfKingEndPush = results });
+        // Who is elsewhere may still be thinking about coming back.
+        TellPlayers(cup, CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, new());
     }
 
     /// <summary>All who have fought a duel, the best first.</summary>

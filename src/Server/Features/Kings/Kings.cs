@@ -179,7 +179,7 @@ internal sealed partial class Kings(World world) : Feature
             return Places.Enter(role, wish);
         }
         Refuse.Unless(wish.aid == cup.Room.Id || wish.aid == cup.Room.Map.ID, CS_ERRNO.ERROR_WEAPON_OF_KING_STATE_WRONG);
-        var answer = Places.Enter(role, cup.Room, wish.pos.OrRefuse());
+        var answer = Places.Enter(role, cup.Room, Places.FreePlace(role, cup.Room, wish.pos.OrRefuse()));
         if (cup.Now == Cup.Stage.Gathering)
         {
             answer.weaponOfKingWaitEnter = new() { num = cup.Entrants.Count, start_time = cup.Times.Start };

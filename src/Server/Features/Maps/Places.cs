@@ -67,29 +67,32 @@ internal sealed partial class Places : Feature
     {
         Refuse.If(room.IsClosed || !room.Holds(place) || !role.IsOnline);
         Quit(role);
-        var visitor = new Visitor(role, room, isCarried ? place : FreePlace(room, place)) { IsCarried = isCarried };
+        var visitor = new Visitor(role, room, isCarried || !room.IsHome ? place : FreePlace(role, room, place)) { IsCarried = isCarried };
         SetPresent(visitor, true);
         SaveLater(visitor);
         LookRound(visitor, isNew: true);
         var answer = new SCPackageBody { battleEnter = new() { create_time = _world.Now } };
-        answer.battleEnter.units.AddRange(visitor.InSight.Where(other => !other.IsCarried).Prepend(visitor).Select(Describe));
+        // Nobody reads it for a resident, and a crowd of them would take long to describe to each other.
+        var others = role.Hears(CS_CMD.SC_AREA_CMD_ENTER_PUSH) ? visitor.InSight.Where(other => !other.IsCarried) : [];
+        answer.battleEnter.units.AddRange(others.Prepend(visitor).Select(Describe));
         _world.Tell(new RoomEntered(visitor, answer, _world.Keep(_signedIn).Remove(role)));
         return answer;
     }
 
     /// <summary>Who arrives where another stands comes in beside him.</summary>
-    private Possition FreePlace(Room room, Possition place)
+    public Possition FreePlace(Role role, Room room, Possition place)
     {
         const int Tries = 7;
         const float Elbow = 1.5f;
-        if (!room.IsHome || Array.Find(_world.Tables.All<Restran>(), IsHere) is not { } arrival)
+        if (Array.Find(_world.Tables.All<Restran>(), IsHere) is not { } arrival)
         {
             return place;
         }
         var (sin, cos) = MathF.SinCos(arrival.rotY * MathF.Tau / 65536);
         return Enumerable.Range(0, Tries).Select(Beside).FirstOrDefault(IsFree) ?? place;
 
-        bool IsHere(Restran gate) => gate.arriveMapID == room.Map.ID && (int)(gate.posX * 100) == place.x && (int)(gate.posZ * 100) == place.z;
+        bool IsHere(Restran gate) => (gate.arriveMapID == room.Map.ID || room.Map.sceneTranID.Contains(gate.ID))
+            && (int)(gate.posX * 100) == place.x && (int)(gate.posZ * 100) == place.z;
 
         Possition Beside(int number)
         {
@@ -97,7 +100,8 @@ internal sealed partial class Places : Feature
             return new() { x = place.x + (int)(aside * cos), y = place.y, z = place.z - (int)(aside * sin), dir = place.dir, dw = place.dw };
         }
 
-        bool IsFree(Possition there) => room.Holds(there) && !room.Present.Exists(other => !other.IsCarried && other.DistanceTo(there) < Elbow / 2);
+        bool IsFree(Possition there) => room.Holds(there)
+            && !room.Present.Exists(other => other.Role != role && !other.IsCarried && other.DistanceTo(there) < Elbow / 2);
     }
 
     /// <summary>Moves a visitor, and tells the others.</summary>

@@ -16,8 +16,12 @@ internal sealed class Seats(World world) : Feature
 
     public Role? CarrierOf(Role passenger) => _seats.Find(seat => seat.Passenger == passenger).Carrier;
 
-    /// <summary>Sets all passengers down where the mount stands.</summary>
-    public void Empty(Role carrier) => PassengersOf(carrier).ForEach(SetDown);
+    /// <summary>Sets all passengers down where the mount stands, and offers nobody a seat any more.</summary>
+    public void Empty(Role carrier)
+    {
+        PassengersOf(carrier).ForEach(SetDown);
+        Withdraw(offer => offer.Carrier == carrier);
+    }
 
     public override void Show(Role role, UnitDetailInfo unit) =>
         unit.model.followers.AddRange(PassengersOf(role).Select(passenger => new FollowerViewModelInfo { rid = passenger.Id, model = passenger.Show().model }));
@@ -50,14 +54,25 @@ internal sealed class Seats(World world) : Feature
         passenger.Push(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF_PUSH, new() { areaEnterNotify = order }, isForNow: true);
     }
 
+    private bool HasSeat(Role carrier) => PassengersOf(carrier).Count < world.Get<Mounts>().Ridden(carrier)?.Num - 1;
+
     private void CheckSeat(Role carrier, Role passenger)
     {
         Refuse.Unless(Teams.LedBy(carrier).Members.Contains(passenger.Id) && passenger != carrier, CS_ERRNO.ERRNO_TEAM_INST_NOT_IN_TEAM);
-        Refuse.Unless(PassengersOf(carrier).Count < world.Get<Mounts>().Ridden(carrier)?.Num - 1 && CarrierOf(passenger) == null,
-            CS_ERRNO.ERRNO_MOUNT_SHARE_FULL);
+        Refuse.Unless(HasSeat(carrier) && CarrierOf(passenger) == null, CS_ERRNO.ERRNO_MOUNT_SHARE_FULL);
         Refuse.Unless(
             Places.VisitorOf(passenger) is { Room: { IsHome: true } room } there && room == Places.VisitorOf(carrier)?.Room && !Health.IsDead(there),
             CS_ERRNO.ERRNO_MOUNT_ID_UP_ERROR);
+    }
+
+    /// <summary>Nobody is asked for a seat that he can't take any more.</summary>
+    private void Withdraw(Predicate<(Role Carrier, Role Passenger)> isOver)
+    {
+        foreach (var (carrier, guest) in _offers.FindAll(isOver))
+        {
+            guest.Push(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_QUIT_PUSH, new() { mountShareQuitPush = new() { rid = carrier.Id } });
+            Keep(_seats, _offers.Remove((carrier, guest)));
+        }
     }
 
     /// <summary>The offer of this carrier, which is then used up.</summary>
@@ -84,12 +99,20 @@ internal sealed class Seats(World world) : Feature
         CheckSeat(carrier, role);
         world.Get<Mounts>().Dismount(role);
         Keep(_seats.Add((carrier, role)), _offers);
+        Withdraw(offer => offer.Carrier == carrier && !HasSeat(carrier));
         carrier.Push(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT_PUSH, new());
         Places.ShowAnew(carrier);
     }
 
+    /// <summary>The offer may just have been withdrawn.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT)]
-    private void Reject(Role role, CSMountShareReject wish) => TellRefusal(TakeOffer(role, wish.rid), role);
+    private void Reject(Role role, CSMountShareReject wish)
+    {
+        if (_offers.Exists(offer => offer.Passenger == role && offer.Carrier.Id == wish.rid))
+        {
+            TellRefusal(TakeOffer(role, wish.rid), role);
+        }
+    }
 
     private static void TellRefusal(Role carrier, Role guest) =>
         carrier.Push(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT_PUSH, new() { mountShareRejectPush = new() { rid = guest.Id } });
@@ -141,6 +164,7 @@ internal sealed class Seats(World world) : Feature
         {
             Empty(role);
         }
+        Withdraw(offer => offer.Carrier == role && Places.VisitorOf(offer.Passenger)?.Room != room);
         foreach (var passenger in PassengersOf(role).Where(passenger => Places.VisitorOf(passenger)?.Room != room))
         {
             passenger.Push(CS_CMD.CS_LOGIC_CMD_AREA_FOLLOWER_JUMP_PUSH,
@@ -155,8 +179,11 @@ internal sealed class Seats(World world) : Feature
         {
             TellRefusal(carrier, deed.Role);
         }
-        Keep(_seats, _offers.RemoveAll(offer => offer.Carrier == deed.Role || offer.Passenger == deed.Role));
+        Keep(_seats, _offers.RemoveAll(offer => offer.Passenger == deed.Role));
     }
+
+    [Hears]
+    private void OnLead(LeadTaken deed) => Withdraw(offer => offer.Carrier != deed.Role && deed.Team.Members.Contains(offer.Carrier.Id));
 
     [Hears]
     private void OnTeamLeft(TeamLeft deed)

@@ -99,7 +99,9 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
             return;
         }
         timer += Clock.Delta;
-        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < (_isStoryDue && !isInPhase ? SecondsToTurnAway : autoQuestDeadLine))
+        // Whoever looks for something in the menu has turned away for now.
+        var isSoon = _isStoryDue && !isInPhase && !HandlePrimaryWindow.IsMenuShown;
+        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < (isSoon ? SecondsToTurnAway : autoQuestDeadLine))
         {
             return;
         }
