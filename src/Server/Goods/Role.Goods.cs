@@ -9,6 +9,9 @@ public sealed partial class Role
     /// <summary>The source of what a window lists anyway, such as the end of a fight: the client shows it nowhere else.</summary>
     public const int ShownByWindow = 2;
 
+    /// <summary>The source of what a window shows as soon as the player gets to it: the client writes it into the chat, but lets no goods rise.</summary>
+    public const int ShownLater = 147;
+
     public long Count(int id) => KeeperOf(id)?.Count(this, id) ?? 0;
 
     public bool Has(IEnumerable<Lot> lots) => Lot.Merge(lots).TrueForAll(lot => Count(lot.Id) >= lot.Count);

@@ -64,7 +64,19 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown && !SceneSys.Instance.GameIsPause && MapMgr.Instance.IsInMainCity());
     }
 
-    private void Challenge(string hero, int place, bool isAtTheCave = false)
+    [Fact]
+    public void A_task_that_goes_on_by_itself_waits_for_the_end_of_the_duel()
+    {
+        Challenge("adept", 5, isOnATask: true);
+        TaskSys.Instance.AutoRunTask(TaskSys.Instance.GetMainLine());
+        _client.Frames(60, 0.05);
+        Assert.NotNull(Showing("btn_yield"));
+        Until(() => Showing("defeat") != null, 60);
+        Leave();
+        Until(() => Hero!.attributeComponent.IsNav || NoInputAutoSys.IsTalking);
+    }
+
+    private void Challenge(string hero, int place, bool isAtTheCave = false, bool isOnATask = false)
     {
         Enter(hero);
         if (isAtTheCave)
@@ -78,6 +90,11 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId((int)EnumFunctionID.ArenaSystem);
         Until(() => Showing("rival1/btn_fight") != null);
         Settle();
+        if (isOnATask)
+        {
+            TaskSys.Instance.SetAutoTaskState(true);
+            TaskSys.Instance.SetCurrentTask(TaskSys.Instance.GetMainLine().m_task);
+        }
         Press("rival1/btn_fight");
         Until(() => Showing("btn_yield") != null);
         Settle();

@@ -58,6 +58,21 @@ public sealed class StoryTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_story_waits_for_the_banner_of_a_level_and_ends_when_the_hero_is_called_away()
+    {
+        Enter("adept");
+        Gm($"level {CAccMgr.Instance.Level + 1}");
+        Until(() => PopupWindowManager.getinstance().IsShowingLevel);
+        CPlotSys.Instance.InitNPCTalkPlot(Greeting, false);
+        Settle();
+        Assert.False(IsTelling);
+        Until(() => IsTelling);
+        Gm("cave");
+        Until(() => IsInTown && MapMgr.Instance is { CanSendMapReq: true } maps && maps.isDongkuWait());
+        Assert.False(CPlotSys.Instance.CheckIsPlayingPlot());
+    }
+
+    [Fact]
     public void Neighbours_answer_each_other_in_bubbles()
     {
         const int Talk = 421303, Merchant = 1002;

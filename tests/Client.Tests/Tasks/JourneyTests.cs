@@ -19,9 +19,9 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
     private static readonly TarvoWindowEnum[] s_cards =
         [TarvoWindowEnum.new_weapon_get_ui_window, TarvoWindowEnum.tip_unlock_ui_window, TarvoWindowEnum.upgrade_ui_window, TarvoWindowEnum.cardGet_ui_window];
 
-    /// <summary>The steps of lessons that he has been shown, and what has lain over his fights.</summary>
+    /// <summary>The steps of lessons that he has been shown, and what has lain over his fights and stories.</summary>
     private readonly HashSet<int> _taught = [];
-    private readonly HashSet<TarvoWindowEnum> _overFights = [];
+    private readonly HashSet<TarvoWindowEnum> _inTheWay = [];
 
     private static int Level => CAccMgr.Instance.Level;
 
@@ -74,7 +74,7 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
             Play(() => task.ID, () => Tasks.GetTaskHistoryCommitTimes(task.ID) > 0);
         }
         Assert.Empty(TableLoader.Instance.All<ResGuide>().Where(lesson => lesson is { minLevel: < 30, loop: 0 }).Select(lesson => lesson.step).Except(_taught));
-        Assert.Empty(_overFights);
+        Assert.Empty(_inTheWay);
         // He doesn't read. Who does needs half as long again.
         Assert.InRange(_levels[30].TotalMinutes, 40, 75);
         Assert.True(EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal)!.m_tableData!.equiplevel >= 30);
@@ -94,7 +94,11 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         }
         if (PopupWindowManager.IsFightOn)
         {
-            _overFights.UnionWith(s_cards.Where(card => TarvoWindowMgr.Instance!.CheckWindowOpen(card)));
+            _inTheWay.UnionWith(s_cards.Where(card => TarvoWindowMgr.Instance!.CheckWindowOpen(card)));
+        }
+        if (CPlotSys.Instance.CheckIsPlayingPlot() && TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.tip_lvlup_ui_window))
+        {
+            _inTheWay.Add(TarvoWindowEnum.tip_lvlup_ui_window);
         }
     }
 

@@ -109,6 +109,26 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void What_a_window_covers_keeps_nothing_else_waiting()
+    {
+        Enter("adept");
+        TaskSys.Instance.ShowGettedRewardItems([new RewardItem(ItemIds.Gold, 100), new(Coat, 1)], showSysMsg: true);
+        BaseUI.OpenWindow(packsack_main_ui_window);
+        Until(() => !HandleTaskHintWindow.m_isShowItemReward);
+    }
+
+    [Fact]
+    public void Nothing_is_explained_to_the_hero_as_he_rises_among_his_enemies()
+    {
+        Enter("adept");
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead);
+        ReviveSys.Instance.MoneyRevive();
+        Until(() => Hero!.StateType == ActorStateType.Idle);
+        Assert.True(PopupWindowManager.IsFightOn);
+    }
+
+    [Fact]
     public void A_card_that_is_being_read_comes_back_after_the_gift_of_the_next_level()
     {
         Enter("new");

@@ -153,6 +153,12 @@ public sealed partial class ActorAIComponent : SceneActorComponent
         {
             AiAgent?.HandleAttacked(attacker);
         }
+        StayInFight();
+    }
+
+    /// <summary>Also for who gets up where he fell, among his enemies.</summary>
+    public void StayInFight()
+    {
         _fightBegan = CheckIsInFight() ? _fightBegan : GameRoot.m_gameTime;
         fightTime = GameRoot.m_gameTime;
     }

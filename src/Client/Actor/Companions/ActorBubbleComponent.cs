@@ -108,8 +108,9 @@ public sealed class ActorBubbleComponent : SceneActorComponent
         {
             return;
         }
-        // Everyday lines rest while a story is told.
-        if (bubbleAllTime && (owner.m_DistHeroSq > Earshot * Earshot || !owner.m_IsActive || CPlotSys.Instance.CheckIsPlayingPlot()))
+        // Everyday lines rest while somebody speaks to the player.
+        if (bubbleAllTime
+            && (owner.m_DistHeroSq > Earshot * Earshot || !owner.m_IsActive || CPlotSys.Instance.CheckIsPlayingPlot() || NoInputAutoSys.IsTalking))
         {
             RemoveBubble(owner, true);
             return;

@@ -116,6 +116,11 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         return all;
     }
 
+    /// <summary>What he got before he opened a window, or went into a level, doesn't rise over that. The chat has it.</summary>
+    private static bool IsCovered(RewardItem line) =>
+        (!line.IsOfWindow && TarvoWindowMgr.Instance?.IsWindowInUse() == true)
+        || (!line.IsOfLevel && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
+
     private static void Retire(Node popup)
     {
         popup.Name = "recycle_item";
@@ -200,6 +205,14 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
             _isHeld = true;
             yield return Turn(isNumber: false);
             _isHeld = false;
+            if (IsCovered(lines[i]))
+            {
+                if (following == 0)
+                {
+                    EndItems();
+                }
+                continue;
+            }
             m_timerSeq = TimerSys.Instance.AddTimerEventByLeftTime(Unlock, WatchdogSeconds);
             ShowLine(i, lines[i], following);
             if (lines[i].m_id is not (ItemIds.Gold or ItemIds.Experience) && (following > 0 || lines[i].m_id != NoIconAtTheEnd))
@@ -254,10 +267,15 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         {
             if (following == 0)
             {
-                m_isShowItemReward = m_reward_dataQueue.Count > 0 || m_rewardItemRoot?.Children.Any(icon => icon.OwnActive) == true;
-                ShowLeftRewards();
+                EndItems();
             }
         }
+    }
+
+    private void EndItems()
+    {
+        m_isShowItemReward = m_reward_dataQueue.Count > 0 || m_rewardItemRoot?.Children.Any(icon => icon.OwnActive) == true;
+        ShowLeftRewards();
     }
 
     private void ShowHintItem(int index, RewardItem line, bool needCloseWindow)
@@ -301,10 +319,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
                 PetLabel => ("RewardLabel2", i + "_petexp_item", PetLabel),
                 _ => ("RewardLabel1", $"pet_exp_ {i}_gold_item", GoldLabel),
             };
-            if (Make(RessType.RT_FightUIItem, template, name, m_rewardRoot) is { } label)
-            {
-                FloatUp(label, SetRewardData(label, line.m_id, kind, line.m_num, line.m_isDropItem));
-            }
+            ShowNumber(line, template, name, kind);
             yield return Wait.Seconds(0.3f);
         }
         isBlock = false;
@@ -315,10 +330,19 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         foreach (var (i, line) in lines.Index())
         {
             yield return Turn(isNumber: true);
-            if (Make(RessType.RT_FightUIItem, "AttrLabel", i + "_attr_item", m_rewardRoot) is { } label)
-            {
-                FloatUp(label, SetRewardData(label, line.m_id, NameLabel, line.m_num, false));
-            }
+            ShowNumber(line, "AttrLabel", i + "_attr_item", NameLabel);
+        }
+    }
+
+    private void ShowNumber(RewardItem line, string template, string name, int kind)
+    {
+        if (IsCovered(line))
+        {
+            ShowLeftRewards();
+        }
+        else if (Make(RessType.RT_FightUIItem, template, name, m_rewardRoot) is { } label)
+        {
+            FloatUp(label, SetRewardData(label, line.m_id, kind, line.m_num, line.m_isDropItem));
         }
     }
 

@@ -12,4 +12,10 @@ public sealed class RewardItem(int id = 0, int num = 0, int addNum = 0, bool isD
 
     /// <summary>It comes from a drop or a package.</summary>
     public bool m_isDropItem = isDropItem;
+
+    /// <summary>The player was busy with a window when he got it.</summary>
+    internal bool IsOfWindow { get; } = TarvoWindowMgr.Instance?.IsWindowInUse() == true;
+
+    /// <summary>The hero was in a level when he got it, or on his way there.</summary>
+    internal bool IsOfLevel { get; } = PopupWindowManager.IsInLevel;
 }

@@ -45,9 +45,8 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (m_open && !HandleLoadingWindow.m_loadingOver)
+        if (m_open && PopupWindowManager.IsPictureTaken)
         {
-            // The picture of a journey has begun below it.
             Leave();
         }
     }

@@ -15,7 +15,8 @@ public sealed partial class NewPlayerGuideSys
 
     public bool IsExecutingGuide1() => m_curGuide != null;
 
-    public bool IsTeacherSpeaking => IsExecutingGuide() && GetCurStepGuiderType() == 1;
+    /// <summary>A lesson has the player's attention: nothing can be pressed but what it shows.</summary>
+    public bool IsTeaching => CurStep is { m_isExec: true, m_execute.m_needLock: true };
 
     public bool IsExecutingFingerGuide() => IsExecutingGuide() && GetCurStepGuiderType() is 2 or 3;
 

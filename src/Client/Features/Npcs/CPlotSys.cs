@@ -16,6 +16,9 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
     /// <summary>The story that was begun last.</summary>
     private int _told;
 
+    /// <summary>A story waits until the player has seen that he has risen a level, and what that has opened; 0 for none.</summary>
+    private int _waiting;
+
     /// <summary>What begins a story.</summary>
     public enum PlotTriggerType
     {
@@ -23,6 +26,11 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
         PTT_PlayerInscene = 1,
         PTT_BossDie = 2,
     }
+
+    /// <summary>A story is about to be told.</summary>
+    public bool IsDue => _waiting != 0;
+
+    private static bool IsNewsShown => PopupWindowManager.getinstance() is { IsShowingLevel: true } or { IsExplaining: true };
 
     public static string AddStr(string? str, int id) => (string.IsNullOrEmpty(str) ? "" : str + ",") + id.ToString(CultureInfo.InvariantCulture);
 
@@ -34,6 +42,7 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
 
     public void Reset()
     {
+        DropDue();
         m_needPlayPlotDic.Clear();
         (m_hasPlayedPlotIDLs, m_isPlayingPlot) = (null, false);
     }
@@ -41,6 +50,7 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
     /// <summary>A level begins: its first untold story of each kind waits for its moment.</summary>
     public void InitPlot()
     {
+        DropDue();
         m_needPlayPlotDic.Clear();
         if (LocalSys.Instance.CheckIsPrePublish())
         {
@@ -105,10 +115,12 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
         EventSys.Instance.AddEventNow(Event.KZT_NPC_TALK_START, plot.ID);
     }
 
+    /// <summary>Nobody tells a story any more: it has ended, or a journey has broken it off.</summary>
+    internal void FallSilent() => m_isPlayingPlot = false;
+
     /// <summary>A story has been told to its end.</summary>
     public void SendPlayPlot(int id, int type)
     {
-        m_isPlayingPlot = false;
         EventSys.Instance.AddEventNow(Event.ScenePlotOver, type);
         if (m_hasPlayedPlotIDLs is not { } played)
         {
@@ -188,6 +200,24 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
 
     private void OnTalkTrigger(PlotTriggerType type, bool doNotChangeTarget)
     {
-        HandlePlotTrigger(type, doNotChangeTarget);
+        DropDue();
+        var map = MapMgr.Instance.CurrentMapID;
+        _waiting = TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                _waiting = 0;
+                // Whoever has been called away meanwhile has left the speaker behind.
+                if (MapMgr.Instance.CurrentMapID == map)
+                {
+                    HandlePlotTrigger(type, doNotChangeTarget);
+                }
+            },
+            static () => !IsNewsShown);
+    }
+
+    private void DropDue()
+    {
+        TimerSys.Instance.RemoveWaitUntilEvent(_waiting);
+        _waiting = 0;
     }
 }

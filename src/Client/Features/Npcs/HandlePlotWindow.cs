@@ -51,6 +51,7 @@ public sealed partial class HandlePlotWindow : WindowRoot
         else
         {
             base.InitWindow(false, state);
+            CPlotSys.Instance?.FallSilent();
             EventSys.Instance?.AddEventNow(Event.CloseNPCTalk);
         }
         EventSys.Instance?.AddEventNow(Event.UI_Msg_LockActBtn, open);

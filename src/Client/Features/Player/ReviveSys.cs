@@ -130,6 +130,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
                 break;
             case RevieType.Money_Revive or RevieType.Power_Revive:
                 SetReviveState(hero, false);
+                hero.GetActorComponent<ActorAIComponent>()?.StayInFight();
                 (hero.attributeComponent.creatureData as PlayerData)?.m_rage.SetBuffConstantValue(ConstantsData.GetValue(RageOnRevival), true);
                 break;
             case RevieType.Safe_Revive:

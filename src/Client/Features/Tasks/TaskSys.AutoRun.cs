@@ -24,6 +24,11 @@ public sealed partial class TaskSys
 
     private static bool IsReading => TarvoWindowMgr.Instance?.IsWindowInUse() == true;
 
+    /// <summary>He has come for a contest of his own. A task that runs by itself goes on when he is back.</summary>
+    private static bool IsContest(enPworldMapType type) => type is enPworldMapType.enPworldMapType_SingleArena
+        or enPworldMapType.enPworldMapType_SingleClimbeTower or enPworldMapType.enPworldMapType_GuoGuanZhanJiang
+        or enPworldMapType.enPworldMapType_SingleHorseRace or enPworldMapType.enPworldMapType_SingleJingZhou or enPworldMapType.enPworldMapType_Mystery;
+
     public void AutoRunTask(TaskStatus status)
     {
         if (status is { m_state: TaskStateType.TST_Unaccept, m_task: { type: not TaskKind.Main, hastask: <= 0 } })
@@ -69,8 +74,8 @@ public sealed partial class TaskSys
     }
 
     /// <summary>
-    /// Waits until the hero neither strikes nor staggers, and nothing is explained to the player, who reads no window. Only a ring that he has begun
-    /// goes on behind one.
+    /// Waits until the hero neither strikes nor staggers, is in no contest, and nothing is explained to the player, who reads no window. Only a ring
+    /// that he has begun goes on behind one. A dungeon, into which he falls at once, lets him see first that he has risen a level.
     /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
@@ -86,7 +91,8 @@ public sealed partial class TaskSys
             }
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
-            || PopupWindowManager.IsCardOpen || (nextTask is { hastask: <= 0 } && IsReading));
+            || PopupWindowManager.IsCardOpen || IsContest(MapMgr.Instance.CurrentMapType) || (nextTask is { hastask: <= 0 } && IsReading)
+            || (nextTask.completeType == Completion.Dungeon && PopupWindowManager.getinstance().IsShowingLevel));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
     }
@@ -147,7 +153,8 @@ public sealed partial class TaskSys
         switch (type)
         {
             case var _ when task == null:
-            case enPworldMapType.enPworldMapType_SingleClimbeTower:
+                break;
+            case var _ when IsContest(type):
                 break;
             case >= enPworldMapType.enPworldMapType_OnlienFuben and <= enPworldMapType.enPworldMapType_SinglePlot:
                 if (task.isAutoRun == 1)

@@ -84,8 +84,7 @@ public sealed partial class TaskSys
         {
             return;
         }
-        // What he earns by fighting on behind a window doesn't fly over that.
-        if (isItem && id is ItemIds.Gold or ItemIds.Experience && !(IsReading && Hero?.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() == true))
+        if (isItem && id is ItemIds.Gold or ItemIds.Experience && !IsEarnedUnseen(id))
         {
             AddMoreReward(id, num, LabelOf(id));
         }
@@ -157,10 +156,18 @@ public sealed partial class TaskSys
                 EventSys.Instance.AddEvent(Event.CardLeapFailReturnItems, new RewardItem(gain.id, gain.num));
                 return false;
             default:
+                if (IsEarnedUnseen(gain.id))
+                {
+                    return false;
+                }
                 HandleTaskHintWindow.AddTipsItem(new(gain.id, gain.num));
                 return true;
         }
     }
+
+    /// <summary>What he earns by fighting on behind a window doesn't rise over that.</summary>
+    private static bool IsEarnedUnseen(int id) => id is ItemIds.Gold or ItemIds.Experience && IsReading
+        && Hero?.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() == true;
 
     /// <summary>The player's bonus as a patron, and the lowest rank that has a higher one.</summary>
     private static (int Own, VIP? Better) PatronBonus(Func<VIP, int> bonus)

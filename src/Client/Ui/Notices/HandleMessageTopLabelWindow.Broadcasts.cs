@@ -18,6 +18,10 @@ public sealed partial class HandleMessageTopLabelWindow
 
     protected override void OnFrame()
     {
+        if (PopupWindowManager.IsPictureTaken || NewPlayerGuideSys.Instance.IsTeaching)
+        {
+            EndFanfares();
+        }
         m_isCanPlay = CChatSys.Instance == null || NewLines.Count == 0;
         if (m_isCanPlay)
         {

@@ -111,14 +111,20 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
 
     private void MakeRoomForBar(TarvoWindowEnum? closing)
     {
-        if (PopupWindowManager.getinstance().IsExplaining)
+        // The banner of a level takes its headline along.
+        if (closing == TarvoWindowEnum.tip_lvlup_ui_window || PopupWindowManager.getinstance().IsExplaining)
         {
-            SetActive(TaskFanfare, false);
-            Node.Find(LevelFanfare)?.Destroy();
+            EndFanfares();
         }
         var isBelowBar = TarvoWindowMgr.Instance!.GetOpenedWindowLs()
             .Exists(window => window.m_currentWindowEnum != closing && window.GetModuleByType(ModuleType.topBarRoot) != null);
         m_noticeTrans2?.LocalPosition = new(0, isBelowBar ? -5 : 32, 0);
+    }
+
+    private void EndFanfares()
+    {
+        SetActive(TaskFanfare, false);
+        Node.Find(LevelFanfare)?.Destroy();
     }
 
     private int After(float seconds, Action action) => TimerSys.Instance.AddTimerEventByLeftTime(() =>
@@ -153,7 +159,8 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
     private void ShowLevelUp()
     {
         // One level may be told of twice.
-        if (Node.Find(LevelFanfare) == null && TarvoUITools.MakeChild(Node, RessType.RT_UIItem, LevelFanfare) is { } effect)
+        if (!PopupWindowManager.IsPictureTaken && Node.Find(LevelFanfare) == null
+            && TarvoUITools.MakeChild(Node, RessType.RT_UIItem, LevelFanfare) is { } effect)
         {
             SetActive(TaskFanfare, false);
             After(EffectSeconds, effect.Destroy);

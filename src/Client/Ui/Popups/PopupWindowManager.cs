@@ -23,7 +23,7 @@ public sealed class PopupWindowManager
     private bool m_lock;
     private int _waiting, _gift;
 
-    private static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
+    internal static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
 
     /// <summary>
     /// The hero fights, or is where one does nothing else: cards, offers and gifts wait, as they would cover that or its result. Who lets him fight on
@@ -33,7 +33,7 @@ public sealed class PopupWindowManager
         || ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
 
     /// <summary>The hero has risen a level, and its banner shows, or will after the gift. What else opens by itself can wait so long.</summary>
-    public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window
+    public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window || IsUp(TarvoWindowEnum.tip_lvlup_ui_window)
         || (IsUp(TarvoWindowEnum.upgrade_ui_window) && m_PopupWindowList.Exists(static item => item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window));
 
     /// <summary>A question stands in the middle of the screen.</summary>
@@ -53,8 +53,12 @@ public sealed class PopupWindowManager
     /// <summary>The gift of a level comes next.</summary>
     public static bool IsGiftDue => s_instance._gift != 0 && !IsFightOn;
 
+    /// <summary>A journey, a story or a film has the whole picture to itself.</summary>
+    public static bool IsPictureTaken =>
+        !HandleLoadingWindow.m_loadingOver || CPlotSys.Instance.CheckIsPlayingPlot() || IsUp(TarvoWindowEnum.moive_ui_window);
+
     /// <summary>What the player reads, hears or fights through matters more than gains, numbers and the new power. They rise afterwards.</summary>
-    public bool IsAttentionTaken => IsExplaining || NoInputAutoSys.IsTalking || NewPlayerGuideSys.Instance.IsTeacherSpeaking
+    public bool IsAttentionTaken => IsExplaining || IsPictureTaken || NoInputAutoSys.IsTalking || NewPlayerGuideSys.Instance.IsTeaching
         || LimitBreakSys.Instance.IsBreakingThrough || MapMgr.Instance.isSinglePlot();
 
     /// <summary>What a task has looked for.</summary>
@@ -222,8 +226,8 @@ public sealed class PopupWindowManager
     {
         TarvoWindowEnum.tip_unlock_ui_window => QuestionSys.Instance.IsCalling || IsCardBarred || IsFindShown || HandleMessageWindow.m_isPlayingAnimation
             || HandleTaskHintWindow.IsFlying || IsUp(TarvoWindowEnum.combatVauleTips_ui_window) || IsUp(TarvoWindowEnum.tip_lvlup_ui_window),
-        TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window)
-            || IsUp(TarvoWindowEnum.upgrade_ui_window) || !HandleLoadingWindow.m_loadingOver || QuestionSys.Instance.IsCalling,
+        TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsPictureTaken || IsUp(TarvoWindowEnum.upgrade_ui_window)
+            || QuestionSys.Instance.IsCalling,
         _ => false,
     };
 

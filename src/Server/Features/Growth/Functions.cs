@@ -3,9 +3,6 @@ namespace Server;
 /// <summary>Pays the gifts of key levels, and keeps which functions are open.</summary>
 internal sealed class Functions(World world) : Feature
 {
-    /// <summary>The client writes such gains into the chat only: the window of the level lets them rise when the player takes them.</summary>
-    private const int ShownByWindow = 147;
-
     [Stored("forbidden-functions")]
     private sealed class Forbidden
     {
@@ -31,7 +28,7 @@ internal sealed class Functions(World world) : Feature
             deed.Role.Get<Gifts>().Paid = deed.Level;
             var weapon = world.Tables.Find<ResItem>(deed.Role.Get<Outfit>().Worn.GetValueOrDefault(Outfit.MainHand)?.id ?? 0);
             deed.Role.Give(
-                gift.ItemsFor(world.Tables, weapon?.set ?? 0).Select(line => new Lot(line.id, line.num)), deed.Level == deed.Role.Level ? ShownByWindow : 0);
+                gift.ItemsFor(world.Tables, weapon?.set ?? 0).Select(line => new Lot(line.id, line.num)), deed.Level == deed.Role.Level ? Role.ShownLater : 0);
             deed.HasGift = true;
         }
     }

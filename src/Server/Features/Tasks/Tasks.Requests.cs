@@ -115,7 +115,7 @@ internal sealed partial class Tasks
         {
             counts[row.ID] = counts.GetValueOrDefault(row.ID) + 1;
         }
-        role.Give(rewards);
+        role.Give(rewards, row.type == TaskKind.Chapter ? Role.ShownLater : 0);
         // Before the next task is told, which must wait for the wheel.
         if (factors is null or { isWheelReward: > 0 } && world.Tables.Find<RateDrop>(row.wheelRewardId) is { } wheel)
         {
