@@ -26,6 +26,20 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Each_finished_task_is_seen_not_only_the_first()
+    {
+        Enter("adept");
+        _client.Frames(100, 0.05);
+        for (var task = 0; task < 2; task++)
+        {
+            TarvoWindowMgr.Instance!.SetWindowStatus(msgeverywhere_ui_window, true, 3);
+            _client.Frames(20, 0.05);
+            Assert.Equal(1, Showing("fx_renwuwancheng")?.Get<TweenAlpha>()?.Value);
+            Until(() => Showing("fx_renwuwancheng") == null);
+        }
+    }
+
+    [Fact]
     public void Who_stands_in_the_lineup_already_is_not_offered_and_keeps_nobody_back()
     {
         EnterWith(20);

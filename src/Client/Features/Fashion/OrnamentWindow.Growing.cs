@@ -157,9 +157,7 @@ public sealed partial class OrnamentWindow
         {
             AudioSys.Instance.PlayEffect("UI/UI_effect_1");
         }
-        var effect = LoadFxWork(name, null, scale, position);
-        SetActive(effect, false);
-        SetActive(effect, true);
+        Replay(LoadFxWork(name, null, scale, position));
         StopRoutine(nameof(DelayStopFx));
         StartRoutine(DelayStopFx(), nameof(DelayStopFx));
     }

@@ -79,7 +79,7 @@ public sealed partial class EnhanceEquipWindow
                 if (!IsDestroyed && m_open && GetForgeItemDataByEquipId(piece.m_equipID.equip_id) != null)
                 {
                     InitDetailByKind(false);
-                    Restart(At(m_PhageRoot, "fx_phage"));
+                    Replay(At(m_PhageRoot, "fx_phage"));
                 }
             });
         }

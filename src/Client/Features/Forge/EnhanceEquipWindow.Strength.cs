@@ -201,7 +201,7 @@ public sealed partial class EnhanceEquipWindow
         {
             effect.SetLayer(Node.Layer, true);
             effect.SetLocal(new(-m_fxOffset, 0), Quaternion.Identity, Vector3.One);
-            Restart(effect);
+            Replay(effect);
             TimerSys.Instance.AddTimerEventByLeftTime(effect.Destroy, EffectSeconds);
         }
         if (m_bAutoEnhance &= Node.Active && m_CurWndKind == OpenWndKind.EquipedEnhance)

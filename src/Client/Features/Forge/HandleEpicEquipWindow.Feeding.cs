@@ -342,7 +342,7 @@ public sealed partial class HandleEpicEquipWindow
         ResetToggle();
         RefreshPourMaterials(true);
         Hide(Node, "fx_shengjichenggong", "fx_zhulingchenggong");
-        Restart(GetTrans(Part.level == m_curLevel ? "fx_zhulingchenggong" : "fx_shengjichenggong"));
+        Replay(GetTrans(Part.level == m_curLevel ? "fx_zhulingchenggong" : "fx_shengjichenggong"));
         RefreshWindow();
     }
 

@@ -43,7 +43,7 @@ public sealed class MakeEquipResultWindow : WorkshopWindow
         {
             return;
         }
-        Restart(GetTrans("fx_shengji_zhugong"));
+        Replay(GetTrans("fx_shengji_zhugong"));
         DrawIcon(GetTrans("EquipItem"), row, "quality");
         Put(Node, "EquipItem/label_name", ColouredName(row));
         DrawAttributes(GetTrans("baseAttrContent"), EquipSys.CalAttrByItem(row), (_, _) => 0);

@@ -343,7 +343,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
     private IEnumerator ShowComposeResult(UEquip equip)
     {
         showFx = true;
-        Restart(GetTrans("fx_dazao"));
+        Replay(GetTrans("fx_dazao"));
         AudioSys.Instance.PlayEffect("UI/UI_forge");
         yield return Wait.Seconds(2);
         MakeEquipResultWindow.m_equipData = new(equip);

@@ -192,10 +192,10 @@ public sealed class PolishEquipWindow : WorkshopWindow
 
     private void ShowFx(Attr moved)
     {
-        Restart(At(m_PolishMainEquTip, "fx_xiliansaoguang_zhandouli"));
+        Replay(At(m_PolishMainEquTip, "fx_xiliansaoguang_zhandouli"));
         if (RowWith(moved.index) is > 0 and var row && MainAttrType[row - 1].value == moved.value)
         {
-            Restart(At(RowOf(m_PolishMainEquTip, row), "fx_xiliansaoguang"));
+            Replay(At(RowOf(m_PolishMainEquTip, row), "fx_xiliansaoguang"));
         }
     }
 }

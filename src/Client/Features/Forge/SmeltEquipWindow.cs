@@ -196,14 +196,14 @@ public sealed class SmeltEquipWindow : WorkshopWindow
         {
             return;
         }
-        Restart(GetTrans("fx_ronglianjindutiao"));
+        Replay(GetTrans("fx_ronglianjindutiao"));
         m_smeltFinishFxSeq = TimerSys.Instance.AddTimerEventByLeftTime(
             () =>
             {
                 m_smeltFinishFxSeq = 0;
                 ResetSelectToggle();
                 RefreshWindow(null);
-                Restart(GetTrans(Smelt.IsYuxiLevelUp ? "fx_shengjiechenggong" : "fx_ronglianchenggong"));
+                Replay(GetTrans(Smelt.IsYuxiLevelUp ? "fx_shengjiechenggong" : "fx_ronglianchenggong"));
             },
             1);
     }

@@ -41,7 +41,7 @@ public sealed class StarUpTipWindow : WorkshopWindow
         var buff = EquipSys.GetEquipBuffTableData(EnhanceEquipWindow.BuffsByStar(piece, LastStar).GetValueOrDefault(piece.m_awake));
         Put(panel, "attrBuff", buff == null ? "" : $"{piece.m_awake}{Text(61423)}{buff.remark}");
         Put(Node, "fx_shengxing", Text(61471, piece.m_awake));
-        Restart(GetTrans("fx_shengxing"));
+        Replay(GetTrans("fx_shengxing"));
     }
 
     public override void Click(Node button)

@@ -33,14 +33,6 @@ public abstract class WorkshopWindow : WindowRoot
 
     protected static void PutOrHide(Node? root, string path, string? text) => SetLabel(Show(root, path, text != null), text);
 
-    /// <summary>Plays an effect from its beginning.</summary>
-    protected static void Restart(Node? effect)
-    {
-        effect?.SetActive(false);
-        effect?.SetActive(true);
-        effect?.GetAllBelow<Tween>().ForEach(tween => tween.Restart());
-    }
-
     /// <summary>The number that follows a prefix in a name; -1 where there is none.</summary>
     protected static int NumberIn(Node? node, string prefix) =>
         node != null && node.Name.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(node.Name.AsSpan(prefix.Length), out var number) ? number : -1;

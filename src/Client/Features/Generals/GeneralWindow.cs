@@ -54,14 +54,6 @@ public abstract class GeneralWindow : WindowRoot
         OpenWindow(TarvoWindowEnum.cardupinfo_ui_window, isAwakening ? 1 : 0);
     }
 
-    /// <summary>Restarts an effect.</summary>
-    protected static void Replay(Node? effect)
-    {
-        effect?.SetActive(false);
-        effect?.SetActive(true);
-        PlayTweensInChildren(effect, true);
-    }
-
     /// <summary>Writes on a label, also where it is hidden at the moment.</summary>
     protected void Write(Node? parent, string name, string? text) => SetLabel(GetTrans(parent, name), text);
 

@@ -102,7 +102,7 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
         if (isScale)
         {
             isScale = false;
-            Replay(m_timesLabel);
+            Restart(m_timesLabel);
         }
         SetLabel(m_timesLabel, times);
     }
@@ -112,7 +112,7 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
         if (GetTrans(m_items[index], "checkico") is { } tick && tick.OwnActive != obtain)
         {
             tick.SetActive(obtain);
-            Replay(obtain ? tick : null);
+            Restart(obtain ? tick : null);
         }
     }
 
@@ -199,7 +199,7 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
     private static cbgReward RewardOn(SCGuildDiceDataRsp board, int grid) =>
         Tables.Find<ResCangbaoge>(board.diceGridInfos.ElementAtOrDefault(grid))?.reward.FirstOrDefault() ?? new();
 
-    private static void Replay(Node? node) => node?.Get<Tween>()?.Restart();
+    private static void Restart(Node? node) => node?.Get<Tween>()?.Restart();
 
     private static bool Check4_3_Ratio() =>
         TarvoWindowMgr.Instance is { } windows && Math.Abs((windows.GetScreenWidth() / (float)windows.GetScreenHeight()) - 1.3333334f) <= 0.002f;
@@ -356,7 +356,7 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
         }
         for (var grid = 1; grid < m_items.Length; grid++)
         {
-            Replay(m_curFloor <= GuildSys.Floors ? GetTrans(m_items[grid], "value") : null);
+            Restart(m_curFloor <= GuildSys.Floors ? GetTrans(m_items[grid], "value") : null);
             SetCheckIcon(grid, false);
         }
         if (m_curFloor <= GuildSys.Floors)

@@ -160,7 +160,7 @@ public abstract class GemComposeWindow : WorkshopWindow
         if (!IsDestroyed && m_open)
         {
             then();
-            Restart(GetTrans("fx_root", "fx_hechengchenggong"));
+            Replay(GetTrans("fx_root", "fx_hechengchenggong"));
         }
     }
 

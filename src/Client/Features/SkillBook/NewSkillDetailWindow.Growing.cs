@@ -77,7 +77,7 @@ public sealed partial class NewSkillDetailWindow
         if (m_open && !IsDestroyed && m_SkillWindowStateType == DetailPage)
         {
             SetSkillDetailInfo();
-            (all ? m_SkillItemList : [m_SkillItemList[m_ChooseSkillDataIndex]]).ForEach(Replay);
+            (all ? m_SkillItemList : [m_SkillItemList[m_ChooseSkillDataIndex]]).ForEach(Sparkle);
             AudioSys.Instance?.PlayEffect("UI/UI_effect_1");
             TarvoTools.AddFx("EffectSkillLevUp", 1, GetTrans("animation_ui_root"), default);
         }

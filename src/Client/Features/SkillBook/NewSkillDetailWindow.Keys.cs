@@ -152,7 +152,7 @@ public sealed partial class NewSkillDetailWindow
         Book.UpdateSkillByWeaponAndKey(m_SelectEquipedSkill = item, PSkillSys.index_to_key[m_ChooseEquipSkillIndex]);
         UpdateEquipedSkillData();
         UpdateEquipedSkillState();
-        Replay(Slot(m_ChooseEquipSkillIndex));
+        Sparkle(Slot(m_ChooseEquipSkillIndex));
     }
 
     private bool CheckSkillIsChange() => Book.GetSettingSkillList(Book.m_weaponList, m_WeaponSkillType, m_way) is { } saved

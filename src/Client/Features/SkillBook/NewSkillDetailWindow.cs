@@ -197,11 +197,7 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
         }
     }
 
-    private void Replay(Node? parent)
-    {
-        Show(parent, false, Gleam);
-        Show(parent, true, Gleam);
-    }
+    private void Sparkle(Node? parent) => Replay(GetTrans(parent, Gleam));
 
     private void SwitchSkillWindowState()
     {

@@ -57,6 +57,14 @@ public partial class BaseUI
         }
     }
 
+    /// <summary>Plays an effect from its beginning, also one that has ended before.</summary>
+    public static void Replay(Node? effect)
+    {
+        effect?.SetActive(false);
+        effect?.SetActive(true);
+        PlayTweensInChildren(effect, true);
+    }
+
     /// <summary>Restarts the tweens of the node itself.</summary>
     public static void SetTweenActive(Node? trans)
     {

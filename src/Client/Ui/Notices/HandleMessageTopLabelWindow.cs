@@ -142,8 +142,7 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
         {
             TimerSys.Instance.RemoveTimerEvt(timer);
         }
-        SetActive(effect, false);
-        SetActive(effect, true);
+        Replay(GetTrans(effect));
         _hiding[effect] = After(seconds, () => SetActive(effect, false));
     }
 
