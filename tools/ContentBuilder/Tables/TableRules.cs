@@ -45,6 +45,7 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResPVERouteList, ResPVERoute>(r => Follows<ResPVERouteList>(r.ID), "its route has a gap: orders run from 1");
         Each<ResComposeList, Compose>(r => !Takes(r, r.ID, []), "it would be made of itself: take a material out");
         CheckMonsterLevels(levels);
+        CheckLevelRewards(levels);
         CheckPictures();
     }
 
@@ -81,6 +82,15 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
                 var missing = Enumerable.Range(1, levels).Where(level => models.Find(new ResMosterModelID(level, grade, difficulty)) == null).ToArray();
                 Report<ResMonsterModelList>(missing, $"with quality {grade} and mainlandDifficulty {difficulty} for the levels");
             }
+        }
+    }
+
+    /// <summary>What pays a hero of some level pays him at every later one, too.</summary>
+    private void CheckLevelRewards(int levels)
+    {
+        foreach (var kind in Table<ResLevelRewardList>().Rows.Cast<ResLevelReward>().GroupBy(reward => reward.ID.type, reward => reward.ID.level))
+        {
+            Report<ResLevelRewardList>([.. Enumerable.Range(kind.Min(), levels - kind.Min() + 1).Except(kind)], $"of the type {kind.Key} for the levels");
         }
     }
 
