@@ -90,7 +90,7 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
     {
         foreach (var kind in Table<ResLevelRewardList>().Rows.Cast<ResLevelReward>().GroupBy(reward => reward.ID.type, reward => reward.ID.level))
         {
-            Report<ResLevelRewardList>([.. Enumerable.Range(kind.Min(), levels - kind.Min() + 1).Except(kind)], $"of the type {kind.Key} for the levels");
+            Report<ResLevelRewardList>([.. Enumerable.Range(1, levels).Where(level => level > kind.Min()).Except(kind)], $"of the type {kind.Key} for the levels");
         }
     }
 
