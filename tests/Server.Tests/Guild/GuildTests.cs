@@ -135,6 +135,10 @@ public sealed class GuildTests
             hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_START);
         }
         Assert.InRange(hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_DATA).guildDiceDataRsp.layer, 6, 9);
+
+        // Beyond the top there are no more boxes.
+        Assert.Equal([false, true], new[] { 4, 5 }.Select(layer =>
+            hero.Try(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_GET_REWARD, new() { guildDicegetrewardReq = new() { layer = layer } }) != CS_ERRNO.COMMON_SUCCESS));
     }
 
     [Fact]

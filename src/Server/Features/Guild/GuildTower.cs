@@ -109,7 +109,7 @@ internal sealed class GuildTower(World world) : Feature
     private Answer TakeBox(Role role, CSGuildDicegetrewardReq wish)
     {
         var board = Open(role).Board;
-        Refuse.Unless(wish.layer >= 1 && wish.layer <= board.Steps / Grids, CS_ERRNO.ERRNO_GUILD_DICE_GET_REWARD_LIMIT);
+        Refuse.Unless(wish.layer >= 1 && wish.layer <= Math.Min(board.Steps / Grids, Floors), CS_ERRNO.ERRNO_GUILD_DICE_GET_REWARD_LIMIT);
         Refuse.If(board.Boxes.Contains(wish.layer), CS_ERRNO.ERRNO_GUILD_DICE_GET_REWARD_ALREADY);
         board.Boxes.Add(wish.layer);
         role.Give(Paid(Array.Find(world.Tables.All<ResCangbaoge>(), row => row.type == BoxRow), wish.layer));
