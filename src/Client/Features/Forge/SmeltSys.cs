@@ -137,14 +137,14 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
         HandleYuxiAttribute();
     }
 
-    /// <summary>Chooses or drops all of a range of qualities, and gives the places of those that changed. What beats the worn piece is left to the player.</summary>
+    /// <summary>Chooses or drops all of a range of qualities, and gives the places of those that changed.</summary>
     public List<int> HandleSelectSmeltEquipToggle(int quality, int nextQuality, bool isSelect)
     {
         List<int> changed = [];
         foreach (var (index, entry) in m_smeltEquipItems.Index())
         {
             if (entry.m_quality >= quality && entry.m_quality <= nextQuality && entry.m_isSmeltSelected != isSelect
-                && !(isSelect && (IsYuxiReachMaxLevelWhenSelectEquip || EquipSys.Instance.CheckIsBetter(entry.m_equip, EquipPos.None))))
+                && !(isSelect && IsYuxiReachMaxLevelWhenSelectEquip))
             {
                 Mark(entry, isSelect);
                 changed.Add(index);
