@@ -66,7 +66,7 @@ public sealed class TableBuilderTests : IDisposable
         Source("tables/ResRoleList.txt", "ID\n1..5");
         Source("tables/ResLevelRewardList.txt", "ID.type | ID.level\n7 | 2..3\n8 | 4..5");
         var faults = Assert.Throws<ContentException>(() => TableBuilder.Build(_folder, new(Path.Combine(_folder, "built"), "tables")));
-        Assert.Equal("content/tables/ResLevelRewardList.txt: add the missing rows of the type 7 for the levels 4, 5", faults.Message);
+        Assert.Equal("content/tables/ResLevelRewardList.txt(2): the type 7 pays up to the last level: add rows for 4, 5", faults.Message);
     }
 
     [Theory]
