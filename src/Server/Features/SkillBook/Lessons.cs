@@ -19,7 +19,7 @@ internal sealed class Lessons(World world) : Feature
         }
     }
 
-    /// <summary>Drill manuals once gave skill points, which nothing takes: whoever still has some gets the pages that the manuals hold now.</summary>
+    /// <summary>Drill manuals once gave skill points, which nothing takes: whoever still has some gets the pages that their price would buy.</summary>
     public override void Enter(Role role)
     {
         var points = role.Count(SkillPoint);
