@@ -57,7 +57,7 @@ public sealed partial class EnhanceEquipWindow
     private static EquipAwake? StarRow(EquipData piece, int star) =>
         EquipSys.GetEquipStarUpTableData(new() { awakeID = piece.m_tableData?.awakeID ?? 0, star = star });
 
-    /// <summary>What "All I can" takes when every try is a hit. Where other stones are needed, they are made of those that are left.</summary>
+    /// <summary>About what "All I can" takes when every try is a hit, as if stones that come later in the run could be made of all that is in the bag.</summary>
     private static long GoldOfRun(EquipData piece)
     {
         var (gold, stone, stones) = (0L, 0, 0);
