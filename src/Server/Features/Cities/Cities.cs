@@ -8,7 +8,7 @@ internal sealed class Cities(World world) : Feature
 {
     public const int Field = 3;
 
-    private const int Activity = 36, MostAttackers = 3, MostResidents = 2, DailyLetter = 437502, LordOfTheCity = 428024;
+    private const int Activity = 36, MostAttackers = 3, MostResidents = 1, DailyLetter = 437502, LordOfTheCity = 428024;
 
     /// <summary>How long before a battle those who could still declare war are reminded of it at sign-in.</summary>
     private const int Reminder = 12 * 3600;
@@ -139,6 +139,10 @@ internal sealed class Cities(World world) : Feature
         city.Attackers.Add(guild.Id);
         zone.Appoint(Schedule.NextStart(Row!) + Length, new SiegeEnds(city.Id), city.Id);
         Guilds.Log(zone, guild, GuildEvent.CityWarDeclared, NameOf(city));
+        if (zone.Find<Guild>(city.Owner) is { } owner)
+        {
+            Guilds.Log(zone, owner, GuildEvent.WarSuffered, guild.Name);
+        }
     }
 
     private SCPackageBody Describe(Zone zone)
