@@ -108,6 +108,15 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Press("btn_world");
         Until(() => HandleErrTipsWindow.m_contentStr == TextData.GetText((int)CS_ERRNO.ERRNO_CHAT_NOT_ONLINE));
         Assert.Equal("", Field.Value);
+
+        // Nor is one lost to a quick phrase.
+        Press("btn_sociaty");
+        Field.Value = "Half a li";
+        Press("btn_emotion");
+        Press("tab_wordExpression");
+        Press(Below(Showing("scroll_root")!).First(node => node.Name.Contains("_wordExpressionItem")));
+        Until(() => Lines(ChatMessageType.Guild).Count == 1);
+        Assert.Equal("Half a li", Field.Value);
     }
 
     [Fact]
