@@ -125,42 +125,6 @@ public sealed class GuildTests
     }
 
     [Fact]
-    public void Who_asks_a_hero_into_his_guild_reads_what_keeps_that_one_out()
-    {
-        const CS_ERRNO TooWeak = (CS_ERRNO)4035540, HasJustLeft = (CS_ERRNO)4035541;
-        using var server = new TestServer();
-        var (leader, novice, deserter) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Shu"), server.Join("Xu Chu", StagedHero.Adept));
-        Admit(leader, deserter);
-        deserter.Do(CS_CMD.CS_LOGIC_CMD_GUILD_QUIT);
-        Assert.Equal([TooWeak, HasJustLeft], new[] { novice, deserter }.Select(guest =>
-            leader.Try(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)IdOf(guest) } })));
-    }
-
-    [Fact]
-    public void All_throws_that_were_bought_for_the_tower_can_be_thrown()
-    {
-        const int Top = 56;
-        using var server = new TestServer();
-        int left, steps;
-        // Not everybody gets so far.
-        for (var hero = server.Join("Cao Cao", StagedHero.Veteran); ; server.Skip(TimeSpan.FromDays(1)))
-        {
-            steps = 0;
-            hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_BUY_TIMES, new() { guildDicebuytimesReq = new() { times = 10 } });
-            do
-            {
-                var thrown = hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_START).guildDiceStartRsp;
-                (left, steps) = (thrown.surplus_times, steps + thrown.num);
-            }
-            while (left > 0);
-            if (steps > Top + 6)
-            {
-                return;
-            }
-        }
-    }
-
-    [Fact]
     public void A_wish_for_help_is_met_once()
     {
         using var server = new TestServer();
@@ -175,6 +139,18 @@ public sealed class GuildTests
         helper.Do(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help);
         Assert.Equal(CS_ERRNO.ERRNO_GUILD_TASK_ALREADY_FINISH, helper.Try(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help));
         needy.Do(CS_CMD.CS_LOGIC_CMD_TASK_COMMIT, new() { taskCommit = new() { id = chore.ID } });
+    }
+
+    [Fact]
+    public void Who_asks_a_hero_into_his_guild_reads_what_keeps_that_one_out()
+    {
+        const CS_ERRNO TooWeak = (CS_ERRNO)4035540, HasJustLeft = (CS_ERRNO)4035541;
+        using var server = new TestServer();
+        var (leader, novice, deserter) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Shu"), server.Join("Xu Chu", StagedHero.Adept));
+        Admit(leader, deserter);
+        deserter.Do(CS_CMD.CS_LOGIC_CMD_GUILD_QUIT);
+        Assert.Equal([TooWeak, HasJustLeft], new[] { novice, deserter }.Select(guest =>
+            leader.Try(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)IdOf(guest) } })));
     }
 
     [Fact]

@@ -75,18 +75,19 @@ internal sealed class GuildTower(World world) : Feature
         return new SCPackageBody { guildDiceDataRsp = told };
     }
 
-    /// <summary>The first grid of a floor pays a throw. Above the last floor the marker walks on, until all throws are used.</summary>
+    /// <summary>The first grid of a floor pays a throw.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_START)]
     private Answer Throw(Role role)
     {
         var (guild, board) = Open(role);
+        Refuse.If(board.Steps >= Floors * Grids, CS_ERRNO.ERRNO_GUILD_DICE_PASS_ALL_MAPS);
         Refuse.If(Left(board) < 1, CS_ERRNO.ERRNO_GUILD_DICE_SURPLUS_TIMES_LESS);
         var number = world.Chance.Next(1, 7);
         var (passed, grid) = Math.DivRem(board.Steps += number, Grids);
         (board.Thrown, board.Gifts) = (board.Thrown + 1, board.Gifts + (grid == 0 ? 1 : 0));
         board.Visited.Add(board.Steps);
         role.Give(Paid(world.Tables.Find<ResCangbaoge>(board.Rows[grid]), passed + 1));
-        if (grid < number && passed is Floors - 1 or Floors)
+        if (grid < number && passed >= Floors - 1)
         {
             Guilds.Log(role.Zone, guild, passed == Floors ? GuildEvent.FourthFloor : GuildEvent.ThirdFloor, role.Name, passed);
         }
