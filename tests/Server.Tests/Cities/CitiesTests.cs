@@ -69,7 +69,7 @@ public sealed class CitiesTests
         owner.With(role => Cities.Of(role.Zone, Fort).Holders = [new() { id = Guilds.IdOf(role), name = "Wei" }]);
         Assert.Equal([CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.COMMON_SUCCESS], new[] { friend, other }.Select(hero => Declare(hero, Fort)));
         var log = owner.Do(CS_CMD.CS_LOGIC_CMD_GUILD_READ_LOG).guildReadLogRsp.logs;
-        Assert.Equal(2, log.Count(line => line.op == (int)GuildEvent.WarSuffered && line.names[0] is var name
+        Assert.Equal(2, log.Count(line => line.op == (int)GuildEvent.WarSuffered && line.names is [var name, _]
             && new[] { friend, other }.Any(hero => hero.With(role => Guilds.Of(role)!.Name) == name)));
     }
 

@@ -223,7 +223,8 @@ public sealed partial class ChatInput : ChatInputBase
         var (typed, shares) = (m_txtInput.Value, ShareMsgDic.ToArray());
         SendWordExpressionToChatInput(text);
         Click("btn_send", channel);
-        if (m_txtInput.Value.Length == 0)
+        // A phrase that can't be said now stays only in an empty field.
+        if (typed.Length > 0)
         {
             PutBack(typed, shares);
         }
