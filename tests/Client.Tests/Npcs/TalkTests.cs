@@ -3,6 +3,8 @@ namespace Client.Tests;
 /// <summary>Tasks that begin and end at the townsfolk.</summary>
 public sealed class TalkTests(ClientFixture client) : TownTests(client)
 {
+    private const int Magistrate = 1001;
+
     private static TaskSys Tasks => TaskSys.Instance;
 
     [Fact]
@@ -63,6 +65,29 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("plot_ui_window") != null);
         _client.Frames(60, 0.05);
         Assert.Null(Showing("task_npc_ui_window"));
+    }
+
+    [Fact]
+    public void A_companion_who_stays_behind_takes_no_townsman_with_him()
+    {
+        const int WalkWithTian = 1000160, Fields = 113;
+        Enter("new");
+        var walk = Tasks.GetResTaskById(WalkWithTian);
+        TaskEscortSys.Instance.StartEscort(walk);
+        Assert.NotNull(TaskEscortSys.Instance.m_npcActor);
+        Gm($"map {Fields}");
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown);
+        Assert.Null(TaskEscortSys.Instance.m_npcActor);
+        var people = People();
+        TaskEscortSys.Instance.StartEscort(walk);
+        Assert.Equal(people, People());
+
+        // Who isn't here is said to be away.
+        Tasks.GotoTaskNpc(Magistrate, 0, null);
+        Until(() => HandleErrTipsWindow.m_contentStr == "Magistrate Lu is not here now.", 5);
+
+        static int[] People() => [.. TableLoader.Instance.All<ResNPC>().Select(row => row.ID)
+            .Where(id => TaskNPCSys.Instance.GetNpcSceneActorByID(id) is { attributeComponent.sceneTableData: { } described } && described.Id == id)];
     }
 
     [Fact]

@@ -12,11 +12,18 @@ public sealed partial class MarriageSys
     private readonly MarriageRouteMgr m_routeMgr = new();
     private MutexRule? m_mutexRule;
     private int updateCounter, _timer;
-    private SceneActor? heroActor, partnerActor;
+    private SceneActor? heroActor;
+    private KeptActor<SceneActor> _partner;
     private Routine? _waiting;
     private bool InParadeFollow, InParadeSync, _hasAskedForPause;
 
     public bool InParade { get; private set; }
+
+    private SceneActor? partnerActor
+    {
+        get => _partner.Actor;
+        set => _partner = new(value);
+    }
 
     private static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();
 

@@ -9,7 +9,11 @@ public sealed class BubbleSys : TCoreSystem<BubbleSys>, IInitializeable, IReseta
     private readonly Dictionary<int, BubbleTalkItem> m_plotTalksDic = [];
     private float min, max;
 
-    public void Init() => (min, max) = (ConstantsData.GetValue(LeastSilence), ConstantsData.GetValue(MostSilence));
+    public void Init()
+    {
+        (min, max) = (ConstantsData.GetValue(LeastSilence), ConstantsData.GetValue(MostSilence));
+        EventSys.Instance.AddHandler(Event.BeginEnterMap, Reset);
+    }
 
     public void Reset() => m_plotTalksDic.Clear();
 
