@@ -62,8 +62,21 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
         TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
         Tasks.TalkToNPC(Tasks.GetMainLine().m_task!);
-        Until(() => Showing("plot_ui_window") != null);
-        _client.Frames(60, 0.05);
+        Until(() => CPlotSys.Instance.CheckIsPlayingPlot());
+        // He arrives just now, with the key of his sword still held.
+        TaskNPCSys.Instance.HandleNPCNavSuccess(Magistrate, 0);
+        var hasStruck = false;
+        RawInput.Current.Set(Key.J, true);
+        for (var i = 0; i < 60; i++)
+        {
+            _client.Frames(1, 0.05);
+            RawInput.Current.BeginFrame();
+            hasStruck |= Hero!.ActiveState is SkillState;
+        }
+        RawInput.Current.ReleaseAll();
+        RawInput.Current.BeginFrame();
+        Assert.False(hasStruck);
+        Assert.NotNull(Showing("plot_ui_window"));
         Assert.Null(Showing("task_npc_ui_window"));
     }
 

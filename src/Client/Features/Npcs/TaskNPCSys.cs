@@ -77,7 +77,7 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     public void HandleNPCNavSuccess(int npcId, int taskId)
     {
         DropDueTalk();
-        if (GetNpcSceneActorByID(npcId) is not { } actor)
+        if (CPlotSys.Instance.CheckIsPlayingPlot() || GetNpcSceneActorByID(npcId) is not { } actor)
         {
             return;
         }
