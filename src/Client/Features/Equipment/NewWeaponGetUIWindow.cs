@@ -21,7 +21,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     /// <summary>The offer belongs to the main screen: it would lie over a fight, the menu, or a window that is open.</summary>
     internal static bool IsInTheWay => TarvoWindowMgr.Instance is { } windows
-        && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || HandlePrimaryWindow.IsMenuShown);
+        && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || windows.CheckWindowOpen(TarvoWindowEnum.bingqi_main_ui_window)
+            || HandlePrimaryWindow.IsMenuShown);
 
     private static EquipSys Equipment => EquipSys.Instance;
 
