@@ -57,7 +57,8 @@ public sealed class BubbleSys : TCoreSystem<BubbleSys>, IInitializeable, IReseta
             {
                 continue;
             }
-            if (talk.m_talkIndex < plot.talk.Count - 1)
+            // Whoever speaks to the player silences them.
+            if (talk.m_talkIndex < plot.talk.Count - 1 && !NoInputAutoSys.IsTalking)
             {
                 ShowTalk(talk.m_talkId, ++talk.m_talkIndex);
                 continue;
