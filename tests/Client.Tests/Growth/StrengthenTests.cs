@@ -32,9 +32,9 @@ public sealed class StrengthenTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.strengthen_ui_window);
         Assert.True(OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId((int)EnumFunctionID.EquipSystem));
         Settle();
-        Assert.Equal(TarvoWindowEnum.packsack_main_ui_window, OpenWindows()[0].m_currentWindowEnum);
+        Assert.Equal(TarvoWindowEnum.packsack_main_ui_window, TarvoWindowMgr.Instance!.GetCurWindowRoot()?.m_currentWindowEnum);
         Press(Key.Escape);
-        Assert.Equal(TarvoWindowEnum.strengthen_ui_window, OpenWindows()[0].m_currentWindowEnum);
+        Assert.Equal(TarvoWindowEnum.strengthen_ui_window, TarvoWindowMgr.Instance.GetCurWindowRoot()?.m_currentWindowEnum);
     }
 
     [Fact]

@@ -110,7 +110,8 @@ public sealed partial class TarvoWindowMgr
 
     /// <summary>All that <see cref="IsWindowInUse"/> counts.</summary>
     public WindowRoot[] WindowsInUse() =>
-        [.. m_windowDic.Values.Select(entry => entry.m_windowRoot).Where(window => window is { IsDestroyed: false, m_open: true } && IsInUse(window.m_currentWindowEnum))];
+        [.. m_windowDic.Values.Select(static entry => entry.m_windowRoot)
+            .Where(static window => window is { IsDestroyed: false, m_open: true } && IsInUse(window.m_currentWindowEnum))];
 
     /// <summary>As <see cref="IsWindowInUse"/>, but an invitation can be thought over during a talk.</summary>
     public bool KeepsFromTalking() => FirstOpen(static id => id != TarvoWindowEnum.teaminvite_tips_ui_window && IsInUse(id)) != null;

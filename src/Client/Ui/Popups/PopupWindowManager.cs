@@ -220,7 +220,8 @@ public sealed class PopupWindowManager
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
     /// <summary>
-    /// It would cover the fight or its result, a talk, a film, the gift of the level, a new realm, what was found, the picture of a journey, a call, or small news.
+    /// It would cover the fight or its result, a talk, a film, the gift of the level, a new realm, what was found, the picture of a journey, a call,
+    /// or small news.
     /// </summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
