@@ -14,7 +14,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
     private TarvoQiecuoState m_qiecuoState;
     private int m_curTimer;
     private string lastInviteName = "";
-    private KeptActor<PlayerActor> _opponent;
+    private long _opponent;
 
     /// <summary>What the hero was last asked.</summary>
     private string _question = "";
@@ -33,8 +33,8 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
 
     private PlayerActor? m_opponent
     {
-        get => _opponent.Actor;
-        set => _opponent = new(value);
+        get => Player(_opponent);
+        set => _opponent = value?.m_SerialID ?? 0;
     }
 
     private static int InviteCD => Seconds(EnumConstants.Qiecuo_InviteCD);

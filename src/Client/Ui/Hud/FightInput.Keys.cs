@@ -60,13 +60,9 @@ public partial class FightInput
         {
             EventSys.Instance.AddEventNow(Event.PushOrPullCamera, Input.Wheel * WheelStep);
         }
-        if (!canStrike)
-        {
-            return;
-        }
         foreach (var (key, skill, hasRelease) in s_skillKeys)
         {
-            if ((Input.WentDown(key) || (hasRelease && Input.WentUp(key))) && !(key == Key.Space && GoOnKey.IsStillMeant()))
+            if (((canStrike && Input.WentDown(key)) || (hasRelease && Input.WentUp(key))) && !(key == Key.Space && GoOnKey.IsStillMeant()))
             {
                 Press(skill, Input.WentUp(key));
                 return;
