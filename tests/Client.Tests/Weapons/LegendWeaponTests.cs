@@ -72,8 +72,11 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.PassingWeapon_ui_window);
         Press("tab_jinengqihe");
         var power = int.Parse(TextOf("panel3/head/zdl/label_zdl"), null);
+        var promise = TextOf("SkillPanel/labelDes1");
+        Assert.Equal((true, null), (promise.StartsWith("Next: ", StringComparison.Ordinal), Showing("SkillPanel/labelDes2")));
         Press("btn_qihejihuo");
         Until(() => Legends.GetQiheState(Dragon, 1) == QiheState.Upgrade);
+        Assert.Equal(promise.Replace("Next", "Now"), TextOf("SkillPanel/labelDes1"));
         Assert.Equal([430601], Legends.GetQiheList(Dragon));
         Until(() => int.Parse(TextOf("panel3/head/zdl/label_zdl"), null) > power);
     }
