@@ -61,6 +61,22 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     }
 
     [Fact]
+    public void The_better_weapon_is_felt_but_decides_nothing()
+    {
+        const int Slash = 9100000, Level = 45, Sabre = 891000, Twins = 3, Bow = 4;
+        var rival = Invite("veteran", 60);
+        Hero!.attributeComponent.scenePlayerData!.m_weapon = Sabre;
+        CAttackedInfo blow = new(Slash, [0, 0], 0, Level, 0, 0, 0, Slash / 10) { m_attacker = Hero.attributeComponent };
+        Assert.InRange(Harm(Twins) / Harm(Bow), 1.04, 1.2);
+
+        double Harm(int weapon)
+        {
+            rival.attributeComponent.scenePlayerData!.m_weapon = Sabre + ((weapon - 1) * 1000);
+            return Enumerable.Range(0, 2000).Average(_ => Math.Max(0, DamageCalculate.CalculateDamageValue(blow, rival.GetActorComponent<ActorAttackedComponent>(), out var _)));
+        }
+    }
+
+    [Fact]
     public void A_duel_that_ends_before_its_first_blow_hides_nobody()
     {
         var rival = Invite("adept", 35);

@@ -13,13 +13,15 @@ internal sealed partial class Fighters
     /// <summary>A fighter thinks and moves once in so many steps of its room.</summary>
     private const int Beat = 2;
 
-    private const int LeastCrit = 70118;
+    private const int LeastCrit = 70118, RestraintFactor = 1210001, ElementLevel = 1210002;
 
     private static float Apart(Vector3 one, Vector3 other) => float.Hypot(one.X - other.X, one.Z - other.Z);
 
     private static int Facing(Vector3 way) => (int)((MathF.Atan2(way.X, way.Z) + MathF.Tau) % MathF.Tau / MathF.Tau * ushort.MaxValue);
 
     private static int LevelOf(Visitor visitor) => visitor.Part<Known>().Level ??= visitor.Role.Level;
+
+    private int SeriesOf(Visitor visitor) => visitor.Part<Known>().Series ??= world.Tables.Find<ResItem>(visitor.Role.Show().model.weapon)?.set ?? 0;
 
     /// <summary>The chain of plain blows, and the skills of one step that leave their caster where he stands.</summary>
     private Arsenal ArsenalOf(Role role)
@@ -200,18 +202,34 @@ internal sealed partial class Fighters
         }
         var isCrit = chance.NextDouble() < (Lead(Stat.crit_rate, Stat.crit_resister) * Milli)
             + (world.Tables.Find<ResLevelFunctionItem>(LevelOf(mind.Body))?.CritShare((float)Lead(Stat.crit, Stat.resilience)) ?? 0);
-        var harm = (ours[Stat.atk] * Coefficient(0, 1)) + (mind.Arsenal.Level * Coefficient(1, 0));
-        harm *= mind.Orders.Strength * (isCrit ? Math.Max(Lead(Stat.critdmg, Stat.crit_damage_reduce), world.Constant(LeastCrit)) * Milli : 1);
-        harm *= 0.95 + (chance.NextDouble() / 10);
-        if (hero != null && level != null)
+        var force = mind.Orders.Strength * (isCrit ? Math.Max(Lead(Stat.critdmg, Stat.crit_damage_reduce), world.Constant(LeastCrit)) * Milli : 1);
+        force *= 0.95 + (chance.NextDouble() / 10);
+        var harm = force * ((ours[Stat.atk] * Coefficient(0, 1)) + (mind.Arsenal.Level * Coefficient(1, 0)));
+        var ofElement = force * ElementOf(mind, row, hero);
+        if (hero == null || level == null)
+        {
+            harm += ofElement;
+        }
+        else
         {
             var (buffs, body) = (world.Get<Buffs>(), new FightingPlayer(hero));
-            harm = (harm * buffs.ShareLeft(body, level.ID, row.type)) - theirs[Stat.parry];
+            harm = (harm * buffs.ShareLeft(body, level.ID, row.type)) + ofElement - theirs[Stat.parry];
             harm = buffs.Shield(body, Math.Max(0, harm * (1 + (Lead(Stat.alldmg_add_mul, Stat.alldmg_def_mul) * Milli))));
             harm = Buffs.Limit(body, harm * (1 + level.StrengthShare((float)Lead(Stat.strength, Stat.toughness),
                 world.Constant(EnumConstants.Dam_PVP_Coef_1), world.Constant(EnumConstants.Dam_PVP_Coef_2))));
         }
         return new() { targetRid = target, targetType = hero == null ? MonsterKind : 0, hpChanged = (long)Math.Ceiling(harm), flag = isCrit ? 1 : 0 };
+    }
+
+    /// <summary>What the element of its weapon adds, more against a weapon that it gets the better of.</summary>
+    private double ElementOf(Mind mind, ResDamage row, Visitor? hero)
+    {
+        if (LevelOf(mind.Body) < world.Constant(ElementLevel) || world.Constant(EnumConstants.EC_WeaponElements) != 1)
+        {
+            return 0;
+        }
+        var isBetter = hero != null && world.Tables.Find<ResWeaponSeries>(SeriesOf(mind.Body))?.suppress == SeriesOf(hero);
+        return mind.Arsenal.Level * row.elementvalue * Milli * (isBetter ? world.Constant(RestraintFactor) * Milli : 1);
     }
 
     /// <summary>True when it has arrived.</summary>
@@ -254,7 +272,7 @@ internal sealed partial class Fighters
 
     private sealed class Known
     {
-        public int? Level;
+        public int? Level, Series;
     }
 
     /// <summary>What one fighter has in mind. Its times are the room's. Each step keeps all minds, so what they hold is replaced and not changed.</summary>
