@@ -321,7 +321,13 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
         Assert.Equal(ActorStateType.Idle, guest.StateType);
         Tell(910300);
         Assert.Equal(910300, (guest.ActiveState as SkillState)?.CurrentCombo?.m_skillID);
+        // His seal strikes meanwhile, and his blow goes on.
+        Assert.Single(Effects());
+        Tell(430811);
+        Assert.Single(Effects());
         Until(() => guest.StateType == ActorStateType.Idle, 7);
+
+        IEnumerable<ActorEffectController> Effects() => guest.gameObject!.GetAllBelow<ActorEffectController>().Where(effect => effect.SkillSeq > 0);
 
         void Tell(int combo)
         {
@@ -329,7 +335,7 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
             CSActivityViewActState state = new()
             {
                 stateId = ActorStateType.Skill,
-                skill = new() { comboId = combo, skillId = 1, skillLevel = 1 },
+                skill = new() { comboId = combo, skillId = 1, skillLevel = 1, isClearEffect = true },
                 damage = new() { posX = at.X, posY = at.Y, posZ = at.Z },
             };
             other.Area.Ask(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new() { viewActStateReq = state });

@@ -66,6 +66,8 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
         Press("btn_jihuo");
         Until(() => LegendWeaponSkillSys.Instance.SkillList[1].level == 2);
         Close(TarvoWindowEnum.PassingWeapon_skill_ui_window);
+        Until(() => Showing("skill_name") != null);
+        Press("btn_ok");
 
         // The veteran's own weapon has the third grade, and Guan Yu comes to it.
         Gm("item 116 1");

@@ -78,8 +78,17 @@ public partial class SkillState
             CurrentCombo = null;
             return;
         }
-        CurrentCombo = step;
         Vector3 place = new(where.posX, where.posY, where.posZ);
+        if (step.m_skillMT == SkillMessageType.FabaoAttack && CurrentCombo != null)
+        {
+            // What its owner does goes on.
+            var ownCast = m_CurrentSkillSeq;
+            ChangeFabaoForward(m_Owner, place);
+            PlaySkill(step, true, false, false, null);
+            m_CurrentSkillSeq = ownCast;
+            return;
+        }
+        CurrentCombo = step;
         if (step.m_skillMT == SkillMessageType.FabaoAttack)
         {
             ChangeFabaoForward(m_Owner, place);
