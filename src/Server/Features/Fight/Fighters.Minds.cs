@@ -40,7 +40,8 @@ internal sealed partial class Fighters
         return new(
             Moves(step => step.Key == "X"),
             Moves(step => step is { Key: "1" or "2" or "3" or "4", Begin: 1, NextSkill: 0 } && model.mainweaponSkills.Exists(skill => skill.id == step.ID.ID)),
-            model.mainweaponSkills.FirstOrDefault()?.lev ?? 1);
+            model.mainweaponSkills.FirstOrDefault()?.lev ?? 1,
+            world.Tables.Find<ResWeaponSeries>(series ?? 0)?.suppress ?? 0);
     }
 
     private void Advance(Mind mind)
@@ -228,7 +229,7 @@ internal sealed partial class Fighters
         {
             return 0;
         }
-        var isBetter = hero != null && world.Tables.Find<ResWeaponSeries>(SeriesOf(mind.Body))?.suppress == SeriesOf(hero);
+        var isBetter = hero != null && mind.Arsenal.Beaten == SeriesOf(hero);
         return mind.Arsenal.Level * row.elementvalue * Milli * (isBetter ? world.Constant(RestraintFactor) * Milli : 1);
     }
 
@@ -268,7 +269,8 @@ internal sealed partial class Fighters
     private sealed record Move(ResCombo Step, ResSkill Skill, ResSkillDisplay Display);
 
     /// <param name="Level">Of its skills.</param>
-    private sealed record Arsenal(ImmutableArray<Move> Chain, ImmutableArray<Move> Skills, int Level);
+    /// <param name="Beaten">The series of weapons that it gets the better of.</param>
+    private sealed record Arsenal(ImmutableArray<Move> Chain, ImmutableArray<Move> Skills, int Level, int Beaten);
 
     private sealed class Known
     {
