@@ -63,16 +63,19 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     [Fact]
     public void The_better_weapon_is_felt_but_decides_nothing()
     {
-        const int Slash = 9100000, Level = 45, Sabre = 891000, Twins = 3, Bow = 4;
+        const int Slash = 9100000, SkillLevel = 45, Sabre = 891000, Twins = 893000, Bow = 894000, FirstWithElements = 30;
         var rival = Invite("veteran", 60);
-        Hero!.attributeComponent.scenePlayerData!.m_weapon = Sabre;
-        CAttackedInfo blow = new(Slash, [0, 0], 0, Level, 0, 0, 0, Slash / 10) { m_attacker = Hero.attributeComponent };
-        Assert.InRange(Harm(Twins) / Harm(Bow), 1.04, 1.2);
+        var striker = Hero!.attributeComponent;
+        striker.scenePlayerData!.m_weapon = Sabre;
+        CAttackedInfo blow = new(Slash, [0, 0], 0, SkillLevel, 0, 0, 0, Slash / 10) { m_attacker = striker };
+        var plain = Harm(FirstWithElements, Bow);
+        Assert.InRange(Harm(FirstWithElements, Twins) / plain, 1.04, 1.2);
+        Assert.InRange(Harm(FirstWithElements - 1, Bow) / plain, 0.96, 1.03);
 
-        double Harm(int weapon)
+        double Harm(int level, int other)
         {
-            rival.attributeComponent.scenePlayerData!.m_weapon = Sabre + ((weapon - 1) * 1000);
-            return Enumerable.Range(0, 2000).Average(_ => Math.Max(0, DamageCalculate.CalculateDamageValue(blow, rival.GetActorComponent<ActorAttackedComponent>(), out var _)));
+            (striker.creatureData.m_level, rival.attributeComponent.scenePlayerData!.m_weapon) = (level, other);
+            return Enumerable.Range(0, 3000).Average(_ => Math.Max(0, DamageCalculate.CalculateDamageValue(blow, rival.GetActorComponent<ActorAttackedComponent>(), out var _)));
         }
     }
 

@@ -13,15 +13,13 @@ internal sealed partial class Fighters
     /// <summary>A fighter thinks and moves once in so many steps of its room.</summary>
     private const int Beat = 2;
 
-    private const int LeastCrit = 70118, RestraintFactor = 1210001, ElementLevel = 1210002;
+    private const int LeastCrit = 70118;
 
     private static float Apart(Vector3 one, Vector3 other) => float.Hypot(one.X - other.X, one.Z - other.Z);
 
     private static int Facing(Vector3 way) => (int)((MathF.Atan2(way.X, way.Z) + MathF.Tau) % MathF.Tau / MathF.Tau * ushort.MaxValue);
 
     private static int LevelOf(Visitor visitor) => visitor.Part<Known>().Level ??= visitor.Role.Level;
-
-    private int SeriesOf(Visitor visitor) => visitor.Part<Known>().Series ??= world.Tables.Find<ResItem>(visitor.Role.Show().model.weapon)?.set ?? 0;
 
     /// <summary>The chain of plain blows, and the skills of one step that leave their caster where he stands.</summary>
     private Arsenal ArsenalOf(Role role)
@@ -40,8 +38,7 @@ internal sealed partial class Fighters
         return new(
             Moves(step => step.Key == "X"),
             Moves(step => step is { Key: "1" or "2" or "3" or "4", Begin: 1, NextSkill: 0 } && model.mainweaponSkills.Exists(skill => skill.id == step.ID.ID)),
-            model.mainweaponSkills.FirstOrDefault()?.lev ?? 1,
-            world.Tables.Find<ResWeaponSeries>(series ?? 0)?.suppress ?? 0);
+            model.mainweaponSkills.FirstOrDefault()?.lev ?? 1);
     }
 
     private void Advance(Mind mind)
@@ -203,34 +200,18 @@ internal sealed partial class Fighters
         }
         var isCrit = chance.NextDouble() < (Lead(Stat.crit_rate, Stat.crit_resister) * Milli)
             + (world.Tables.Find<ResLevelFunctionItem>(LevelOf(mind.Body))?.CritShare((float)Lead(Stat.crit, Stat.resilience)) ?? 0);
-        var force = mind.Orders.Strength * (isCrit ? Math.Max(Lead(Stat.critdmg, Stat.crit_damage_reduce), world.Constant(LeastCrit)) * Milli : 1);
-        force *= 0.95 + (chance.NextDouble() / 10);
-        var harm = force * ((ours[Stat.atk] * Coefficient(0, 1)) + (mind.Arsenal.Level * Coefficient(1, 0)));
-        var ofElement = force * ElementOf(mind, row, hero);
-        if (hero == null || level == null)
-        {
-            harm += ofElement;
-        }
-        else
+        var harm = (ours[Stat.atk] * Coefficient(0, 1)) + (mind.Arsenal.Level * Coefficient(1, 0));
+        harm *= mind.Orders.Strength * (isCrit ? Math.Max(Lead(Stat.critdmg, Stat.crit_damage_reduce), world.Constant(LeastCrit)) * Milli : 1);
+        harm *= 0.95 + (chance.NextDouble() / 10);
+        if (hero != null && level != null)
         {
             var (buffs, body) = (world.Get<Buffs>(), new FightingPlayer(hero));
-            harm = (harm * buffs.ShareLeft(body, level.ID, row.type)) + ofElement - theirs[Stat.parry];
+            harm = (harm * buffs.ShareLeft(body, level.ID, row.type)) - theirs[Stat.parry];
             harm = buffs.Shield(body, Math.Max(0, harm * (1 + (Lead(Stat.alldmg_add_mul, Stat.alldmg_def_mul) * Milli))));
             harm = Buffs.Limit(body, harm * (1 + level.StrengthShare((float)Lead(Stat.strength, Stat.toughness),
                 world.Constant(EnumConstants.Dam_PVP_Coef_1), world.Constant(EnumConstants.Dam_PVP_Coef_2))));
         }
         return new() { targetRid = target, targetType = hero == null ? MonsterKind : 0, hpChanged = (long)Math.Ceiling(harm), flag = isCrit ? 1 : 0 };
-    }
-
-    /// <summary>What the element of its weapon adds, more against a weapon that it gets the better of.</summary>
-    private double ElementOf(Mind mind, ResDamage row, Visitor? hero)
-    {
-        if (LevelOf(mind.Body) < world.Constant(ElementLevel) || world.Constant(EnumConstants.EC_WeaponElements) != 1)
-        {
-            return 0;
-        }
-        var isBetter = hero != null && mind.Arsenal.Beaten == SeriesOf(hero);
-        return mind.Arsenal.Level * row.elementvalue * Milli * (isBetter ? world.Constant(RestraintFactor) * Milli : 1);
     }
 
     /// <summary>True when it has arrived.</summary>
@@ -269,12 +250,11 @@ internal sealed partial class Fighters
     private sealed record Move(ResCombo Step, ResSkill Skill, ResSkillDisplay Display);
 
     /// <param name="Level">Of its skills.</param>
-    /// <param name="Beaten">The series of weapons that it gets the better of.</param>
-    private sealed record Arsenal(ImmutableArray<Move> Chain, ImmutableArray<Move> Skills, int Level, int Beaten);
+    private sealed record Arsenal(ImmutableArray<Move> Chain, ImmutableArray<Move> Skills, int Level);
 
     private sealed class Known
     {
-        public int? Level, Series;
+        public int? Level;
     }
 
     /// <summary>What one fighter has in mind. Its times are the room's. Each step keeps all minds, so what they hold is replaced and not changed.</summary>
