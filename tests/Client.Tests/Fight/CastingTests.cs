@@ -319,6 +319,8 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
 
         Tell(12345);
         Assert.Equal(ActorStateType.Idle, guest.StateType);
+        Tell(430811);
+        Assert.Equal(ActorStateType.Idle, guest.StateType);
         Tell(910300);
         Assert.Equal(910300, (guest.ActiveState as SkillState)?.CurrentCombo?.m_skillID);
         // His seal strikes meanwhile, and his blow goes on.
