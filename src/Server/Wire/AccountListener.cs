@@ -131,7 +131,7 @@ internal sealed class AccountListener : IDisposable
         var kind = Wire.Decode<login.CSPackage>(first).body?.joinReq?.kind;
         lock (_gate)
         {
-            _makesWay |= _isLeft && kind != null && kind != _kind;
+            _makesWay |= _isLeft && kind != _kind;
             _isLeft = false;
         }
         if (_makesWay)
