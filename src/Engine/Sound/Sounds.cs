@@ -20,6 +20,7 @@ public static class Sounds
 
     private static readonly List<Voice> s_voices = [];
     private static SoundDevice? s_device;
+    private static Task<SoundDevice?>? s_search;
     private static bool s_isMissing;
     private static float s_untilSearch;
 
@@ -45,8 +46,8 @@ public static class Sounds
     public static void Close()
     {
         StopAll();
-        s_device?.Close();
-        (s_device, s_isMissing) = (null, false);
+        (s_device ?? s_search?.Result)?.Close();
+        (s_device, s_search, s_isMissing) = (null, null, false);
     }
 
     /// <summary>Starts a clip. Place, pitch and volume of the answer can be set in the next line, before anything is heard.</summary>
@@ -103,10 +104,14 @@ public static class Sounds
         }
         if (s_isMissing && (s_untilSearch -= seconds) <= 0)
         {
-            s_untilSearch = SearchEvery;
-            s_device = SoundDevice.Open();
-            s_isMissing = s_device == null;
-            s_voices.FindAll(static voice => voice.Loops && voice.IsPlaying).ForEach(static voice => voice.Connect(s_device?.Start(voice.Clip, true)));
+            // Here it would cost a picture each time.
+            s_search ??= Task.Run(SoundDevice.Open);
+            if (s_search.IsCompleted)
+            {
+                (s_device, s_search, s_untilSearch) = (s_search.Result, null, SearchEvery);
+                s_isMissing = s_device == null;
+                s_voices.FindAll(static voice => voice.Loops && voice.IsPlaying).ForEach(static voice => voice.Connect(s_device?.Start(voice.Clip, true)));
+            }
         }
     }
 

@@ -120,7 +120,7 @@ internal sealed class AccountListener : IDisposable
         {
             lock (_gate)
             {
-                _isLeft = --_clients == 0;
+                _isLeft |= --_clients == 0;
             }
         }
     }

@@ -61,7 +61,8 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         Gm("teamdungeon 418404");
         Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && HandleLoadingWindow.m_loadingOver);
-        CombatValue.HandleAttackCombatChange(100, 110);
+        CombatValue.HandleAttackCombatChange(100, 90);
+        CombatValue.HandleAttackCombatChange(90, 110);
         CombatValue.HandleAttackCombatChange(110, 130);
         _client.Frames(60, 0.05);
         Assert.False(Shows(TarvoWindowEnum.combatVauleTips_ui_window));
