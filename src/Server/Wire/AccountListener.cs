@@ -15,7 +15,7 @@ internal sealed class AccountListener : IDisposable
     /// <summary>How often the server looks whether somebody still needs it.</summary>
     private static readonly TimeSpan s_glance = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>Nothing that a player can come back to lasts longer.</summary>
+    /// <summary>For so long at most it waits for a player. A whole tournament is over by then.</summary>
     private static readonly TimeSpan s_longestAbsence = TimeSpan.FromMinutes(15);
 
     private readonly World _world;
