@@ -46,7 +46,12 @@ public static class Sounds
     public static void Close()
     {
         StopAll();
-        (s_device ?? s_search?.Result)?.Close();
+        s_device?.Close();
+        // A sound server that never answers must not keep the game from closing.
+        if (s_search?.Wait(TimeSpan.FromSeconds(1)) == true)
+        {
+            s_search.Result?.Close();
+        }
         (s_device, s_search, s_isMissing) = (null, null, false);
     }
 
