@@ -192,7 +192,8 @@ internal sealed partial class Kings
             }
             if (!entrant.Role.IsResident)
             {
-                world.Get<Mail>().Send(entrant.Role, cup.Kind == OfWeapons ? WeaponsLetter : GeneralsLetter, [cup.Series, rank], [new(chest, 1)]);
+                Lot[] tokens = cup.Kind == OfWeapons ? [] : [new(world.Tables.Find<CardState>(cup.Series).OrRefuse().itermid, 2 * (6 - rank))];
+                world.Get<Mail>().Send(entrant.Role, cup.Kind == OfWeapons ? WeaponsLetter : GeneralsLetter, [cup.Series, rank], [new(chest, 1), .. tokens]);
                 world.Get<Titles>().Grant(entrant.Role, title);
             }
         }
