@@ -11,10 +11,11 @@ public sealed partial class WeaponKingDuelMgrModule
     {
         const int ShortenedText = 1600568;
         m_isOnArena = IsDuelFinish = false;
+        m_isJumpState = enter.is_jump;
         if (enter.is_jump && enter.list is [var first, ..])
         {
-            m_isJumpState = true;
-            FixDuelTime((DuelState)first.type);
+            // Who comes back later than its first turn is told which that was.
+            FixDuelTime((DuelState)(enter.turn > 0 ? enter.turn : first.type));
         }
         InitDuelPlayers(enter.list);
         if (m_isJumpState)

@@ -154,7 +154,7 @@ internal sealed partial class Kings
 
     private static SCWeaponOfKingEnter DescribeDuels(Cup cup)
     {
-        SCWeaponOfKingEnter enter = new() { start_time = cup.Times.Start, is_jump = cup.IsShort };
+        SCWeaponOfKingEnter enter = new() { start_time = cup.Times.Start, is_jump = cup.IsShort, turn = cup.IsShort ? cup.FirstDuels : 0 };
         enter.list.AddRange(PairsOf(cup));
         return enter;
     }
