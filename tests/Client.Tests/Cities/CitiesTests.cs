@@ -72,8 +72,9 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Press("city6/btn_enter");
         Until(() => MapMgr.Instance.IsGuildCityBattle() && MapMgr.Instance.m_ChangeMapEnd && Showing("totem1") != null);
         Assert.Equal((0, 3), (SceneQuality, Cities.GetBattleInfoMgr()!.GetTotemList().Count));
-        Until(() => Cities.GetBattleInfoMgr()!.GetTotemList().TrueForAll(totem => ActorManager.Instance.GetActorByID(totem.totemSeq) is SceneActor
-            { viewComponent.LoadState: ActorLoadState.Ready }));
+        // They are seen from everywhere.
+        Until(() => Cities.GetBattleInfoMgr()!.GetTotemList().TrueForAll(
+            totem => (ActorManager.Instance.GetActorByID(totem.totemSeq) as SceneActor)?.viewComponent.LoadState == ActorLoadState.Ready));
 
         // Who leaves may come back.
         Press("closebtn");
