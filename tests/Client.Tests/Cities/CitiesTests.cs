@@ -73,8 +73,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.IsGuildCityBattle() && MapMgr.Instance.m_ChangeMapEnd && Showing("totem1") != null);
         Assert.Equal((0, 3), (SceneQuality, Cities.GetBattleInfoMgr()!.GetTotemList().Count));
         // They are seen from everywhere.
-        Until(() => Cities.GetBattleInfoMgr()!.GetTotemList().TrueForAll(
-            totem => (ActorManager.Instance.GetActorByID(totem.totemSeq) as SceneActor)?.viewComponent.LoadState == ActorLoadState.Ready));
+        Until(() => Cities.GetBattleInfoMgr()!.GetTotemList().TrueForAll(totem => ActorManager.Instance.GetActorByID(totem.totemSeq)?.mIsInSight == true));
 
         // Who leaves may come back.
         Press("closebtn");
