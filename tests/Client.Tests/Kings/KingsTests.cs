@@ -47,6 +47,14 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Until(() => duels.CurrentDuelState == WeaponKingDuelMgrModule.DuelState.Final8, 120);
         Until(() => Showing("round16") != null);
         Until(() => duels.IsDuelFinish, 330);
+
+        // Who comes back now sees no other final.
+        _world.AreaPlug.Pull();
+        Until(() => !MapNetSys.Instance.CheckIsConnected());
+        _world.AreaPlug.Repair();
+        _client.Frames(100, 0.05);
+        Assert.True(MapNetSys.Instance.CheckIsConnected());
+        Assert.Equal((true, false), (duels.IsDuelFinish, duels.IsDuelStart));
         Until(() => Showing("sureBtn") != null, 40);
         Press("sureBtn");
         Until(() => IsInTown);

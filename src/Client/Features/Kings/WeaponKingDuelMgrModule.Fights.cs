@@ -12,7 +12,15 @@ public sealed partial class WeaponKingDuelMgrModule
         const int ShortenedText = 1600568;
         m_isOnArena = IsDuelFinish = false;
         m_isJumpState = enter.is_jump;
-        if (enter.is_jump && enter.list is [var first, ..])
+        if (enter.list is not [var first, ..])
+        {
+            // Only the results are still to come.
+            SetDuelFinishState();
+            ShowBracket();
+            EnableOrDisableSkill(true);
+            return;
+        }
+        if (enter.is_jump)
         {
             // Who comes back later than its first turn is told which that was.
             FixDuelTime((DuelState)(enter.turn > 0 ? enter.turn : first.type));

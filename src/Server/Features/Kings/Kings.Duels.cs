@@ -155,7 +155,10 @@ internal sealed partial class Kings
     private static SCWeaponOfKingEnter DescribeDuels(Cup cup)
     {
         SCWeaponOfKingEnter enter = new() { start_time = cup.Times.Start, is_jump = cup.IsShort, turn = cup.IsShort ? cup.FirstDuels : 0 };
-        enter.list.AddRange(PairsOf(cup));
+        if (cup.Now == Cup.Stage.Duels)
+        {
+            enter.list.AddRange(PairsOf(cup));
+        }
         return enter;
     }
 
