@@ -126,6 +126,10 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
         Press("YesBtn");
         Until(() => IsInYard);
         Settle();
+        // Nobody fights here yet, and the key may lead out of the game.
+        Press(Key.Escape);
+        Assert.True(HandleErrorWindow.m_isOpen);
+        Press("NoBtn");
         Gm("teaminvite");
         Until(() => Showing("teaminvite_tips_ui_window") != null);
         Press("btn_ok");

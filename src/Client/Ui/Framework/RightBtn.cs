@@ -234,13 +234,18 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         {
             return false;
         }
-        if (!PressFirst(play,
+        if (PressFirst(play,
                 "FightUIRoot,topRight,animationRoot,stop,common_pause", "FightUIRoot,topRight,animationRoot,stop,guide_zone_pause_btn",
                 "FightUIRoot,topRight,animationRoot,stop,single_plot_pause,btn_pause", "FightUIRoot,topRight,animationRoot,btn_climbtower_left")
-            && !WindowCanSee.Exists(window => window != play && PressFirst(window, "btn_leave")) && !MapMgr.Instance.IsInWaitArea())
+            || WindowCanSee.Exists(window => window != play && PressFirst(window, "btn_leave")))
         {
-            BaseUI.ShowTips(StayText);
+            return true;
         }
+        if (MapMgr.Instance.IsInWaitArea())
+        {
+            return false;
+        }
+        BaseUI.ShowTips(StayText);
         return true;
     }
 }
