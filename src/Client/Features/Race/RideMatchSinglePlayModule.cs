@@ -133,7 +133,7 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
         if (IsAnyOneReachDest(data) && !robot_finishList.Contains(data.robotKey))
         {
             robot_finishList.Add(data.robotKey);
-            if (isHero)
+            if (isHero && !isGameOver)
             {
                 // Nobody can pass him any more, and he need not wait for the others.
                 HandOver();
