@@ -173,7 +173,19 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Press("YesBtn");
         Until(() => IsInTown && Showing("NoBtn") != null, 60);
         Assert.StartsWith("Your battle is still on", TextOf("topCotent"));
+        Press("YesBtn");
+        Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true } && Showing("btn_leave") != null, 60);
+        Settle();
+
+        // It may also end while he is on his way.
+        _world.AreaPlug.Delay = static () => 5;
+        Press("btn_leave");
+        Press("YesBtn");
         Gm("battleend");
+        Until(() => IsInTown && Showing("NoBtn") != null, 60);
+        _world.AreaPlug.Repair();
+        Assert.StartsWith("Sign up for another", TextOf("topCotent"));
+        Press("NoBtn");
         Until(() => Battles.GetJoinTimes() == 1 && !HandleErrorWindow.m_isOpen);
         Settle();
         Assert.Equal((JZState.None, false, true), (Battles.GetCurrentState(), SceneSys.Instance.GameIsPause, Battles.CanApply()));

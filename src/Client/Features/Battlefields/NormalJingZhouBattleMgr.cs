@@ -8,7 +8,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
     private bool messagesend;
     private float m_lastUpdateTime;
     private int m_BeginMatchingTime, m_TodayReward, m_GetHonor, m_WinTimes, m_JoinTimes;
-    private bool isApplyGame, isInGame, _hasAnswered;
+    private bool isApplyGame, isInGame, _hasAnswered, _mayReturn;
     private List<int> m_HasGetGiftId = [];
 
     /// <summary>Signed up, and waiting for a match.</summary>
@@ -105,6 +105,7 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         {
             base.OnServerPushGameFinish(msg);
         }
+        _mayReturn = false;
         HandleErrorWindow.Withdraw(TextData.GetText(ReturnText));
         if (msg.body?.jingzhouFinishPush is { } end)
         {
@@ -253,9 +254,9 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
 
     public override void ExitBattle()
     {
-        var goesOn = GetCurrentState() == JZState.Started;
+        _mayReturn = GetCurrentState() == JZState.Started;
         Quietly(() => Fire(JZEvent.Exit));
-        MapMgr.Instance.ExitCurMap(goesOn ? OfferWayBack : ApplyNextJingZhouBattle);
+        MapMgr.Instance.ExitCurMap(AskAgain);
     }
 
     /// <summary>Asks nobody who has fought all that count today.</summary>
@@ -308,8 +309,18 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         }
     }
 
-    /// <summary>Signing up again takes him back into the battle that he has left.</summary>
-    private void OfferWayBack() => HandleErrorWindow.Ask(TextData.GetText(ReturnText), () => RequestApply(null));
+    /// <summary>Signing up again takes him back into the battle that he has left, unless it has ended while he was on his way.</summary>
+    private void AskAgain()
+    {
+        if (_mayReturn)
+        {
+            HandleErrorWindow.Ask(TextData.GetText(ReturnText), () => RequestApply(null));
+        }
+        else
+        {
+            ApplyNextJingZhouBattle();
+        }
+    }
 
     /// <summary>A battle goes on in which the player has a place.</summary>
     private void OfferReturn(SCPackageBody body, bool showTips)
