@@ -52,13 +52,21 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Assert.True(IsInTown);
     }
 
-    [Fact]
-    public void Who_has_finished_need_not_wait_for_the_others()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_finished_need_not_wait_for_the_others(bool losesLine)
     {
         EnterWithTask();
         TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.OnTaskClicked(RaceTask, false);
         Until(() => Showing("label_peopleNum") != null && TextOf("label_peopleNum") == "Riders: 10 / 10");
+        Ride(catches: true, () => (Race.Laps, 2) == (Logic.CurCircleNum, Logic.CurProgressPoint));
+        if (losesLine)
+        {
+            _world.LogicPlug.FromClient = static _ => null;
+        }
         Ride(catches: true, () => Logic.HasFinished);
+        _world.LogicPlug.Repair();
         Assert.Null(Showing("saima_jiesuan_ui_window"));
         Press("right/btn_close");
         Press("YesBtn");
