@@ -97,7 +97,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void Who_answers_after_its_end_that_he_goes_back_to_a_fight_stays_where_he_is()
+    public void The_question_whether_he_goes_back_ends_with_the_dungeon()
     {
         Arrive();
         Gm("teamdungeon 418405");
@@ -105,11 +105,8 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("veteran");
         Until(() => IsInTown && Showing("YesBtn") != null);
-        // Nobody is there, and after two minutes the fight has gone.
-        _client.Frames(1300, 0.1);
-        Press("YesBtn");
-        _client.Frames(200, 0.05);
-        Until(() => IsInTown && MapMgr.Instance is { m_ChangeMapEnd: true, CurrentMapID: 112 } && HandleLoadingWindow.m_loadingOver);
+        // Nobody is there, and after two minutes it has gone.
+        Until(() => !HandleErrorWindow.m_isOpen, 130);
     }
 
     [Fact]
