@@ -19,5 +19,6 @@ public sealed class AppearState : ActorState
 
     public override void ReplicateState(object? param) => Animation.PlayAppear(1);
 
-    public override bool IsStateEnded() => Animation.GetNormalizedTime() >= 0.99f && Animation.GetCurrentAnimatorStateInfo().Is("appear");
+    /// <summary>Also for a model that has no entrance to play: it would stand there for good.</summary>
+    public override bool IsStateEnded() => !Animation.GetCurrentAnimatorStateInfo().Is("appear") || Animation.GetNormalizedTime() >= 0.99f;
 }
