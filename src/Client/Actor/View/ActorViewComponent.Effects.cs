@@ -45,7 +45,7 @@ public partial class ActorViewComponent
         var halo = player.m_IsHero ? PackSys.Instance.GetCurHaloName()
             : TableLoader.Instance.Find<ResWaiguan>(player.attributeComponent.scenePlayerData?.m_halo ?? 0)?.effect;
         if (halo is { Length: > 0 } && !player.NameObjectStatus
-            && SceneActorShowCtrlSys.Instance.CheckEnableFXPlayType(player, player.m_IsHero ? FXPlayType.SelfCarryEffect : FXPlayType.OtherCarryEffect))
+            && (player.m_IsHero || SceneActorShowCtrlSys.Instance.CheckEnableFXPlayType(player, FXPlayType.OtherCarryEffect)))
         {
             HandleAddFx(new() { fxName = halo, lifeTime = -1, isControl = true, isFollow = true, isWorn = true, keyWord = HaloKey });
         }
