@@ -43,8 +43,8 @@ public partial class ActorViewComponent
         }
         RemoveFx(HaloKey);
         var halo = player.m_IsHero ? PackSys.Instance.GetCurHaloName()
-            : TableLoader.Instance.Find<ResWaiguan>(player.attributeComponent.scenePlayerData?.m_halo ?? 0)?.effect;
-        if (halo is { Length: > 0 } && !player.NameObjectStatus
+            : TableLoader.Instance.Find<ResWaiguan>(player.attributeComponent.scenePlayerData?.m_halo ?? 0) is { } row ? $"{row.effect}_others" : "";
+        if (halo.Length > 0 && !player.NameObjectStatus
             && (player.m_IsHero || SceneActorShowCtrlSys.Instance.CheckEnableFXPlayType(player, FXPlayType.OtherCarryEffect)))
         {
             HandleAddFx(new() { fxName = halo, lifeTime = -1, isControl = true, isFollow = true, isWorn = true, keyWord = HaloKey });
