@@ -18,7 +18,7 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         // A pet that falls takes nobody's strength with it.
         var (buffs, pet) = (Hero!.GetActorComponent<ActorBuffComponent>()!, ActorManager.Instance.GetActorByType(ActorManager.NPCType)!.OfType<NPCActor>()
             .First(actor => actor.pointType == PointType.PT_Pet));
-        Hero.SendActorComponentEvent(new ActorAddBuffEvent { m_fromActor = Hero, m_targetActor = Hero, m_buffId = SuperArmour, m_causeType = BuffCauseType.Other });
+        Hero.SendActorComponentEvent(new ActorAddBuffEvent { m_buffId = SuperArmour, m_fromActor = Hero, m_targetActor = Hero });
         EventSys.Instance.AddEventNow(Event.ActorFallDown, null, pet);
         Assert.Contains(buffs.GetEffectBuffs(), buff => buff.m_id == SuperArmour);
         Until(() => Showing("victory") != null, 90);
