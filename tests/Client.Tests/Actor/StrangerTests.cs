@@ -29,6 +29,14 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
         friend.Enter(MapMgr.Instance.CurrentMapID, Hero!.viewComponent.srvPosition.x + 200, Hero.viewComponent.srvPosition.z);
         Until(() => ActorManager.Instance.GetActorByID(id) is { m_IsActive: true } actor && HaloOf(actor) != null);
 
+        // The gems of a slot count only while a piece is worn there.
+        friend.Do(CS_CMD.CS_LOGIC_CMD_EQUIP_DOWN, new() { equipDownReq = new() { pos = 1 } });
+        EquipSys.Instance.ReqTakeOffEquip((EquipPos)1, null);
+        Until(() => HaloOf(ActorManager.Instance.GetActorByID(id)!) == null && HaloOf(Hero!) == null);
+        var piece = friend.Heard(CS_CMD.SC_LOGIC_CMD_EQUIP_GET_PUSH)[^1].equipGetPush.cases[0];
+        friend.Do(CS_CMD.CS_LOGIC_CMD_EQUIP_CLOTH, new() { equipEquipsReq = new() { id = new() { equip_id = piece.id, case_id = piece.case_id }, pos = 1 } });
+        Until(() => HaloOf(ActorManager.Instance.GetActorByID(id)!) != null);
+
         friend.Do(CS_CMD.CS_LOGIC_CMD_FUWEN_EQUIP_DOWN, new() { fuwenEquipDownReq = new() { pos = 1, is_all = 1 } });
         Until(() => HaloOf(ActorManager.Instance.GetActorByID(id)!) == null);
 
