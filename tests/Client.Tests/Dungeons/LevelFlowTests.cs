@@ -54,7 +54,8 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         Arrive();
         Start(SingleFubenMap.GetEnterInfoByID(Guarded, false));
         Play(() => State.m_batch > 1);
-        Until(() => Monsters.Exists(monster => monster.StateType == ActorStateType.Appear));
+        Until(() => Monsters.Count > 0 && Monsters.TrueForAll(monster => monster.StateType == ActorStateType.Appear
+            && monster.viewComponent.m_AnimationContext.GetCurrentAnimatorStateInfo() is { Name: "appear", Time: > 0.5f }));
         Until(() => Monsters.TrueForAll(monster => monster.StateType != ActorStateType.Appear), 2);
         Until(() => Monsters.TrueForAll(monster => monster.StateType is ActorStateType.Move or ActorStateType.Skill), 10);
     }

@@ -19,6 +19,7 @@ public sealed class AppearState : ActorState
 
     public override void ReplicateState(object? param) => Animation.PlayAppear(1);
 
-    /// <summary>Also for a model that has no entrance to play: it would stand there for good.</summary>
-    public override bool IsStateEnded() => !Animation.GetCurrentAnimatorStateInfo().Is("appear") || Animation.GetNormalizedTime() >= 0.99f;
+    /// <summary>The model's animations may still be on their way. Who has no entrance among them would stand there for good.</summary>
+    public override bool IsStateEnded() =>
+        m_Owner.m_animatorReady && (!Animation.GetCurrentAnimatorStateInfo().Is("appear") || Animation.GetNormalizedTime() >= 0.99f);
 }
