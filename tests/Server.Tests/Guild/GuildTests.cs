@@ -125,6 +125,23 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public void No_throw_that_was_paid_for_is_lost_at_the_top_of_the_tower()
+    {
+        using var server = new TestServer(change: options => options with { Chance = new Sixes() });
+        var hero = server.Join("Cao Cao", StagedHero.Veteran);
+        hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_BUY_TIMES, new() { guildDicebuytimesReq = new() { times = 10 } });
+        while (hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_DATA).guildDiceDataRsp.surplus_times > 0)
+        {
+            hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_START);
+        }
+        Assert.InRange(hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_DATA).guildDiceDataRsp.layer, 6, 9);
+
+        // Beyond the top there are no more boxes.
+        Assert.Equal([false, true], new[] { 4, 5 }.Select(layer =>
+            hero.Try(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_GET_REWARD, new() { guildDicegetrewardReq = new() { layer = layer } }) != CS_ERRNO.COMMON_SUCCESS));
+    }
+
+    [Fact]
     public void A_wish_for_help_is_met_once()
     {
         using var server = new TestServer();
@@ -179,5 +196,10 @@ public sealed class GuildTests
         enemy.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DISSOLVE_ACK, new() { guildDissolveAck = new() { rid = -1 } });
         server.Skip(TimeSpan.FromMinutes(31));
         Assert.Equal(funds, leader.With(role => Guilds.Require(role).Funds));
+    }
+
+    private sealed class Sixes : Random
+    {
+        public override int Next(int minValue, int maxValue) => maxValue - 1;
     }
 }
