@@ -56,6 +56,22 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Power_that_grows_in_a_fight_is_told_after_it_as_one_figure()
+    {
+        Enter("veteran");
+        Gm("teamdungeon 418404");
+        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && HandleLoadingWindow.m_loadingOver);
+        CombatValue.HandleAttackCombatChange(100, 90);
+        CombatValue.HandleAttackCombatChange(90, 110);
+        CombatValue.HandleAttackCombatChange(110, 130);
+        _client.Frames(60, 0.05);
+        Assert.False(Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        WrapSys.QuitFuben();
+        Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window), 60);
+        Assert.Equal((100, 130), (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue));
+    }
+
+    [Fact]
     public void Cards_of_what_is_new_come_one_after_the_other()
     {
         Enter("new");
@@ -75,6 +91,17 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         // What came before its level is offered too. The weapon is one of his own kind, and he puts it on by himself.
         Until(() => Shows(TarvoWindowEnum.new_weapon_get_ui_window) && TextOf("animation_ui_roo/name").Contains("Militia"));
         Until(() => EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal)!.m_tableData!.equiplevel == 10);
+    }
+
+    [Fact]
+    public void The_card_of_a_new_skill_names_the_one_that_was_learnt()
+    {
+        Enter("new");
+        Gm("level 15");
+        Until(() => Shows(TarvoWindowEnum.upgrade_ui_window));
+        Press("btn_lingqu");
+        Until(() => Showing("skill_name") != null && TextOf("skill_name") == "A new skill is yours", 60);
+        Assert.Equal("Bull Rush", TextOf("wenzi1 (1)"));
     }
 
     [Fact]

@@ -159,6 +159,18 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public void Who_asks_a_hero_into_his_guild_reads_what_keeps_that_one_out()
+    {
+        const CS_ERRNO TooWeak = (CS_ERRNO)4035540, HasJustLeft = (CS_ERRNO)4035541;
+        using var server = new TestServer();
+        var (leader, novice, deserter) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Shu"), server.Join("Xu Chu", StagedHero.Adept));
+        Admit(leader, deserter);
+        deserter.Do(CS_CMD.CS_LOGIC_CMD_GUILD_QUIT);
+        Assert.Equal([TooWeak, HasJustLeft], new[] { novice, deserter }.Select(guest =>
+            leader.Try(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)IdOf(guest) } })));
+    }
+
+    [Fact]
     public void One_go_gathers_for_all_chores()
     {
         const int Gather = 80;

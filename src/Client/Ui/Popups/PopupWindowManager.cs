@@ -26,10 +26,11 @@ public sealed class PopupWindowManager
     internal static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
 
     /// <summary>
-    /// The hero fights, or is where one does nothing else: cards, offers and gifts wait, as they would cover that or its result. Who lets him fight on
-    /// for hours gets them all the same.
+    /// The hero fights, may be called to a duel any moment, or is where one does nothing else: cards, offers and gifts wait, as they would cover that or
+    /// its result. Who lets him fight on for hours gets them all the same.
     /// </summary>
-    public static bool IsFightOn => IsInLevel || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window
+    public static bool IsFightOn => IsInLevel || QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out }
+        || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window
         || ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
 
     /// <summary>The hero has risen a level, and its banner shows, or will after the gift. What else opens by itself can wait so long.</summary>
@@ -65,7 +66,7 @@ public sealed class PopupWindowManager
     private static bool IsFindShown => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_tips_ui_window)
         is { m_open: true, m_selfOpenState: PacksackTipWindow.FindTask };
 
-    private static bool IsCardBarred => IsFightOn || IsUp(TarvoWindowEnum.upgrade_ui_window);
+    private static bool IsCardBarred => IsFightOn || NoInputAutoSys.IsListening || IsUp(TarvoWindowEnum.upgrade_ui_window);
 
     public static PopupWindowManager getinstance() => s_instance;
 
@@ -220,7 +221,8 @@ public sealed class PopupWindowManager
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
     /// <summary>
-    /// It would cover the fight or its result, a film, the gift of the level, a new realm, what was found, the picture of a journey, a call, or small news.
+    /// It would cover the fight or its result, a talk, a film, the gift of the level, a new realm, what was found, the picture of a journey, a call,
+    /// or small news.
     /// </summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
