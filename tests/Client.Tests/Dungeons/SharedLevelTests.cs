@@ -17,7 +17,9 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => dungeon == 418401 || TextOf(dungeon == 418404 ? "qianrenzhan/kills" : "shilian/kills") == "0");
         Until(() => SceneSys.Instance.GetEnemys(Hero!)
             .Exists(monster => System.Numerics.Vector3.Distance(monster.viewComponent.position, Hero!.viewComponent.position) < 3));
-        Until(() => StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 400);
+        var leaders = 0;
+        Until(() => Count() && StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 400);
+        Assert.Equal(dungeon == 418401, leaders > 0);
         Settle();
         Press(button);
         Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 60);
@@ -26,6 +28,12 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         {
             TakeTheLastBox();
         }
+
+        // Those who leave all the loot are larger than their men, and talk.
+        bool Count() => (leaders += SceneSys.Instance.GetEnemys(Hero).Count(enemy => enemy is
+        {
+            attributeComponent: { creatureData: MonsterData { m_isLastBoss: true }, m_createMonsterData: { m_willChat: true, m_Scale.X: > 1.2f } },
+        })) >= 0;
     }
 
     [Theory]
