@@ -55,6 +55,19 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_long_text_can_be_taken_hold_of_wherever_it_is_seen()
+    {
+        var root = Box("text", 100, 200);
+        TarvoTextScrollView.InitScrollViewContent(root, Template(100, 900));
+        var hold = root.Get<BoxCollider>()!;
+        var seen = root.ToWorld(hold.Center);
+        ScrollView.Shift(root, new(0, 500, 0));
+        Frame();
+        Assert.True(hold.Enabled);
+        Assert.Equal(seen, root.ToWorld(hold.Center));
+    }
+
+    [Fact]
     public void A_list_that_gets_shorter_while_it_is_scrolled_shows_its_rows()
     {
         var root = Box("list", 100, 200);
