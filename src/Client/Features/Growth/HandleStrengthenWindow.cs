@@ -30,6 +30,12 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
 
     protected override void Opened(int state) => InitWindowDetail();
 
+    protected override void Closed(int state)
+    {
+        SetActive("tip", isTipShowed = false);
+        SetActive("itemtips", isLittleTipsShowed = false);
+    }
+
     public override void Click(Node obj)
     {
         if (isTipShowed)
