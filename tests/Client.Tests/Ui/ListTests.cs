@@ -52,6 +52,12 @@ public sealed class ListTests : IDisposable
         ScrollView.Shift(root, new(0, 1000, 0));
         Frame();
         Assert.NotNull(list.GetItem(27));
+
+        // News leave it there; another tab begins anew.
+        list.InitItemCount(100);
+        Assert.NotNull(list.GetItem(27));
+        list.ShowCells(100, "tab");
+        Assert.Null(list.GetItem(27));
     }
 
     [Fact]

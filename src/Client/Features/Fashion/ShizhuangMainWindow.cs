@@ -246,7 +246,6 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
         if (mWeaponType == None)
         {
             mWeaponType = mCurweaponSet == LanceShield && ConstantsData.GetIntValue(LanceShieldConstant) != 1 ? 1 : mCurweaponSet;
-            ForgetWeaponCostume();
         }
     }
 }
