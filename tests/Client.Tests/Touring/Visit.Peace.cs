@@ -9,7 +9,7 @@ public abstract partial class Visit
 
     private static readonly int[] s_loot = [Server.Items.Gold, Server.Items.Stamina, Shard, Gem, GeneralsRune];
 
-    /// <summary>How the window has looked when it was interrupted, as once is enough.</summary>
+    /// <summary>How the window has looked when it was interrupted, but for its words, as once is enough.</summary>
     private readonly HashSet<string> _pictures = [];
 
     /// <summary>
@@ -28,7 +28,7 @@ public abstract partial class Visit
         Array.ForEach(fields, field => field.Value = "Zhao");
         Array.ForEach(lists, list => Turn(list.View));
         _client.Frames(2);
-        if (_pictures.Add(string.Join('\n', Picture(window))))
+        if (_pictures.Add(string.Join('\n', Picture(window).Select(part => part.Value.StartsWith('"') ? part.Key : $"{part}"))))
         {
             // What the last click has begun comes to its end.
             _client.Frames(4, 1);
@@ -51,7 +51,7 @@ public abstract partial class Visit
             if (after.Count > 0 && before.FirstOrDefault(part => first.GetValueOrDefault(part.Key) == part.Value && after.GetValueOrDefault(part.Key) != part.Value)
                 is { Key: { } path, Value: var look })
             {
-                Note($"News took away {path}: \"{look}\" became \"{after.GetValueOrDefault(path)}\".");
+                Note($"News took away {path}: {look} became {after.GetValueOrDefault(path)}.");
             }
         }
         Array.ForEach(fields, field => field.Value = "");
@@ -91,11 +91,24 @@ public abstract partial class Visit
     private static partial Regex Amounts();
 
     /// <summary>Where lists stand, which marks and words show, and the number that is chosen. Other numbers may be clocks.</summary>
-    private static Dictionary<string, string> Picture(WindowRoot window) => Below(window.Node).GroupBy(PathOf).ToDictionary(nodes => nodes.Key, nodes =>
+    private static Dictionary<string, string> Picture(WindowRoot window)
     {
-        var node = nodes.First();
-        return node.Get<ScrollView>() != null ? $"{node.LocalPosition:0}"
-            : node.Get<Label>()?.Text is not { } text ? node.Get<Sprite>()?.SpriteName ?? ""
-            : node.Name == "buyNum" ? text : Amounts().Replace(text, "");
-    });
+        Dictionary<string, string> picture = [];
+        Add(window.Node, window.Node.Name);
+        return picture;
+
+        void Add(Node node, string path)
+        {
+            if (node.OwnActive)
+            {
+                picture.TryAdd(path, node.Get<ScrollView>() != null ? $"{node.LocalPosition:0}"
+                    : node.Get<Label>()?.Text is not { } text ? node.Get<Sprite>()?.SpriteName ?? ""
+                    : node.Name == "buyNum" ? text : $"\"{Amounts().Replace(text, "")}\"");
+                foreach (var child in node.Children)
+                {
+                    Add(child, $"{path}/{child.Name}");
+                }
+            }
+        }
+    }
 }

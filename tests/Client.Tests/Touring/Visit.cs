@@ -144,8 +144,6 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
 
     private void PressAll(int state)
     {
-        _pictures.Clear();
-
         // Each button with those that must be pressed to make it show.
         Stack<string[]> trails = [];
         HashSet<string> kinds = [];

@@ -12,7 +12,7 @@ internal sealed class TeamTour : Tour
         {
             Commands = ["residents 16", "friends 12", "team 2"],
             // Who was asked joins, and leaves the list.
-            Expects = ["friends_scroll_view/friends_scroll_view/"],
+            Expects = ["took away newteam_invite_ui_window/animation_ui_root/frame/friends_scroll_view_root/friends_scroll_view/friends_scroll_view/"],
         },
         new(TarvoWindowEnum.newteam_setting_ui_window) { States = [0, 20001] },
         InTeam(TarvoWindowEnum.newteam_affirm_ui_window) with { ClosesItself = true },
