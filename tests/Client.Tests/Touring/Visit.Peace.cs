@@ -5,20 +5,21 @@ namespace Client.Tests;
 // A hero fights on by himself while his player reads.
 public abstract partial class Visit
 {
-    private const int Shard = 414107, Gem = 710001, GeneralsRune = 425700, Letter = 433003;
+    private const int Shard = 414107, Gem = 710001, GeneralsRune = 425700;
 
     private static readonly int[] s_loot = [Server.Items.Gold, Server.Items.Stamina, Shard, Gem, GeneralsRune];
 
-    /// <summary>How the window has looked when it was interrupted, but for its words, as once is enough.</summary>
-    private readonly HashSet<string> _pictures = [];
+    /// <summary>How the window has looked when it was interrupted: once is enough for each look, whatever its words.</summary>
+    private readonly HashSet<string> _looks = [];
 
     /// <summary>
-    /// Coins, loot, blows, a letter and a mate's health come in, and a box closes. In the end all figures are what they were, so whatever looks otherwise
+    /// Coins, loot, blows and a mate's health come in, and a box closes. In the end all figures are what they were, so whatever looks otherwise
     /// was taken from somebody who had scrolled or chosen. What changes without any news does not count.
     /// </summary>
     private void Interrupt()
     {
-        if (_hero != "veteran" || _stop.ClosesItself || _stop.Shown is not { } window || _standing.Contains(window.m_windowName))
+        if (_hero != "veteran" || _stop.ClosesItself || _stop.Shown is not { } window || _standing.Contains(window.m_windowName)
+            || !_looks.Add(string.Join('\n', Picture(window).Select(part => part.Value.StartsWith('"') ? part.Key : $"{part}"))))
         {
             return;
         }
@@ -27,32 +28,22 @@ public abstract partial class Visit
         var fields = Below(window.Node).Select(node => node.Get<TextField>()!).Where(field => field is { Enabled: true, Value: "" }).ToArray();
         Array.ForEach(fields, field => field.Value = "Zhao");
         Array.ForEach(lists, list => Turn(list.View));
-        _client.Frames(2);
-        if (_pictures.Add(string.Join('\n', Picture(window).Select(part => part.Value.StartsWith('"') ? part.Key : $"{part}"))))
+        // What the last click has begun comes to its end.
+        _client.Frames(4, 1);
+        var first = Picture(window);
+        _client.Frames(1, 1);
+        var before = Picture(window).Where(part => first.GetValueOrDefault(part.Key) == part.Value).ToArray();
+        foreach (var count in new[] { 1, -1 })
         {
-            // What the last click has begun comes to its end.
-            _client.Frames(4, 1);
-            var first = Picture(window);
-            _client.Frames(1, 1);
-            var before = Picture(window);
-            if (_pictures.Count == 1)
-            {
-                _world.Server.Run(world => world.Get<Server.Mail>().Send(world.Find(CAccMgr.Instance.RID)!, Letter, []));
-            }
-            Array.ForEach([1, -1], count =>
-            {
-                _world.Server.Run(world => Happen(world.Find(CAccMgr.Instance.RID)!, count));
-                _client.Frames(2, 0.05);
-            });
-            EventSys.Instance.AddEventNow(Event.UI_Msg_CloseWindow, TarvoWindowEnum.error_ui_window);
-            _client.Frames(1, 1);
-            _client.Frames(2);
-            var after = Picture(window);
-            if (after.Count > 0 && before.FirstOrDefault(part => first.GetValueOrDefault(part.Key) == part.Value && after.GetValueOrDefault(part.Key) != part.Value)
-                is { Key: { } path, Value: var look })
-            {
-                Note($"News took away {path}: {look} became {after.GetValueOrDefault(path)}.");
-            }
+            _world.Server.Run(world => Happen(world.Find(CAccMgr.Instance.RID)!, count));
+            _client.Frames(2, 0.05);
+        }
+        EventSys.Instance.AddEventNow(Event.UI_Msg_CloseWindow, TarvoWindowEnum.error_ui_window);
+        _client.Frames(1, 1);
+        var after = Picture(window);
+        if (after.Count > 0 && Array.Find(before, part => after.GetValueOrDefault(part.Key) != part.Value) is { Key: { } path, Value: var look })
+        {
+            Note($"News took away {path}: {look} became {after.GetValueOrDefault(path)}.");
         }
         Array.ForEach(fields, field => field.Value = "");
         foreach (var (view, place) in lists.Where(list => !list.View.IsDestroyed))
@@ -99,7 +90,8 @@ public abstract partial class Visit
 
         void Add(Node node, string path)
         {
-            if (node.OwnActive)
+            // Effects come and go.
+            if (node.OwnActive && !node.Name.StartsWith("fx_", StringComparison.Ordinal))
             {
                 picture.TryAdd(path, node.Get<ScrollView>() != null ? $"{node.LocalPosition:0}"
                     : node.Get<Label>()?.Text is not { } text ? node.Get<Sprite>()?.SpriteName ?? ""

@@ -111,7 +111,7 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
     {
         if (m_open)
         {
-            RefreshWindow(false);
+            RefreshWindow();
         }
     }
 
@@ -121,7 +121,7 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
         m_targetScollView?.m_scrollView.ResetCameraPos();
         (m_cur_menuItem, m_cur_selectItem, isOpen) = (-1, -1, false);
         InitTargetList(0, true);
-        RefreshWindow(true);
+        RefreshWindow();
     }
 
     private void UpdateTitleUI()
