@@ -29,17 +29,18 @@ public abstract partial class Visit
         Array.ForEach(fields, field => field.Value = "Zhao");
         Array.ForEach(lists, list => Turn(list.View));
         // What the last click has begun comes to its end.
-        _client.Frames(4, 1);
+        _client.Frames(2, 2);
         var first = Picture(window);
         _client.Frames(1, 1);
         var before = Picture(window).Where(part => first.GetValueOrDefault(part.Key) == part.Value).ToArray();
         foreach (var count in new[] { 1, -1 })
         {
             _world.Server.Run(world => Happen(world.Find(CAccMgr.Instance.RID)!, count));
-            _client.Frames(2, 0.05);
+            _client.Frames(1, 0.05);
         }
         EventSys.Instance.AddEventNow(Event.UI_Msg_CloseWindow, TarvoWindowEnum.error_ui_window);
         _client.Frames(1, 1);
+        _client.Frames(2);
         var after = Picture(window);
         if (after.Count > 0 && Array.Find(before, part => after.GetValueOrDefault(part.Key) != part.Value) is { Key: { } path, Value: var look })
         {
