@@ -60,6 +60,15 @@ public sealed class TableBuilderTests : IDisposable
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "built"), "*", SearchOption.AllDirectories));
     }
 
+    [Fact]
+    public void Refuses_rewards_that_end_before_the_last_level()
+    {
+        Source("tables/ResRoleList.txt", "ID\n1..5");
+        Source("tables/ResLevelRewardList.txt", "ID.type | ID.level\n7 | 2..3\n8 | 4..5");
+        var faults = Assert.Throws<ContentException>(() => TableBuilder.Build(_folder, new(Path.Combine(_folder, "built"), "tables")));
+        Assert.Equal("content/tables/ResLevelRewardList.txt(2): the type 7 pays up to the last level: add rows for 4, 5", faults.Message);
+    }
+
     [Theory]
     [InlineData("ID | Sound\n1 | SFX/none", "1 | 1 | 1 | X |", "skill 1: there is no sound SFX/none")]
     [InlineData("ID | Effect\n1 | fx_none", "1 | 1 | 1 | X |", "skill 1: content/effects has no SkillItem/fx_none")]

@@ -81,7 +81,7 @@ function MiniHero_collection_ui_window:Click(name, button)
         self.chosen = self.rows[button]
         self:Refresh()
     elseif name == "btn_adopt" then
-        WrapSys.MiniHeroSys_SendAdoptReq(entry.row.ID, self.refresh)
+        MallSys.Pay(self.window, entry.row.itemid, entry.row.itemnum, function() WrapSys.MiniHeroSys_SendAdoptReq(entry.row.ID, self.refresh) end)
     elseif name == "btn_go" then
         self:Close()
         WrapSys.EventSys_AddEvent(EEventType.MiniHeroGotoAdopt, nil, nil)

@@ -53,7 +53,8 @@ function MiniHero_shop_ui_window:Click(name, button)
         self.count = math.max(1, math.min(Most, self.count + (name == "more" and 1 or -1)))
         self:Refresh()
     elseif name == "btn_buy" then
-        WrapSys.MiniHeroSys_SendBuyItemReq(self.row.ID, self.count, self.refresh)
+        local row, count = self.row, self.count
+        MallSys.Pay(self.window, row.cost_id, row.cost_num * count, function() WrapSys.MiniHeroSys_SendBuyItemReq(row.ID, count, self.refresh) end)
     end
 end
 

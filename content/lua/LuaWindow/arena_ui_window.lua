@@ -84,7 +84,8 @@ function arena_ui_window:Click(name, button)
     elseif name == "btn_buy" and not NextPrice(data) then
         self.window:ShowTips(Text(4036525))
     elseif name == "btn_buy" then
-        arena:BuyArenaTimes(self.refresh)
+        local price = NextPrice(data)
+        MallSys.Pay(self.window, price.coinid, price.coinnum, function() arena:BuyArenaTimes(self.refresh) end)
     elseif name == "btn_records" then
         WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.arena_record_ui_window, true, 0, "")
     elseif name == "btn_ranks" then

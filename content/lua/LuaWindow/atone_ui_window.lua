@@ -29,7 +29,8 @@ function atone_ui_window:Click(name)
     if name == "btn_atone" and WrapSys.GetItemNumInPack(Letter) > 0 then
         Use()
     elseif name == "btn_atone" then
-        MallSys.Buy(MallSys.RowOf(Letter), 1, Use)
+        local offer = MallSys.RowOf(Letter)
+        MallSys.Pay(self.window, offer.coinid, offer:PriceOf(1), function() MallSys.Buy(offer, 1, Use) end)
     end
 end
 

@@ -174,13 +174,18 @@ end
 function chibang_ui_window:Try()
     local row = self:Wing().m_resWingUpgrade
     local price, money = Price(row)
-    local canPay = price == 0 or (WrapSys.WingSys_GetIsZidongbuqi() and WrapSys.PackSys_GetSPItemCountByID(money) >= price)
-    self.isTrying = canPay and WrapSys.WingSys_GetIsContinueEnhance()
-    if canPay then
+    local function Go()
+        self.isTrying = WrapSys.WingSys_GetIsContinueEnhance()
         WrapSys.WingSys_StrengthenWing(self.series)
+    end
+    self.isTrying = false
+    if price == 0 then
+        Go()
+    elseif WrapSys.WingSys_GetIsZidongbuqi() then
+        MallSys.Pay(self.window, money, price, Go)
     else
         WrapSys.BaseUI_ShowTips(EnumText.ET_LacksItem, nil)
-        WrapSys.PackSys_ShowItemTips(WrapSys.WingSys_GetIsZidongbuqi() and money or row.costItemID, 1, Lacking)
+        WrapSys.PackSys_ShowItemTips(row.costItemID, 1, Lacking)
     end
     self:Show()
 end

@@ -26,7 +26,7 @@ function guildBuild_shop_ui_window.ShowRow(row, index)
     window:ShowCell(row:Find("cell"), goods.itemID, 0)
     window:SetLabel(row:Find("item_name"), WrapSys.GetItem(goods.itemID).name)
     window:SetLabel(row:Find("words"), isSold and Text(4035509, WrapSys.GetItemNumInPack(goods.itemID)) or Text(4035508, goods.requiredBldgLvl))
-    window:ShowCost(row:Find("price"), goods.costID, goods.costNum * shown.share // 1000)
+    window:ShowCost(row:Find("price"), goods.costID, goods:PriceOf(1, shown.share))
     window:SetGray(row:Find("btn_buy"), not isSold, false)
 end
 

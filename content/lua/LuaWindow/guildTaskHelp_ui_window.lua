@@ -3,7 +3,7 @@
 guildTaskHelp_ui_window = require("ScriptWindow").Class()
 
 local Text, shown = LevelPage.Text, nil
-local Price, Medals = 907110, 907111
+local Price, Medals, BoundDiamonds = 907110, 907111, 100030
 
 function guildTaskHelp_ui_window:Opened(state)
     self.owner, self.rows = state, {}
@@ -38,7 +38,12 @@ function guildTaskHelp_ui_window:Click(name, button)
         local help = { tid = self.rows[tonumber(button.Parent.Name)].tid, task_owner_rid = self.owner, use_diamond = name == "btn_pay" }
         -- Also after a refusal: somebody else may have been quicker.
         local function again() self:Opened(self.owner) end
-        GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, { guildHelpFinishReq = help }, again, again)
+        local function finish() GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, { guildHelpFinishReq = help }, again, again) end
+        if help.use_diamond then
+            MallSys.Pay(self.window, BoundDiamonds, WrapSys.ConstantsData_GetIntValue(Price), finish)
+        else
+            finish()
+        end
     end
 end
 

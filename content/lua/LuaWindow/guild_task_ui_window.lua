@@ -4,6 +4,7 @@ guild_task_ui_window = require("ScriptWindow").Class()
 
 local Text, shown = LevelPage.Text, nil
 local Chain, Gather, WishesADay, Gifts = 3020001, 80, 907104, { 4, 8 }
+local MedalShop, Storehouse = 41, 42
 
 guild_task_ui_window.event = EEventType.UI_Msg_RefreshGuildTaskWindow
 
@@ -46,6 +47,16 @@ function guild_task_ui_window.ShowRow(row, index)
     row:Find("btn_ask"):SetActive(item ~= nil and not isDone and not task.m_isAskHelp and GuildSys_Mount.WishesMade() < WrapSys.ConstantsData_GetIntValue(WishesADay))
 end
 
+-- Of the two buildings that sell something, the one that has the thing.
+local function ShopOf(item)
+    for _, goods in pairs(WrapSys.GuildSys_GetGuildShopList(MedalShop)) do
+        if goods.itemID == item then
+            return MedalShop
+        end
+    end
+    return Storehouse
+end
+
 function guild_task_ui_window:Do(task)
     if WrapSys.IsTaskFinish(task) then
         WrapSys.CommitGuildTask(task.m_task.ID, false)
@@ -54,7 +65,7 @@ function guild_task_ui_window:Do(task)
         WrapSys.GoToCollect(task.m_task.ID)
     else
         self.window:ShowTips(Text(4035538))
-        WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.guildBuild_shop_ui_window, true, 42, "")
+        WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.guildBuild_shop_ui_window, true, ShopOf(task.m_task.param_1), "")
     end
 end
 

@@ -47,12 +47,14 @@ function mount_select_ui_window:BaseHandleWidgetClick(button)
     elseif self:Missing() == 0 then
         self:Summon()
     else
-        self.isBuying = true
-        MallSys.Buy(self.sold, self:Missing(), function()
-            self.isBuying = false
-            if self:Missing() == 0 then
-                self:Summon()
-            end
+        MallSys.Pay(self.window, self.sold.coinid, self.sold:PriceOf(self:Missing()), function()
+            self.isBuying = true
+            MallSys.Buy(self.sold, self:Missing(), function()
+                self.isBuying = false
+                if self:Missing() == 0 then
+                    self:Summon()
+                end
+            end)
         end)
     end
 end

@@ -137,7 +137,9 @@ function mount_ui_window:Click(name, mount)
     if name == "btn_step" then
         local step = NextStep(mount)
         local item, short = Missing(step)
-        if item then
+        if item == BoundDiamonds then
+            MallSys.Pay(self.window, item, step.needs[1].num, step.go)
+        elseif item then
             WrapSys.BaseUI_ShowTips(EnumText.ET_LacksItem, nil)
             WrapSys.PackSys_ShowItemTips(item, short, Lacking)
         else

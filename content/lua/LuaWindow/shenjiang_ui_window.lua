@@ -2,7 +2,7 @@
 
 shenjiang_ui_window = require("ScriptWindow").Class()
 
-local Text, Cells, Pause = LevelPage.Text, 3, 5
+local Text, Cells, Pause, BoundDiamonds = LevelPage.Text, 3, 5, 100030
 
 function shenjiang_ui_window:Opened()
     self.status, self.asked = nil, 0
@@ -33,7 +33,7 @@ function shenjiang_ui_window:Show()
     for place, prizes in pairs({ first = row.joinshow, last = row.lasthitshow, chest = row.boxershow }) do
         LevelPage.ShowRewards(window, window:GetTrans(place), LevelPage.Rewards(prizes, "num"), Cells)
     end
-    window:ShowCost(window:GetTrans("price"), 100030, row.costDiamond)
+    window:ShowCost(window:GetTrans("price"), BoundDiamonds, row.costDiamond)
     window:SetGray(window:GetTrans("btn_go"), not (status and status.room_status == 1), true)
     window:SetGray(window:GetTrans("btn_call"), not (status and status.call_status == 1), true)
     if not status then
@@ -50,7 +50,8 @@ function shenjiang_ui_window:Click(name)
     if name == "btn_go" then
         ShenjiangSys.Go()
     elseif name == "btn_call" then
-        ShenjiangSys.Call(function() self:Ask() end)
+        local price = LevelPage.Rows("ResCrossBossMapList")[1].costDiamond
+        MallSys.Pay(self.window, BoundDiamonds, price, function() ShenjiangSys.Call(function() self:Ask() end) end)
     end
 end
 

@@ -4,9 +4,21 @@ require("LevelPage")
 
 win_fuben_ui_window = class()
 
-local Cells, Seconds, Experience, LeaveText = 8, 20, 100040, 4018520
+local Cells, Seconds, Experience, Gold, LeaveText = 8, 20, 100040, 100000, 4018520
 
 local shown
+
+-- There may be more prizes than cells: experience and gold go first, then the best.
+local function sort(rewards)
+    local worth, place = {}, {}
+    for i, reward in ipairs(rewards) do
+        local item = reward.id ~= Experience and reward.id ~= Gold and WrapSys.GetItem(reward.id)
+        worth[reward], place[reward] = item and item.quality or math.huge, i
+    end
+    table.sort(rewards, function(a, b)
+        return worth[a] > worth[b] or worth[a] == worth[b] and place[a] < place[b]
+    end)
+end
 
 function win_fuben_ui_window:Construct(window)
     self.window = window
@@ -56,6 +68,7 @@ function win_fuben_ui_window.InitConfig(items, leave, _, _, title, name)
             add(star.items)
         end
     end
+    sort(rewards)
     for i = 1, 3 do
         window:SetSprite(window:GetTrans("star" .. i), (i <= stars or #goals == 0) and "star" or "star_empty")
     end

@@ -24,13 +24,16 @@ function MallSys.Goods()
     return goods
 end
 
--- The first row that sells an item; for a currency, if one is named.
-function MallSys.RowOf(item, currency)
+-- The row that sells an item: rather for gold or diamonds than for what one has to earn first.
+function MallSys.RowOf(item)
+    local earned
     for _, row in ipairs(MallSys.Goods()) do
-        if row.item_id == item and row.coinid == (currency or row.coinid) then
+        if row.item_id == item and (row.coinid == Gold or row.coinid == BoundDiamonds) then
             return row
         end
+        earned = earned or row.item_id == item and row or nil
     end
+    return earned
 end
 
 -- "price,currency" of an item on a page, or else on any; empty when it isn't sold.

@@ -81,6 +81,19 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     }
 
     [Fact]
+    public void A_page_that_closes_beside_an_open_invitation_brings_the_town_back()
+    {
+        var rival = Invite("adept", 35, sends: false);
+        Assert.NotNull(Showing("taskOpenRoot"));
+        Open(TarvoWindowEnum.Friend_ui_window);
+        Duels.WaitResponseFrom(rival);
+        Press(Key.Escape);
+        Until(() => Duels.QiecuoState == TarvoQiecuoState.Out);
+        AssertTownIsBack();
+        Assert.NotNull(Showing("taskOpenRoot"));
+    }
+
+    [Fact]
     public void Who_loses_his_line_in_a_duel_reads_why_it_is_over()
     {
         Invite("veteran", 35);

@@ -29,6 +29,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Press("btn_emotion");
         Press("1_emtionItem_1");
         Press("tab_prop");
+        Press(Below(Showing("scroll_root")!).First(node => node.Name.Contains("_1_propItem")));
         Press(Below(Showing("scroll_root")!).First(node => node.Name.Contains("_0_propItem")));
         Press("tab_postion");
         Press("btn_send");
@@ -107,6 +108,15 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Press("btn_world");
         Until(() => HandleErrTipsWindow.m_contentStr == TextData.GetText((int)CS_ERRNO.ERRNO_CHAT_NOT_ONLINE));
         Assert.Equal("", Field.Value);
+
+        // Nor is one lost to a quick phrase.
+        Press("btn_sociaty");
+        Field.Value = "Half a li";
+        Press("btn_emotion");
+        Press("tab_wordExpression");
+        Press(Below(Showing("scroll_root")!).First(node => node.Name.Contains("_wordExpressionItem")));
+        Until(() => Lines(ChatMessageType.Guild).Count == 1);
+        Assert.Equal("Half a li", Field.Value);
     }
 
     [Fact]
@@ -181,6 +191,55 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
             RawInput.Current.BeginFrame();
         }
         Until(() => RedPacketSys.Instance.day_get_count == 1);
+    }
+
+    [Fact]
+    public void A_packet_with_a_pass_phrase_opens_for_as_long_as_it_has_shares()
+    {
+        Enter("veteran");
+        Gm("residents");
+        _world.Server.Run(world =>
+        {
+            var sender = world.Online.Find(role => role is { IsResident: true, Level: > 30 })!;
+            sender.Give(Server.Items.Diamonds, 1000);
+            sender.Ask(CS_CMD.CS_REDPACKET_SEND, new()
+            {
+                redPacketSend = new() { data = new() { enType = 2, enPlace = 2, money = new() { count = 500 }, count = 5, content = "Peach", bCmd = true } },
+            });
+        });
+        Until(() => Lines(ChatMessageType.World).Exists(static line => line.isRedPacketMsg));
+        var open = RedPacketSys.RedPacketPool.Instance.GetPoolList(RedPacketSys.RedPacketPool.Status.CanOpen, RedPacketSys.RPSendPos.World)!;
+        for (var minute = 0; minute <= 20; minute++)
+        {
+            open.Check();
+        }
+        Assert.Equal(0, open.itemCount);
+        var click = Lines(ChatMessageType.World).Find(static line => line.isRedPacketMsg)!.m_systemActionDic![CChatSys.RedPacketKey];
+        click();
+        Press("btn_copy");
+        Press("btn_open");
+        Until(() => RedPacketSys.Instance.day_get_count == 1);
+        click();
+        Assert.Equal("You have opened this one already.", HandleErrTipsWindow.m_contentStr);
+    }
+
+    [Fact]
+    public void Who_has_only_copper_horns_blows_those()
+    {
+        Enter("veteran");
+        OpenChat();
+        Press("btn_roar");
+        _world.Server.Run(static world =>
+        {
+            var role = world.Find(CAccMgr.Instance.RID)!;
+            Array.ForEach([HornData.Great, HornData.Small], horn => role.Take(horn, role.Count(horn)));
+            role.Give(HornData.Small, 1);
+        });
+        Until(() => PackSys.Instance.GetItemByID(HornData.Small).num == 1);
+        Settle();
+        Field.Value = "Hear me!";
+        Press("btn_send");
+        Until(() => PackSys.Instance.GetItemByID(HornData.Small).num == 0);
     }
 
     [Fact]

@@ -45,6 +45,25 @@ public sealed class ToolTests(ClientFixture client)
     }
 
     [Fact]
+    public void A_date_has_the_hour_that_the_clocks_showed_then()
+    {
+        var zone = client.Time.Zone;
+        var (march, october) = (TimeZoneInfo.TransitionTime.CreateFloatingDateRule(new(1, 1, 1, 2, 0, 0), 3, 5, DayOfWeek.Sunday),
+            TimeZoneInfo.TransitionTime.CreateFloatingDateRule(new(1, 1, 1, 3, 0, 0), 10, 5, DayOfWeek.Sunday));
+        client.Time.Zone = TimeZoneInfo.CreateCustomTimeZone("summers", TimeSpan.FromHours(1), null, null, null,
+            [TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(new(2000, 1, 1), DateTime.MaxValue.Date, TimeSpan.FromHours(1), march, october)]);
+        try
+        {
+            Assert.Equal([13, 14], new DateTime[] { new(2030, 1, 7, 12, 0, 0), new(2030, 7, 7, 12, 0, 0) }
+                .Select(noon => TarvoTools.ConvertIntDateTime((long)(noon - DateTime.UnixEpoch).TotalSeconds).Hour));
+        }
+        finally
+        {
+            client.Time.Zone = zone;
+        }
+    }
+
+    [Fact]
     public void Directions_travel_as_sixteen_bits()
     {
         Assert.Equal([0, 16384, 32768], new[] { Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ }.Select(TarvoTools.CompressMoveDir));

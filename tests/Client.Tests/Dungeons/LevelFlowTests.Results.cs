@@ -30,6 +30,17 @@ public sealed partial class LevelFlowTests
     }
 
     [Fact]
+    public void The_best_of_many_prizes_is_shown()
+    {
+        const int Scale = 414112;
+        Enter("new");
+        SCPworldFinishRsp answer = new() { mapID = Outpost, exp = 420 };
+        answer.mapDropItem.AddRange([.. Enumerable.Range(414101, 8).Append(Scale).Select(id => new CSItem(id, 1))]);
+        CFightInfoSys.Instance.ShowVictory(answer);
+        Until(() => Showing("rewards/cell2/icon")?.Get<Sprite>()?.SpriteName == "ico_scale");
+    }
+
+    [Fact]
     public void Coins_of_common_monsters_are_not_told_as_if_each_were_all_the_gold()
     {
         Arrive();

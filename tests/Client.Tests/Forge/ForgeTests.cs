@@ -54,6 +54,19 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_run_that_goes_on_with_other_stones_asks_before_it_takes_the_gold()
+    {
+        Enter("veteran");
+        Gm($"item {Whetstone} 400");
+        Gm($"item {ItemIds.Gold} {20_000 - PackSys.Instance.GetMoney()}");
+        Until(() => PackSys.Instance.GetMoney() == 20_000);
+        Blade.m_strengthLv = 28;
+        Open(TarvoWindowEnum.qianghua_ui_window, 10);
+        Press("buttonEnhanceAuto");
+        Until(() => HandleErrorWindow.m_isOpen);
+    }
+
+    [Fact]
     public void A_weapon_in_hand_takes_the_looks_of_its_stars()
     {
         Enter("veteran");

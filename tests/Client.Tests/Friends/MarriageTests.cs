@@ -89,6 +89,14 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         for (var question = 1; question <= 5; question++)
         {
             Until(() => IsOpen(marry_quizz_ui_window) && quiz.GetCurQuizz()?.degree == question && TextOf("answer_num/label2").StartsWith($"{question} "));
+            if (question == 4)
+            {
+                // Who leaves it finds it among his tasks.
+                Press(Key.Escape);
+                Until(() => !IsOpen(marry_quizz_ui_window));
+                Press($"taskitem{OnlineQuizzSys.GetCurOnlineTask()}");
+                Until(() => IsOpen(marry_quizz_ui_window));
+            }
             Press("answer1");
             if (question == 2)
             {
@@ -99,6 +107,25 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         }
         Until(() => !quiz.IsQuizz() && !IsOpen(marry_quizz_ui_window)
             && _world.Server.Run(world => Server.Tasks.HasHandedIn(world.Find(CAccMgr.Instance.RID)!, 400300)));
+    }
+
+    [Fact]
+    public void Who_was_away_when_his_yes_came_finds_certificate_title_and_clothes()
+    {
+        Enter("adept");
+        Gm("residents 4");
+        var hero = CAccMgr.Instance.RID;
+        SignOut();
+        _world.Server.Run(world => world.Get<Server.Marriages>().Wed(world.Find(hero)!, world.Online.Find(role => role.IsResident)!, 3));
+        EnterAgain("adept");
+        Until(() => IsInTown && IsOpen(marriage_book_ui_window) && FashionSys.Instance.curWearFashionID == 8520
+            && CPlayerTitleSys.Instance.GetCurEquipTitle() != null);
+        Press("closeBtn");
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown);
+        _client.Frames(60, 0.05);
+        Assert.False(IsOpen(marriage_book_ui_window));
     }
 
     [Fact]

@@ -87,6 +87,48 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_joins_an_open_guild_may_greet_it()
+    {
+        Enter("adept");
+        Gm("residents");
+        Settle();
+        Gm("guilds 2");
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Zone.All<Server.Guild>().ForEach(static guild => guild.Approves = false));
+        Guilds.ShowGuildUI(true);
+        Press("guild_2/btn_apply");
+        Until(() => IsUp(TarvoWindowEnum.guild_menu_ui_window) && Guilds.GetSelfGuildID() == 2);
+        Settle();
+        Press("YesBtn");
+        Until(() => CChatSys.Instance.GetChatDataList(ChatMessageType.Guild, 999, false).Exists(static line => line.m_content == "Hello, everybody!"));
+    }
+
+    [Fact]
+    public void A_chore_leads_to_the_shop_that_has_the_thing_and_the_server_takes_the_price_shown()
+    {
+        const int Chore = 3020036, Flour = 414122, MedalShop = 41, Medals = 100130;
+        EnterAsLeader();
+        _world.Server.Run(world =>
+        {
+            var role = world.Find(CAccMgr.Instance.RID)!;
+            Server.Guilds.Require(role).Buildings[MedalShop] = 4;
+            role.Take(Flour, role.Count(Flour));
+            role.Give(Medals, 100);
+            world.Get<Server.Tasks>().Begin(role, TableLoader.Instance.Find<tarvo_resource.Task>(Chore)!);
+        });
+        Open(TarvoWindowEnum.guild_task_ui_window, 1);
+        Press(RowOf("Flour for the kitchen").Find("btn_do")!);
+        Until(() => IsUp(TarvoWindowEnum.guildBuild_shop_ui_window));
+        Settle();
+        var (medals, offer) = (PackSys.Instance.GetSPItemCountByID(Medals), RowOf(TableLoader.Instance.Find<ResItem>(Flour)!.name));
+        Press(offer.Find("btn_buy")!);
+        Until(() => PackSys.Instance.GetItemByID(Flour).num == 1);
+        Assert.EndsWith($"]{medals - PackSys.Instance.GetSPItemCountByID(Medals)}", offer.Find("price/num")!.Get<Label>()!.Text);
+    }
+
+    private static Node RowOf(string name) =>
+        OpenWindows().SelectMany(window => Below(window.Node)).First(node => node.Get<Label>()?.Text == name).Parent!;
+
+    [Fact]
     public void The_list_leads_to_the_clerk_who_founds_a_guild_of_one()
     {
         Enter("adept");

@@ -11,9 +11,12 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Gm("clock 11:00");
+        // Real diamonds make up for those that he lacks.
+        Gm($"item {ItemIds.BoundDiamonds} {-PackSys.Instance.GetDiamond()}");
         Open(TarvoWindowEnum.shenjiang_ui_window);
         Until(() => TextOf("state").StartsWith("He comes again", StringComparison.Ordinal));
         Press("btn_call");
+        Press("btn_ok");
         Until(() => TextOf("state").StartsWith("Health", StringComparison.Ordinal));
         Press("btn_go");
         Until(() => IsOn(Terrace) && Showing("btn_leave") != null, 30);

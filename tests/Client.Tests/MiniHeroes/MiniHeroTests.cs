@@ -54,6 +54,12 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
         SCTravelCardInfo card = new() { items = { new() { id = 430926 }, new() { id = 1 }, new() { id = RiceBall, distance = 50 }, new() { id = 430927 } } };
         Assert.Equal([RiceBall, 0, 0, 430926, 430927], Minis.GenerateMiniHeroEquipList(card).Select(piece => piece.equipItemID));
         Assert.Equal([430901, 430902, 430903, 430904], Minis.GetPicListByLibID(430951));
+        card.affinitys.Add(new() { rid = CAccMgr.Instance.RID });
+        card.pics.Add(new() { id = 430901, level = 1 });
+        MiniHeroSys.MiniHeroData mini = new(card);
+        card.pics.Add(new() { id = 430902, level = 1 });
+        mini.TakePictures(card);
+        Assert.Equal([false, true], mini.pictureList.Select(picture => picture.isNew));
         Assert.Equal(["0_0", "0_500", "1_0", "1_250", "10_0"], new[] { 0, 25, 50, 70, 100000 }.Select(MiniHeroMainWindow.GetAffinityLevelPercentStr));
         Assert.Equal(["1", "2", "2", "3", "3", "4", "4", "5", "5", "1", "6", "1"],
             Enumerable.Range(0, 12).Select(MiniHeroPictureOverViewWindow.GetFramNameByQua).Select(name => name["frame".Length..]));

@@ -8,7 +8,9 @@ public sealed class MadeUpTime : TimeProvider
 
     public DateTimeOffset Now { get; set; } = Start;
 
-    public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("made up", Start.Offset, null, null);
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.CreateCustomTimeZone("made up", Start.Offset, null, null);
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

@@ -39,11 +39,12 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
     public void Treasures_are_paid_with_what_their_bar_counts()
     {
         Enter("adept");
-        Gm("item 100073 60");
+        Gm("item 100073 200");
         Open(TarvoWindowEnum.zhaomuMibao_ui_window);
-        Until(() => TextOf("ornament_item") == "60" && Showing("buttonBuy") != null);
+        Until(() => TextOf("ornament_item") == "200" && Showing("buttonBuy") != null);
+        Press("btn_max");
         Press("buttonBuy");
-        Until(() => TextOf("ornament_item") == "0");
+        Until(() => TextOf("ornament_item") == "80", what: "the two that a day has");
     }
 
     [Fact]
@@ -127,6 +128,31 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Until(() => runs > 0);
         Settle();
         Assert.Equal((1, gold + 3000, 0, real - 2), (runs, Bag.GetMoney(), Bag.GetDiamond(), Bag.GetActDiamond()));
+    }
+
+    [Fact]
+    public void Who_lacks_bound_diamonds_for_stamina_or_a_costume_pays_with_real_ones()
+    {
+        Enter("adept");
+        Gm($"item {ItemIds.BoundDiamonds} {-Bag.GetDiamond()}");
+        Until(() => Bag.GetDiamond() == 0);
+        var (real, stamina) = (Bag.GetActDiamond(), Bag.GetSPItemCountByID(ItemIds.Stamina));
+        BaseUI.HandleAddWood();
+        Press("Buy/Btn");
+        Until(() => Showing("line6") != null);
+        Press("btn_ok");
+        Until(() => Bag.GetSPItemCountByID(ItemIds.Stamina) == stamina + 60 && Bag.GetActDiamond() == real - 20);
+        Press("cancel/Btn");
+
+        Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.FashionState);
+        Press("fashion_2/cloth");
+        Press("btn_huoqu");
+        Until(() => HandleErrorWindow.m_isOpen);
+        Assert.Contains("(7 days)", TextOf("topCotent"), StringComparison.Ordinal);
+        Press("YesBtn");
+        Until(() => Showing("line6") != null);
+        Press("btn_ok");
+        Until(() => FashionSys.Instance.curWearFashionID != 0 && Bag.GetActDiamond() < real - 20);
     }
 
     [Fact]

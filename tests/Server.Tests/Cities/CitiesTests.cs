@@ -55,6 +55,25 @@ public sealed class CitiesTests
     }
 
     [Fact]
+    public void The_owner_hears_of_a_war_and_residents_leave_two_places_at_each_city()
+    {
+        using var server = new TestServer();
+        var (owner, friend, other) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Liu Bei", StagedHero.Veteran),
+            server.Join("Sun Quan", StagedHero.Veteran));
+        owner.Gm("residents");
+        owner.Gm("guilds");
+        for (var day = 0; day < 5; day++)
+        {
+            server.Skip(TimeSpan.FromDays(1));
+        }
+        owner.With(role => Cities.Of(role.Zone, Fort).Holders = [new() { id = Guilds.IdOf(role), name = "Wei" }]);
+        Assert.Equal([CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.COMMON_SUCCESS], new[] { friend, other }.Select(hero => Declare(hero, Fort)));
+        var log = owner.Do(CS_CMD.CS_LOGIC_CMD_GUILD_READ_LOG).guildReadLogRsp.logs;
+        Assert.Equal(2, log.Count(line => line.op == (int)GuildEvent.WarSuffered && line.names is [var name, _]
+            && new[] { friend, other }.Any(hero => hero.With(role => Guilds.Of(role)!.Name) == name)));
+    }
+
+    [Fact]
     public void Who_takes_the_totems_has_the_city_and_everybody_is_paid_once()
     {
         using var server = new TestServer(isOnDisk: true);

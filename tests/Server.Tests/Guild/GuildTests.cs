@@ -125,6 +125,23 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public void No_throw_that_was_paid_for_is_lost_at_the_top_of_the_tower()
+    {
+        using var server = new TestServer(change: options => options with { Chance = new Sixes() });
+        var hero = server.Join("Cao Cao", StagedHero.Veteran);
+        hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_BUY_TIMES, new() { guildDicebuytimesReq = new() { times = 10 } });
+        while (hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_DATA).guildDiceDataRsp.surplus_times > 0)
+        {
+            hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_START);
+        }
+        Assert.InRange(hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_DATA).guildDiceDataRsp.layer, 6, 9);
+
+        // Beyond the top there are no more boxes.
+        Assert.Equal([false, true], new[] { 4, 5 }.Select(layer =>
+            hero.Try(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_GET_REWARD, new() { guildDicegetrewardReq = new() { layer = layer } }) != CS_ERRNO.COMMON_SUCCESS));
+    }
+
+    [Fact]
     public void A_wish_for_help_is_met_once()
     {
         using var server = new TestServer();
@@ -139,6 +156,18 @@ public sealed class GuildTests
         helper.Do(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help);
         Assert.Equal(CS_ERRNO.ERRNO_GUILD_TASK_ALREADY_FINISH, helper.Try(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help));
         needy.Do(CS_CMD.CS_LOGIC_CMD_TASK_COMMIT, new() { taskCommit = new() { id = chore.ID } });
+    }
+
+    [Fact]
+    public void Who_asks_a_hero_into_his_guild_reads_what_keeps_that_one_out()
+    {
+        const CS_ERRNO TooWeak = (CS_ERRNO)4035540, HasJustLeft = (CS_ERRNO)4035541;
+        using var server = new TestServer();
+        var (leader, novice, deserter) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Shu"), server.Join("Xu Chu", StagedHero.Adept));
+        Admit(leader, deserter);
+        deserter.Do(CS_CMD.CS_LOGIC_CMD_GUILD_QUIT);
+        Assert.Equal([TooWeak, HasJustLeft], new[] { novice, deserter }.Select(guest =>
+            leader.Try(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)IdOf(guest) } })));
     }
 
     [Fact]
@@ -179,5 +208,10 @@ public sealed class GuildTests
         enemy.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DISSOLVE_ACK, new() { guildDissolveAck = new() { rid = -1 } });
         server.Skip(TimeSpan.FromMinutes(31));
         Assert.Equal(funds, leader.With(role => Guilds.Require(role).Funds));
+    }
+
+    private sealed class Sixes : Random
+    {
+        public override int Next(int minValue, int maxValue) => maxValue - 1;
     }
 }

@@ -25,6 +25,18 @@ public sealed class ShopTests
         Assert.Equal(diamonds, new tarvo_resource.ResMall { value = 1, changecons = 0.001f }.PriceOf(missing));
 
     [Fact]
+    public void A_treasure_tells_how_many_of_it_the_day_still_has()
+    {
+        using var server = new TestServer();
+        var player = server.Join(hero: StagedHero.Veteran);
+        var treasure = Offer();
+        player.Do(CS_CMD.CS_LOGIC_CMD_MIBAO_BUY, new() { shenmiMall = new() { index = treasure.index, buy_num = 1 } });
+        Assert.Equal((2, 1), (treasure.item_num, Offer().item_num));
+
+        shenmiINfo Offer() => player.Do(CS_CMD.CS_LOGIC_CMD_MIBAO_INFO).shenmiMallInfo.shenmi_info[0];
+    }
+
+    [Fact]
     public void Nothing_is_free() => Assert.DoesNotContain(TestServer.Tables.All<tarvo_resource.ResMall>(), row => row.PriceOf(1) <= 0);
 
     [Fact]

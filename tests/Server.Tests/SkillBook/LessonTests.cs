@@ -2,7 +2,7 @@ namespace Server.Tests;
 
 public sealed class LessonTests
 {
-    private const int First = 910100, Second = 910200, Patrons = 910800, Peerless = 910900, OfTheStaff = 920100;
+    private const int First = 910100, Second = 910200, Patrons = 910800, Peerless = 910900, OfTheStaff = 920100, ManualPage = 420001;
 
     [Theory]
     [InlineData(4, First, 0)]
@@ -39,6 +39,21 @@ public sealed class LessonTests
             error => Assert.NotEqual((CS_ERRNO)0, error));
         Assert.Equal(before, State());
 
-        (int, long) State() => player.With(role => (role.Get<Skills>().Learnt.Sum(skill => skill.lev + skill.adv), role.Count(420001)));
+        (int, long) State() => player.With(role => (role.Get<Skills>().Learnt.Sum(skill => skill.lev + skill.adv), role.Count(ManualPage)));
+    }
+
+    [Fact]
+    public void Skill_points_of_old_manuals_become_pages_once()
+    {
+        const int SkillPoint = 110000, PagesAPoint = 10;
+        using var server = new TestServer();
+        var player = server.Join(hero: StagedHero.Adept);
+        player.Gm($"item {SkillPoint} 4");
+        var pages = player.Count(ManualPage);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            player = server.Join();
+            Assert.Equal((0, pages + (4 * PagesAPoint)), (player.Count(SkillPoint), player.Count(ManualPage)));
+        }
     }
 }

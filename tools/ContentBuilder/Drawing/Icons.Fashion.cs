@@ -15,6 +15,7 @@ internal static partial class Icons
         ("suit_steel", b => Suit(b, Steel, 0x3a6a94)),
         ("suit_red", b => Suit(b, Steel, Lacquer)),
         ("suit_gold", b => Suit(b, Gold, 0x2b3f5c)),
+        ("suit_tiger", b => Suit(b, PaperLight, 0x6f8fb0)),
         // Costumes of an artifact, which floats.
         .. "lantern bell mirror gourd pearl banner".Split(' ').Select<string, (string, Action<Brush>)>(form => ("artifact_" + form, b =>
         {

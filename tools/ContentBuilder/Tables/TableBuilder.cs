@@ -44,7 +44,7 @@ internal static class TableBuilder
         {
             references.Check(row, tables, faults);
         }
-        new TableRules(tables, figures, faults).Check();
+        new TableRules(tables, rows, figures, faults).Check();
         new TaskRules(tables, faults).Check();
         faults.ThrowIfAny();
 

@@ -4,7 +4,8 @@ using tarvo_resource;
 namespace ContentBuilder;
 
 /// <summary>What the readers of the tables take for granted. A table without rows is not checked: its feature has no content yet.</summary>
-internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IReadOnlySet<string> figures, FaultList faults)
+internal sealed class TableRules(
+    IReadOnlyDictionary<string, Table> tables, IReadOnlyDictionary<string, List<SourceRow>> sources, IReadOnlySet<string> figures, FaultList faults)
 {
     /// <summary>Where the models of monsters lie, by the number that a row gives.</summary>
     private static readonly Dictionary<int, string> s_folders = new() { [1] = "Pet/", [2] = "mount/" };
@@ -45,6 +46,7 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResPVERouteList, ResPVERoute>(r => Follows<ResPVERouteList>(r.ID), "its route has a gap: orders run from 1");
         Each<ResComposeList, Compose>(r => !Takes(r, r.ID, []), "it would be made of itself: take a material out");
         CheckMonsterLevels(levels);
+        CheckLevelRewards(levels);
         CheckPictures();
     }
 
@@ -84,6 +86,21 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         }
     }
 
+    /// <summary>What pays a hero of some level pays him at every later one, too.</summary>
+    private void CheckLevelRewards(int levels)
+    {
+        var rewards = sources[nameof(ResLevelRewardList)].Select(source => ((source.Row as ResLevelReward)?.ID, source.Place));
+        foreach (var kind in rewards.Where(reward => reward.ID != null).GroupBy(reward => reward.ID!.type))
+        {
+            var paid = kind.Select(reward => reward.ID!.level).ToHashSet();
+            int[] missing = [.. Enumerable.Range(1, levels).Where(level => level > paid.Min()).Except(paid)];
+            if (missing.Length > 0)
+            {
+                faults.Add(kind.Last().Place, $"the type {kind.Key} pays up to the last level: add rows for {Listed(missing)}");
+            }
+        }
+    }
+
     private void Complete<T>(int first, int last)
     {
         if (Table<T>() is { Count: > 0 } table)
@@ -104,10 +121,11 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
     {
         if (missing.Length > 0)
         {
-            faults.Add($"content/tables/{typeof(T).Name}.txt",
-                $"add the missing rows {what} {string.Join(", ", missing.Take(10))}{(missing.Length > 10 ? " and more" : "")}");
+            faults.Add($"content/tables/{typeof(T).Name}.txt", $"add the missing rows {what} {Listed(missing)}");
         }
     }
+
+    private static string Listed(int[] numbers) => string.Join(", ", numbers.Take(10)) + (numbers.Length > 10 ? " and more" : "");
 
     private void Each<T, TRow>(Func<TRow, bool> isRight, string remedy) where TRow : WireRecord
     {

@@ -122,7 +122,9 @@ public sealed class ActorClickComponent : SceneActorComponent
         }
         else
         {
-            HandleErrorWindow.Ask(TextData.GetText(InviteText, player.name), () => QiecuoSys.Instance?.SendQiecuoInviteTo(player.m_SerialID));
+            // He may have gone by the answer, and his actor be somebody else.
+            var rival = player.m_SerialID;
+            HandleErrorWindow.Ask(TextData.GetText(InviteText, player.name), () => QiecuoSys.Instance?.SendQiecuoInviteTo(rival));
         }
     }
 

@@ -152,9 +152,9 @@ public static partial class TarvoTools
         _ => age / (365 * Day) + TextData.GetText(100343),
     };
 
-    /// <summary>The device's calendar date of a timestamp, with the zone's offset of 1970.</summary>
+    /// <summary>The device's calendar date of a timestamp.</summary>
     public static DateTime ConvertIntDateTime(long unixTime) =>
-        DateTime.UnixEpoch.Add(Clock.Calendar.LocalTimeZone.GetUtcOffset(DateTime.UnixEpoch)).AddSeconds(unixTime);
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(unixTime), Clock.Calendar.LocalTimeZone);
 
     public static string GetTimeStrYear(long unixTime)
     {

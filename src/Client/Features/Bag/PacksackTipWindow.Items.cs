@@ -153,10 +153,9 @@ public sealed partial class PacksackTipWindow
     private void InitCardGearSuitAttr(Node section, CardEquip gear, ResCardEquipSuit suit)
     {
         var worn = gear.m_owner > 0 && gear.m_owner == m_curCardID ? CCardSys.Instance.GetCardEquipsByCardIDAndSuitID(gear.m_owner, suit.ID) : null;
-        var slots = Enum.GetValues<CardEquipPos>().Where(slot => slot is >= CardEquipPos.Helmet and <= CardEquipPos.Shoes);
         Write(section, "banner1", suit.suitname);
         Write(section, "labelSuit", TextData.GetText(EnumText.ET_SuitCount, $"{worn?.Count ?? 0}", $"{CardEquip.GetGearSuitMaxAttributeCount(suit.ID)}"));
-        Write(section, "labelSuit1", string.Concat(slots.Select(slot =>
+        Write(section, "labelSuit1", string.Concat(CCardSys.GearSlots.Select(slot =>
             " " + ((worn?.ContainsKey(slot) ?? slot == gear.m_pos) ? ItemColours.Green : ItemColours.Grey) + CardEquip.GetPosStrByEnum(slot))));
         Write(section, "labelSuit2", CardEquip.GetActiveAttributeStr(m_curCardID, suit.ID, gear.m_owner > 0));
     }

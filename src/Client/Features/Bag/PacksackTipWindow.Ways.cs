@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class PacksackTipWindow
 {
     private const int QuickBuyWay = 1010, ActivityWay = 1029, ChargeWay = 1030, ComposeWay = 1057;
-    private const int DailyGroup = 0, ShopGroup = 1, SlotsInGroup = 6;
+    private const int DailyGroup = 0, ShopGroup = 1, SlotsInGroup = 6, ComposeSlots = 8;
 
     private static readonly Vector4 m_Vec4TipApproachAnchorRe = Vector4.One, m_Vec4TipApproachAnchorAb = new(14, 358, -460, 0);
 
@@ -196,7 +196,7 @@ public sealed partial class PacksackTipWindow
 
     private int ShowComposeOption()
     {
-        for (var i = 0; i < SlotsInGroup; i++)
+        for (var i = 0; i < ComposeSlots; i++)
         {
             var slot = GetTrans("composeChoice", $"Item{i + 1}");
             var target = i < destItemList.Count ? Bag.GetResItem(destItemList[i]) : null;
@@ -207,7 +207,7 @@ public sealed partial class PacksackTipWindow
                 Write(slot, "name", target.name);
             }
         }
-        return (Math.Min(destItemList.Count, SlotsInGroup) / 3 * 128) + 208;
+        return (Math.Min(destItemList.Count, ComposeSlots) / 3 * 128) + 208;
     }
 
     private readonly record struct DS_key(int dailyGet_row, int shopGet_row);

@@ -202,7 +202,7 @@ public sealed partial class WeaponMainUIWindow
     {
         foreach (var pick in _picks)
         {
-            if (m_bagItems.Find(entry => pick.Identity.Means(entry) && entry.m_cardEquip?.m_ID == pick.Entry.m_cardEquip?.m_ID
+            if (m_bagItems.Find(entry => pick.Identity.Means(entry)
                 && (entry.m_equip == null || ReferenceEquals(entry.m_equip, pick.Entry.m_equip) || entry.m_equip.m_bIfPolished)) is { } listed)
             {
                 (pick.Entry, listed.m_bIfClicked) = (listed, true);

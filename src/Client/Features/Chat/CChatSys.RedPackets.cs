@@ -51,7 +51,9 @@ public sealed partial class CChatSys
                 RedPacketSys.Instance.LookOrOpenRedPacketDetail(packet.uidRP, place, true);
                 return;
             }
-            if (RedPacketSys.Instance.CheckRedPacketIsNullOrHasGet(packet.uidRP, place) is (Gone or Taken) and var state)
+            // One that is in neither list was forgotten there, and may still have shares: the server knows.
+            if (RedPacketSys.Instance.CheckRedPacketIsNullOrHasGet(packet.uidRP, place) is (Gone or Taken) and var state
+                && RedPacketSys.RedPacketPool.Instance.FindRP(RedPacketSys.RedPacketPool.Status.HasOpen, place, packet.uidRP) != null)
             {
                 BaseUI.ShowTips(state == Gone ? GoneText : TakenText);
                 return;

@@ -72,7 +72,7 @@ public sealed partial class FashionSys
     }
 
     /// <summary>Pairs of an attribute's name and its sum.</summary>
-    public List<string> GetAllJichuAttributes() => Totals(state => state is { IsMain: true, IsUnlock: true });
+    public List<string> GetAllJichuAttributes() => Totals(state => state is { IsOrig: true, IsMain: true, IsUnlock: true });
 
     public List<string> GetAllColorAttributes() => Totals(IsLiveDye);
 

@@ -54,7 +54,8 @@ public sealed partial class OrnamentWindow
     private static bool CheckOnKeyStrong(Weapon current, out int sum)
     {
         sum = 0;
-        for (var step = current; step is { item.Count: 0 }; step = step.NextLevel())
+        var rings = PackSys.Instance.GetItemByID(current.cost1ID).num;
+        for (var step = current; step is { item.Count: 0 } && (rings -= step.cost1) >= 0; step = step.NextLevel())
         {
             sum += PackSys.Instance.GetMoney() >= sum + step.cost ? step.cost : 0;
         }

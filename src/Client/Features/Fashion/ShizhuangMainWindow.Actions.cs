@@ -36,7 +36,7 @@ public sealed partial class ShizhuangMainWindow
         }
         if (WrapSys.GetMallItem(fs.avatar.mallID) is { } offer)
         {
-            AskToBuy(fs, offer.item_id, 1, BuyText, fs.avatar.name);
+            AskToBuy(fs, offer.item_id, 1, BuyText, WrapSys.GetItem(offer.item_id)?.name ?? fs.avatar.name);
         }
         else if (WrapSys.GetItem(fs.avatar.itemid) is { } item && WrapSys.PackSys_GetCurrencyGuideTableInfo(item.ID, false).Count > 0)
         {
@@ -107,13 +107,9 @@ public sealed partial class ShizhuangMainWindow
         {
             return;
         }
-        if (WrapSys.PackSys_GetSPItemCountByID(price.Currency) < count * price.Amount)
-        {
-            OpenWindow(TarvoWindowEnum.charge_ui_window);
-        }
-        else
-        {
-            HandleErrorWindow.Ask(TextData.GetText(question, what, $"{count * price.Amount}"), () => Fashion.JihuoFashion(fs.m_avatarID, true));
-        }
+        var cost = count * price.Amount;
+        HandleErrorWindow.Ask(
+            TextData.GetText(question, what, $"{cost}"),
+            () => TarvoTools.DiamondIsNeedBuqi(cost, (_, _) => Fashion.JihuoFashion(fs.m_avatarID, true), 2, price.Currency == ItemIds.Diamonds));
     }
 }

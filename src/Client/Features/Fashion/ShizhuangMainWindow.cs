@@ -58,6 +58,7 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
             return;
         }
         TarvoWindowMgr.Instance!.CloseAllWindowExceptWindow(m_windowName, true);
+        WrapSys.EnableAI(false);
         WrapSys.SetIdle();
         if (TeamSys.Instance is { TeamInfo: not null, IsFollowTeamLeader: true } team)
         {

@@ -57,14 +57,20 @@ public sealed partial class EnhanceEquipWindow
     private static EquipAwake? StarRow(EquipData piece, int star) =>
         EquipSys.GetEquipStarUpTableData(new() { awakeID = piece.m_tableData?.awakeID ?? 0, star = star });
 
-    /// <summary>What "All I can" takes when every try is a hit, with the stones that the piece needs now.</summary>
+    /// <summary>About what "All I can" takes when every try is a hit, as if stones that come later in the run could be made of all that is in the bag.</summary>
     private static long GoldOfRun(EquipData piece)
     {
-        var stone = EquipSys.GetEquipUpgradeConfig(piece.m_strengthLv)?.luckyid ?? 0;
-        var (gold, stones) = (0L, WrapSys.PackSys_ComposeItemMaxNum(stone));
-        for (var level = piece.m_strengthLv; level < piece.m_tableData?.maxLevel && EquipSys.GetEquipUpgradeConfig(level) is { } step
-            && step.luckyid == stone && (stones -= step.lucknum) >= 0; level++)
+        var (gold, stone, stones) = (0L, 0, 0);
+        for (var level = piece.m_strengthLv; level < piece.m_tableData?.maxLevel && EquipSys.GetEquipUpgradeConfig(level) is { } step; level++)
         {
+            if (step.luckyid != stone)
+            {
+                (stone, stones) = (step.luckyid, WrapSys.PackSys_ComposeItemMaxNum(step.luckyid));
+            }
+            if ((stones -= step.lucknum) < 0)
+            {
+                break;
+            }
             gold += step.cost;
         }
         return gold;

@@ -258,9 +258,11 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
     {
         if (isOpenStarUpWindow && Equipment.GetEquipedMinStar(true, null) is var stars && stars > Equipment.historyMaxStarLevel)
         {
+            var isNewLook = Enumerable.Range(Equipment.historyMaxStarLevel + 1, stars - Equipment.historyMaxStarLevel)
+                .Any(star => Equipment.GetSuitBuff(star, 0).isShowSuitActiveAnim > 0);
             Equipment.historyMaxStarLevel = stars;
             EventSys.Instance.AddEvent(Event.UI_Msg_RefreshTaozhuang);
-            if (Equipment.GetSuitBuff(stars, 0).isShowSuitActiveAnim > 0)
+            if (isNewLook)
             {
                 GameRoot.Instance?.StartRoutine(Celebrate());
             }

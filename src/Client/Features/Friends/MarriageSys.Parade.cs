@@ -196,13 +196,17 @@ public sealed partial class MarriageSys
 
     private void GotoNext(ResWeddingRoute point)
     {
+        partnerActor = Spouse;
         if (AreNear(heroActor, partnerActor, paradeFollowDis))
         {
             PerformWeddingParade(point);
         }
         else
         {
-            BaseUI.ShowTips(WaitsText);
+            if (!AreNear(heroActor, partnerActor, WaitingDistance))
+            {
+                BaseUI.ShowTips(WaitsText);
+            }
             _waiting = GameRoot.StartMonoCoroutine(WaitForSpouse(point));
         }
     }

@@ -264,8 +264,15 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         {
             FashionSys.Instance.WearFashion(clothes.destId);
         }
-        UITempDataPool.InsetData(EnumUITempData.ETD_Marriage_Paper, marriage);
-        BaseUI.OpenWindow(TarvoWindowEnum.marriage_book_ui_window, HandleMarriageBookWindow.Announced);
+        // Who was away hears of it as he arrives.
+        PopupWindowManager.AfterJourney(() =>
+        {
+            if (m_curMarriage is { } current)
+            {
+                UITempDataPool.InsetData(EnumUITempData.ETD_Marriage_Paper, current);
+                BaseUI.OpenWindow(TarvoWindowEnum.marriage_book_ui_window, HandleMarriageBookWindow.Announced);
+            }
+        });
         MiniHeroSys.Instance.InitMiniHeroData(1);
     }
 

@@ -28,7 +28,13 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
 
     private static int Power => CombatSys.Instance.GetNetCombatValue();
 
-    protected override void Opened(int state) => InitWindowDetail();
+    protected override void Opened(int state)
+    {
+        isTipShowed = isLittleTipsShowed = false;
+        SetActive("tip", false);
+        SetActive("itemtips", false);
+        InitWindowDetail();
+    }
 
     protected override void Closed(int state)
     {

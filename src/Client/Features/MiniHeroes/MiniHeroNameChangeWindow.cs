@@ -11,7 +11,8 @@ public sealed class MiniHeroNameChangeWindow : WindowRoot
         m_data = parameters as MiniHeroSys.MiniHeroData;
     }
 
-    protected override void Opened(int state) => GetTrans("input")?.Get<TextField>()?.Value = m_data?.name ?? "";
+    /// <summary>A name that a player gives has no blanks.</summary>
+    protected override void Opened(int state) => GetTrans("input")?.Get<TextField>()?.Value = m_data?.name.Replace(" ", "") ?? "";
 
     public override void Click(Node obj)
     {

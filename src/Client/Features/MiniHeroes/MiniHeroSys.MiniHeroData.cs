@@ -55,6 +55,8 @@ public sealed partial class MiniHeroSys
             SetParents(netInfo);
             equipList = Instance.GenerateMiniHeroEquipList(netInfo);
             TakePictures(netInfo);
+            // Those that it had before are no news.
+            pictureList.ForEach(static picture => picture.isNew = false);
             m_state = netInfo.action;
             resData = TableLoader.Instance.Find<ResTravelMonster>(netInfo.id);
         }
@@ -100,7 +102,7 @@ public sealed partial class MiniHeroSys
         internal void TakePictures(SCTravelCardInfo card)
         {
             pictureChips = card.pic_costs;
-            pictureList = card.pics.ConvertAll(picture => new PictureData(picture.id, picture.level));
+            pictureList = card.pics.ConvertAll(picture => new PictureData(picture.id, picture.level) { isNew = GetPicture(picture.id)?.isNew ?? true });
             CaculatorPictureAttrDic();
         }
 

@@ -61,7 +61,7 @@ public sealed partial class PortraitSys
     }
 
     private static void AskToPay(string question, int diamonds, Action send) =>
-        Ask(question, () => (CheckDiamondEnough(diamonds) ? send : WindowRoot.HandleDiamondNotEngough)());
+        Ask(question, () => TarvoTools.DiamondIsNeedBuqi(diamonds, (_, _) => send(), 2));
 
     /// <summary>A gift bag among the rewards opens at once.</summary>
     private static void ExchangeSuccess(SCPackageBody? rspBody)

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Sells one more of something. Whoever opens it says first of what.</summary>
 public sealed class BuyDiamondWindow : WindowRoot
 {
-    private const int DetailsText = 1073, ShuraPrices = 4;
+    private const int DetailsText = 1073, ShuraPrices = 4, MakeUpState = 2;
 
     public static DiamondPopUpWindowType m_WindowType = TYPE_CanBuy;
     public static string? desTitle, desContent, cost_name;
@@ -112,11 +112,9 @@ public sealed class BuyDiamondWindow : WindowRoot
                 GuildSys.Instance.BuyRollByDiamondALL();
                 CloseSelf();
                 break;
-            case TYPE_CanBuy when NextStamina is { } price && PackSys.Instance.GetDiamond() < price.coinnum:
-                HandleDiamondNotEngough();
-                break;
-            case TYPE_CanBuy when NextStamina != null && Mall.RowOf(ItemIds.Stamina) is { } row:
-                SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(row.ID, 1), OnStaminaBought);
+            case TYPE_CanBuy when NextStamina is { } price && Mall.RowOf(ItemIds.Stamina) is { } row:
+                TarvoTools.DiamondIsNeedBuqi(
+                    price.coinnum, (_, _) => SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(row.ID, 1), OnStaminaBought), MakeUpState);
                 break;
             case TYPE_MoneyCost when m_card != null:
                 SendNetRequest(CS_CMD.CS_LOGIC_CMD_CARD_STAR_UP, new() { cardStarUp = new() { id = m_card.m_id } }, _ => CloseSelf());

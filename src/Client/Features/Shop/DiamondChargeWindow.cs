@@ -104,7 +104,7 @@ public sealed partial class DiamondChargeWindow : WindowRoot
 
     public override void Click(Node obj)
     {
-        const int FreeBox = 916201, BonusGate = 9;
+        const int FreeBox = 916201, BonusGate = 9, FirstGiftText = 991061;
         switch (obj.Name)
         {
             case "btn_checkout" or "btn_checkout1" or "5_step":
@@ -116,6 +116,9 @@ public sealed partial class DiamondChargeWindow : WindowRoot
                 break;
             case "KingCard" or "MonthCard":
                 ShowCard(obj.Name == "KingCard");
+                break;
+            case "ico_pricebag":
+                ShowTips(FirstGiftText);
                 break;
             case "subscript":
                 Log.Info("subscript");

@@ -32,15 +32,15 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
 
     public override void Click(Node obj)
     {
-        if (TarvoUITools.NumberAfter(obj, Slot) is { } offer)
+        if (TarvoUITools.NumberAfter(obj, Slot) is { } slot)
         {
-            Select(offer);
+            Select(slot);
         }
         else if (obj.Name == "buttonBuy")
         {
             Buy();
         }
-        else if ((obj.Name == "btn_max" ? Math.Max(m_chooseInfo?.del_num > 0 ? Owned / m_chooseInfo.del_num : 1, 1)
+        else if ((obj.Name == "btn_max" ? Math.Max(m_chooseInfo is { del_num: > 0 } offer ? Math.Min(Owned / offer.del_num, offer.item_num) : 1, 1)
             : _pad.Press(obj.Name, m_buyNum, m_MaxNum)) is { } count)
         {
             m_buyNum = count;
@@ -156,9 +156,14 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
         {
             ShowTips(m_buyNum < 1 ? (int)EnumText.ET_HowMany : LackText);
         }
-        else if (m_chooseInfo != null)
+        else if (m_chooseInfo is { } offer)
         {
-            SendNetRequest(CS_CMD.CS_LOGIC_CMD_MIBAO_BUY, new() { shenmiMall = new() { index = m_chooseInfo.index, buy_num = m_buyNum } }, _ => ShowCount());
+            var count = m_buyNum;
+            SendNetRequest(CS_CMD.CS_LOGIC_CMD_MIBAO_BUY, new() { shenmiMall = new() { index = offer.index, buy_num = count } }, _ =>
+            {
+                offer.item_num -= count;
+                ShowCount();
+            });
         }
     }
 }

@@ -17,7 +17,7 @@ public abstract class TeamWindow : WindowRoot
         {
             ShowTips(TeamSys.FullText);
         }
-        if (Teams.InviteWorldTime.Value is > 0 and var left)
+        else if (Teams.InviteWorldTime.Value is > 0 and var left)
         {
             ShowTips(TooSoonText, $"{(int)left}");
         }

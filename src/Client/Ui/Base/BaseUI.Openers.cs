@@ -71,6 +71,11 @@ public partial class BaseUI
             OpenWindow(TarvoWindowEnum.quicktobuy_ui_window, 0, new object[] { itemId, Math.Max(needNum, 1) });
             return;
         }
+        if (state == Lack && PacksackTipWindow.GetCurrencyGuideTableInfo(itemId, false).Count == 0 && CMoneyNotEnoughSys.Instance.GetShowList(itemId).Count > 0)
+        {
+            OpenWindow(TarvoWindowEnum.money_notenough_ui_window, itemId);
+            return;
+        }
         PacksackTipWindow.SetTipsInfo(new() { m_item = item, m_num = needNum, m_type = item.type }, isTip: true);
         OpenWindow(TarvoWindowEnum.packsack_tips_ui_window, state, null);
     }

@@ -238,6 +238,7 @@ public partial class HandlePrimaryWindow
         {
             UpdateBtnState(PrimaryWindowTransFormEnum.View, true);
             UpdateBtnState(PrimaryWindowTransFormEnum.TeamAndTask, false);
+            TimerSys.Instance.AddWaitUntilEvent(BringTasksBack, static () => QiecuoSys.Instance.QiecuoState != TarvoQiecuoState.WaitingReponse);
         }
         if (MapMgr.Instance.IsWeaponKing())
         {
@@ -247,6 +248,14 @@ public partial class HandlePrimaryWindow
             Show("fujiang", true);
             Show("zidong_btn", WrapSys.NeedVnPvPActor());
             Show("xianshihuodong", false);
+        }
+    }
+
+    private void BringTasksBack()
+    {
+        if (m_open)
+        {
+            GetModuleByType(ModuleType.PrimaryTaskModuleType)?.BaseInitModule(true, m_selfOpenState);
         }
     }
 

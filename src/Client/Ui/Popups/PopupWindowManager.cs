@@ -26,10 +26,11 @@ public sealed class PopupWindowManager
     internal static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
 
     /// <summary>
-    /// The hero fights, or is where one does nothing else: cards, offers and gifts wait, as they would cover that or its result. Who lets him fight on
-    /// for hours gets them all the same.
+    /// The hero fights, may be called to a duel any moment, or is where one does nothing else: cards, offers and gifts wait, as they would cover that or
+    /// its result. Who lets him fight on for hours gets them all the same.
     /// </summary>
-    public static bool IsFightOn => IsInLevel || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window
+    public static bool IsFightOn => IsInLevel || QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out }
+        || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window
         || ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
 
     /// <summary>The hero has risen a level, and its banner shows, or will after the gift. What else opens by itself can wait so long.</summary>

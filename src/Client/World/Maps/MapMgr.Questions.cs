@@ -114,7 +114,7 @@ public sealed partial class MapMgr
     public TarvoWindowEnum GetCurrentMapUIType() => CurrentMapType switch
     {
         enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_GuildLord
-            when QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out } => TarvoWindowEnum.play_ui_window,
+            when QiecuoSys.Instance is { QiecuoState: not (TarvoQiecuoState.Out or TarvoQiecuoState.WaitingReponse) } => TarvoWindowEnum.play_ui_window,
         enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_SingleFuben
             or enPworldMapType.enPworldMapType_SinglePlot or enPworldMapType.enPworldMapType_SingleClimbeTower
             or enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_WeaponKingWaiting

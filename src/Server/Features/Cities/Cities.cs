@@ -8,7 +8,7 @@ internal sealed class Cities(World world) : Feature
 {
     public const int Field = 3;
 
-    private const int Activity = 36, MostAttackers = 3, MostResidents = 2, DailyLetter = 437502, LordOfTheCity = 428024;
+    private const int Activity = 36, MostAttackers = 3, DailyLetter = 437502, LordOfTheCity = 428024;
 
     /// <summary>How long before a battle those who could still declare war are reminded of it at sign-in.</summary>
     private const int Reminder = 12 * 3600;
@@ -139,6 +139,10 @@ internal sealed class Cities(World world) : Feature
         city.Attackers.Add(guild.Id);
         zone.Appoint(Schedule.NextStart(Row!) + Length, new SiegeEnds(city.Id), city.Id);
         Guilds.Log(zone, guild, GuildEvent.CityWarDeclared, NameOf(city));
+        if (zone.Find<Guild>(city.Owner) is { } owner)
+        {
+            Guilds.Log(zone, owner, GuildEvent.WarSuffered, guild.Name, NameOf(city));
+        }
     }
 
     private SCPackageBody Describe(Zone zone)
@@ -252,7 +256,9 @@ internal sealed class Cities(World world) : Feature
         }
         foreach (var guild in guilds)
         {
-            var open = cities.FindAll(city => city.Attackers.Count < MostResidents && WhyNot(cities, city, guild) == null);
+            // The last place is a player's, and one of them is enough for a city.
+            var open = cities.FindAll(city => city.Attackers.Count < MostAttackers - 1 && !guilds.Exists(other => city.Attackers.Contains(other.Id))
+                && WhyNot(cities, city, guild) == null);
             if (open.Count > 0 && world.Chance.Next(3) > 0)
             {
                 Attack(zone, open[world.Chance.Next(open.Count)], guild);

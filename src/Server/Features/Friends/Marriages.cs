@@ -15,6 +15,9 @@ internal sealed class Marriages(World world) : Feature
         /// <summary>The number of the marriage.</summary>
         public int Serial;
 
+        /// <summary>He was away when he was married, and has not heard of it.</summary>
+        public bool IsUntold;
+
         /// <summary>What the two are being asked, while it is open; the same on both sides.</summary>
         public Question? Question;
     }
@@ -68,12 +71,15 @@ internal sealed class Marriages(World world) : Feature
             role.Give([(row.ringID, 1), (Certificate, 1), .. Lot.Of(row.reward)]);
             world.Get<Titles>().Grant(role, row.chenghaoid);
             world.Get<Costumes>().Grant(role, ClothesOf(role, row));
-            role.Push(CS_CMD.SC_LOGIC_CMD_MARRY_INFO_PUSH, new() { marryInfoRsp = Describe(role) });
+            role.Get<Vow>().IsUntold = !role.IsOnline;
+            Announce(role);
             world.Get<Places>().ShowAnew(role);
             world.Tell(new Married(role, spouse));
         }
         return marriage;
     }
+
+    private void Announce(Role role) => role.Push(CS_CMD.SC_LOGIC_CMD_MARRY_INFO_PUSH, new() { marryInfoRsp = Describe(role) });
 
     public override void Show(Role role, UnitDetailInfo unit) => unit.model.mate_data = SpouseOf(role) is { } spouse ? CardOf(spouse) : null;
 
@@ -140,14 +146,20 @@ internal sealed class Marriages(World world) : Feature
             new() { marryAskForRsp = new() { name = asker.Name, f_type = question.Type, carat = question.Carat } }, seconds: Patience);
     }
 
-    /// <summary>Who signs in anew has lost what he was asked.</summary>
+    /// <summary>Who signs in anew has lost what he was asked, and what he was told.</summary>
     [Hears]
     private void OnEntered(RoomEntered deed)
     {
-        if (deed.IsFirst && deed.Role.Get<Vow>().Question is { } question && question.To == deed.Role.Id)
+        var vow = deed.Role.Get<Vow>();
+        if (deed.IsFirst && vow.Question is { } question && question.To == deed.Role.Id)
         {
             Put(question);
         }
+        if (deed.IsFirst && vow is { IsUntold: true, Serial: > 0 })
+        {
+            Announce(deed.Role);
+        }
+        vow.IsUntold = false;
     }
 
     /// <summary>Ends an open question, and tells him who asked.</summary>

@@ -118,7 +118,7 @@ internal sealed class GuildGrounds(World world) : Feature
         var (guild, goods) = (Guilds.Require(role), world.Tables.Find<ResGonghuiShop>(wish.id).OrRefuse(CS_ERRNO.ERROR_GUILD_SHOP_BUY_NO_ITEM));
         Refuse.Unless(wish.count is > 0 and <= MostAtOnce);
         Refuse.If(guild.LevelOf(goods.bldgID) < goods.requiredBldgLvl, CS_ERRNO.ERROR_GUILD_SHOP_BUY_NEED_SHOP_LEVEL);
-        role.Take(goods.costID, (long)goods.costNum * Guilds.RowOf(guild, goods.bldgID).goodsDiscount / 1000 * wish.count);
+        role.Take(goods.costID, goods.PriceOf(wish.count, Guilds.RowOf(guild, goods.bldgID).goodsDiscount));
         role.Give(goods.itemID, wish.count);
         return Answer.Done;
     }

@@ -75,19 +75,18 @@ internal sealed class GuildTower(World world) : Feature
         return new SCPackageBody { guildDiceDataRsp = told };
     }
 
-    /// <summary>The first grid of a floor pays a throw.</summary>
+    /// <summary>The first grid of a floor pays a throw. Who has climbed the whole tower walks round its last floor, as he may have paid for more throws.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_DICE_START)]
     private Answer Throw(Role role)
     {
         var (guild, board) = Open(role);
-        Refuse.If(board.Steps >= Floors * Grids, CS_ERRNO.ERRNO_GUILD_DICE_PASS_ALL_MAPS);
         Refuse.If(Left(board) < 1, CS_ERRNO.ERRNO_GUILD_DICE_SURPLUS_TIMES_LESS);
         var number = world.Chance.Next(1, 7);
         var (passed, grid) = Math.DivRem(board.Steps += number, Grids);
         (board.Thrown, board.Gifts) = (board.Thrown + 1, board.Gifts + (grid == 0 ? 1 : 0));
         board.Visited.Add(board.Steps);
         role.Give(Paid(world.Tables.Find<ResCangbaoge>(board.Rows[grid]), passed + 1));
-        if (grid < number && passed >= Floors - 1)
+        if (grid < number && passed is Floors - 1 or Floors)
         {
             Guilds.Log(role.Zone, guild, passed == Floors ? GuildEvent.FourthFloor : GuildEvent.ThirdFloor, role.Name, passed);
         }
@@ -110,7 +109,7 @@ internal sealed class GuildTower(World world) : Feature
     private Answer TakeBox(Role role, CSGuildDicegetrewardReq wish)
     {
         var board = Open(role).Board;
-        Refuse.Unless(wish.layer >= 1 && wish.layer <= board.Steps / Grids, CS_ERRNO.ERRNO_GUILD_DICE_GET_REWARD_LIMIT);
+        Refuse.Unless(wish.layer >= 1 && wish.layer <= Math.Min(board.Steps / Grids, Floors), CS_ERRNO.ERRNO_GUILD_DICE_GET_REWARD_LIMIT);
         Refuse.If(board.Boxes.Contains(wish.layer), CS_ERRNO.ERRNO_GUILD_DICE_GET_REWARD_ALREADY);
         board.Boxes.Add(wish.layer);
         role.Give(Paid(Array.Find(world.Tables.All<ResCangbaoge>(), row => row.type == BoxRow), wish.layer));
@@ -121,7 +120,6 @@ internal sealed class GuildTower(World world) : Feature
     private Answer BuyThrows(Role role, CSGuildDicebuytimesReq wish)
     {
         var board = Open(role).Board;
-        Refuse.If(board.Steps >= Floors * Grids, CS_ERRNO.ERRNO_GUILD_DICE_PASS_ALL_MAPS);
         Refuse.Unless(wish.times > 0 && wish.times <= world.Constant(EnumConstants.EC_GuildDiceBuyTimes) - board.Bought,
             CS_ERRNO.ERRNO_GUILD_DICE_BUY_TIMES_LESS);
         role.Take(Items.BoundDiamonds, wish.times * (long)world.Constant(EnumConstants.EC_GuildDiceBuyCost));

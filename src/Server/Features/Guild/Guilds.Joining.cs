@@ -4,6 +4,7 @@ namespace Server;
 internal sealed partial class Guilds
 {
     private const int OathSeconds = 907103, OathDistance = 907109, MostApplicants = 50;
+    private const CS_ERRNO OtherIsTooWeak = (CS_ERRNO)4035540, OtherHasJustLeft = (CS_ERRNO)4035541;
 
     /// <summary>A team's founding, until all have agreed. Its key is the team.</summary>
     [Stored("guild-oath")]
@@ -62,11 +63,13 @@ internal sealed partial class Guilds
         };
     }
 
-    private void RequireFree(Role role, CS_ERRNO isMember = CS_ERRNO.ERROR_GUILD_HAVE_GUILD)
+    /// <param name="otherIsMember">What somebody else is told of one who has a guild; null when the role itself asks.</param>
+    private void RequireFree(Role role, CS_ERRNO? otherIsMember = null)
     {
-        Refuse.If(IdOf(role) != 0, isMember);
-        Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
-        Refuse.If(world.Now < FreeAt(role), CS_ERRNO.ERROR_GUILD_IS_TRAITOR);
+        var isOther = otherIsMember != null;
+        Refuse.If(IdOf(role) != 0, otherIsMember ?? CS_ERRNO.ERROR_GUILD_HAVE_GUILD);
+        Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), isOther ? OtherIsTooWeak : CS_ERRNO.ERRNO_LEVEL_LESS);
+        Refuse.If(world.Now < FreeAt(role), isOther ? OtherHasJustLeft : CS_ERRNO.ERROR_GUILD_IS_TRAITOR);
     }
 
     private void RequireName(Zone zone, string? name)

@@ -133,7 +133,7 @@ internal sealed partial class Guilds
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_SET_NOTICE)]
     private Answer SetNotice(Role role, CSGuildSetNoticeReq wish)
     {
-        var guild = Require(role, rights => rights.setNotice);
+        var guild = Require(role, rights => rights.setDeclar);
         Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_NOTICE_PUSH, new() { guildNoticePush = new() { notice = guild.Notice = RequireText(wish.notice) } });
         return Answer.Done;
     }

@@ -109,7 +109,8 @@ internal sealed class Shop(World world) : Feature
         {
             index = row.ID,
             item_id = row.item_id,
-            item_num = 1,
+            // How many can still be bought today.
+            item_num = row.limit_num > 0 ? (int)(row.limit_num - role.Get<Account>().Today.GetValueOrDefault(row.ID)) : int.MaxValue,
             del_item = row.coinid,
             del_num = (int)row.PriceOf(1),
             time_end = Calendar.StartOf(world.Calendar.Today + 1),

@@ -6,7 +6,7 @@ internal sealed class Lessons(World world) : Feature
     /// <summary>The line of the comparison of powers.</summary>
     private const int FightBlock = 104;
 
-    private const int Plans = 3, Keys = 4, LastOnKeys = 8, ManualPage = 420001;
+    private const int Plans = 3, Keys = 4, LastOnKeys = 8, ManualPage = 420001, SkillPoint = 110000, PagesAPoint = 10;
     private const int MostPatronSkills = 5;
 
     private int PatronPoints => Constant((int)EnumConstants.EC_VIPPointsID);
@@ -17,6 +17,14 @@ internal sealed class Lessons(World world) : Feature
         {
             role.Give(ManualPage, hero.Level);
         }
+    }
+
+    /// <summary>Drill manuals once gave skill points, which nothing takes: whoever still has some gets the pages that their price would buy.</summary>
+    public override void Enter(Role role)
+    {
+        var points = role.Count(SkillPoint);
+        role.Take(SkillPoint, points);
+        role.Give(ManualPage, PagesAPoint * points);
     }
 
     public override void Sum(Role role, Attributes sum)
@@ -36,7 +44,7 @@ internal sealed class Lessons(World world) : Feature
 
     private static SkillInfo Learnt(Role role, int id) => role.Get<Skills>().Learnt.Find(skill => skill.id == id).OrRefuse(CS_ERRNO.ERRNO_SKILL_TYPE_NOT_OWN);
 
-    private static SCSkillUpdataUIRsp Points(Role role) => new() { skillpoint = (int)role.Count(110000) };
+    private static SCSkillUpdataUIRsp Points(Role role) => new() { skillpoint = (int)role.Count(SkillPoint) };
 
     private int Constant(int id) => (int)(world.Tables.Find<Constant>(id)?.value ?? 0);
 

@@ -142,8 +142,7 @@ public sealed partial class ChatInput
             // Nobody else may get it by mistake.
             if (hero == CAccMgr.Instance.RID && !m_txtInput.IsDestroyed && m_txtInput.Value.Length == 0 && listener == Listener())
             {
-                Write(typed);
-                Array.ForEach(shares, share => ShareMsgDic[share.Key] = share.Value);
+                PutBack(typed, shares);
             }
         });
         if (kind == InputType.TEXT)
@@ -154,6 +153,12 @@ public sealed partial class ChatInput
         }
 
         (ChatMessageType, long) Listener() => (m_chatType, m_chatType == ChatMessageType.Private ? ChatMainWindow.m_select_privateChat_roleID : 0);
+    }
+
+    private void PutBack(string typed, KeyValuePair<string, string>[] shares)
+    {
+        Write(typed);
+        Array.ForEach(shares, share => ShareMsgDic[share.Key] = share.Value);
     }
 
     /// <summary>Shows the window anew, with today's prices.</summary>
@@ -224,7 +229,7 @@ public sealed partial class ChatInput
             () =>
             {
                 // The bag may have told of it already.
-                m_hornCount -= m_hornCount == count ? 1 : 0;
+                m_hornCount -= (m_hornId, m_hornCount) == (horn, count) ? 1 : 0;
                 ShowAnew();
             },
             request => request.roar_id = horn);

@@ -217,6 +217,19 @@ public sealed partial class ChatInput : ChatInputBase
         }
     }
 
+    /// <summary>Sends a phrase at once. The line that the player was writing is there again afterwards.</summary>
+    public void SendPhrase(string text, ChatMessageType channel)
+    {
+        var (typed, shares) = (m_txtInput.Value, ShareMsgDic.ToArray());
+        SendWordExpressionToChatInput(text);
+        Click("btn_send", channel);
+        // A phrase that can't be said now stays only in an empty field.
+        if (typed.Length > 0)
+        {
+            PutBack(typed, shares);
+        }
+    }
+
     /// <summary>A share goes as a whole when a piece of it is deleted.</summary>
     public void DeletShareMsgCompletely()
     {
@@ -324,6 +337,6 @@ public sealed partial class ChatInput : ChatInputBase
         m_txtInput.Limit = limit;
     }
 
-    [GeneratedRegex(@"\[u\][^/]*\[/u\]")]
+    [GeneratedRegex(@"\[u\][^/]*\[/u\] ?")]
     private static partial Regex Underlined();
 }

@@ -124,6 +124,13 @@ public sealed partial class ChatMainWindow
         }
     }
 
+    /// <summary>Keeps to the chosen horn, unless the bag holds only others.</summary>
+    private void RefreshHorn()
+    {
+        var held = GetHorns().FindAll(static kind => kind.num > 0);
+        RefreshSelectHorn(held.Count == 0 || held.Exists(kind => kind.horn.ID == m_hornId) ? m_hornId : 0);
+    }
+
     public void InitFunctionWindow(bool open)
     {
         SetActive("chat_function_root", open);
@@ -229,8 +236,7 @@ public sealed partial class ChatMainWindow
     {
         if (TableLoader.Instance.Find<ResWordExpression>(PartOf(name, 1)) is { } phrase && GameActorManager.ThisInstance.GetHero() != null)
         {
-            m_chatInput.SendWordExpressionToChatInput(TextData.GetText(phrase.text, CAccMgr.Instance.Name));
-            m_chatInput.Click("btn_send", m_curType);
+            m_chatInput.SendPhrase(TextData.GetText(phrase.text, CAccMgr.Instance.Name), m_curType);
         }
     }
 

@@ -72,7 +72,7 @@ public sealed partial class ChatMainWindow
             {
                 AskWhoIsOnline();
             }
-            RefreshSelectHorn(m_hornId);
+            RefreshHorn();
             RefreshUnreadMsgNum(false);
         }
     }

@@ -256,7 +256,7 @@ public sealed partial class ChatMainWindow : WindowRoot
     private void InitWindowDetail(int state)
     {
         m_chatInput.m_state = true;
-        RefreshSelectHorn(m_hornId);
+        RefreshHorn();
         SetActive("btn_hornList", false);
         SendRoleIsOnlineReq(state);
         RefreshUnreadMsgNum(false);
@@ -296,7 +296,7 @@ public sealed partial class ChatMainWindow : WindowRoot
     private void OnMeans() => IfOpen(() =>
     {
         InitInputTrans();
-        RefreshSelectHorn(m_hornId);
+        RefreshHorn();
         m_chatInput.ShowAnew();
     });
 
