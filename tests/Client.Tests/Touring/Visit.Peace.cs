@@ -39,8 +39,8 @@ public abstract partial class Visit
             _client.Frames(1, 0.05);
         }
         EventSys.Instance.AddEventNow(Event.UI_Msg_CloseWindow, TarvoWindowEnum.error_ui_window);
-        _client.Frames(1, 1);
-        _client.Frames(2);
+        // A refresh may wait for an answer, or fill its list a moment later.
+        _client.Frames(3, 1);
         var after = Picture(window);
         if (after.Count > 0 && Array.Find(before, part => after.GetValueOrDefault(part.Key) != part.Value) is { Key: { } path, Value: var look })
         {
