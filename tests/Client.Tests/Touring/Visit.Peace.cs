@@ -29,7 +29,7 @@ public abstract partial class Visit
         Array.ForEach(fields, field => field.Value = "Zhao");
         Array.ForEach(lists, list => Turn(list.View));
         // What the last click has begun comes to its end.
-        _client.Frames(2, 2);
+        _client.Frames(4, 1);
         var first = Picture(window);
         _client.Frames(1, 1);
         var before = Picture(window).Where(part => first.GetValueOrDefault(part.Key) == part.Value).ToArray();
