@@ -61,6 +61,25 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     }
 
     [Fact]
+    public void The_better_weapon_is_felt_but_decides_nothing()
+    {
+        const int Slash = 9100000, SkillLevel = 45, Sabre = 891000, Twins = 893000, Bow = 894000, FirstWithElements = 30;
+        var rival = Invite("veteran", 60);
+        var striker = Hero!.attributeComponent;
+        striker.scenePlayerData!.m_weapon = Sabre;
+        CAttackedInfo blow = new(Slash, [0, 0], 0, SkillLevel, 0, 0, 0, Slash / 10) { m_attacker = striker };
+        var plain = Harm(FirstWithElements, Bow);
+        Assert.InRange(Harm(FirstWithElements, Twins) / plain, 1.04, 1.2);
+        Assert.InRange(Harm(FirstWithElements - 1, Bow) / plain, 0.96, 1.03);
+
+        double Harm(int level, int other)
+        {
+            (striker.creatureData.m_level, rival.attributeComponent.scenePlayerData!.m_weapon) = (level, other);
+            return Enumerable.Range(0, 3000).Average(_ => Math.Max(0, DamageCalculate.CalculateDamageValue(blow, rival.GetActorComponent<ActorAttackedComponent>(), out var _)));
+        }
+    }
+
+    [Fact]
     public void A_duel_that_ends_before_its_first_blow_hides_nobody()
     {
         var rival = Invite("adept", 35);

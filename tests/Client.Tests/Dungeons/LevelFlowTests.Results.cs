@@ -135,6 +135,19 @@ public sealed partial class LevelFlowTests
     }
 
     [Fact]
+    public void Who_is_not_let_in_keeps_what_he_has_on_him()
+    {
+        const int Rowdy = 436501;
+        Arrive();
+        Gm($"item {ItemIds.Stamina} {-PhysicalPower.Instance.getPhysical()}");
+        Hero!.SendActorComponentEvent(new ActorNetBuffExcuteEvent(Rowdy, Hero));
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);
+        _client.Frames(60);
+        Assert.True(IsInTown);
+        Assert.Contains(Hero.GetActorComponent<ActorBuffComponent>()!.GetEffectBuffs(), buff => buff.m_id == Rowdy);
+    }
+
+    [Fact]
     public void Who_falls_together_with_the_last_enemy_has_won_when_he_gets_up()
     {
         Arrive();

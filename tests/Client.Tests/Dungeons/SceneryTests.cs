@@ -27,6 +27,18 @@ public sealed class SceneryTests(ClientFixture client) : TownTests(client)
         Until(() => camera.GroupDistances[plants.m_layer] == plants.m_showDistance);
     }
 
+    [Fact]
+    public void The_flags_of_a_gate_hide_nobody()
+    {
+        Enter("adept");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        var flag = SceneSys.Instance.propManager!.propsRoot!.FindDeep("flag_red")!;
+        Hero!.viewComponent.position = flag.Position + (Vector3.Normalize(Camera.Main!.Node.Forward with { Y = 0 }) * 2);
+        Until(() => flag.GetBelow<MeshRenderer>()!.SharedMaterials[0].Color.A < 1, 5);
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(3)]

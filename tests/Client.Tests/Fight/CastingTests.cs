@@ -2,7 +2,7 @@ namespace Client.Tests;
 
 public sealed class CastingTests(ClientFixture client) : TownTests(client)
 {
-    private const int Blade = 1, Staff = 2, Twins = 3, Bow = 4;
+    private const int Blade = 1, Staff = 2, Twins = 3, Bow = 4, Shield = 5;
 
     private readonly List<PlayAttackEvent> _casts = [];
     private readonly List<long> _struck = [];
@@ -203,6 +203,23 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
         Assert.Equal(all.Order(), _struck.Order());
     }
 
+    /// <summary>They hurt by what their effects touch, and those come after the seal's blow.</summary>
+    [Theory]
+    [InlineData(Blade, 910800)]
+    [InlineData(Bow, 940200)]
+    [InlineData(Shield, 950600)]
+    public void The_seal_strikes_and_takes_nothing_from_what_its_owner_does(int series, int skill)
+    {
+        Arm(series);
+        var (enemy, other) = (Stage(Dummies.Giant, 3.2f), Stage(Dummies.Large, 3.2f, 12));
+        Start(CComboMgr.GetComboBySkillLs(null, series, TableLoader.Instance.Find<ResSkill>(skill)!.key)!);
+        _client.Frames(12, 1 / 60.0);
+        Assert.True(ShenqiControlSys.Instance.PlayFabaoAttack(Hero, other));
+        var logic = Hero!.GetActorComponent<ActorFightLogicComponent>()!;
+        Assert.Equal((skill, true), (logic.CurSkill!.m_id, logic.GetSkillSuperArmor()));
+        Until(() => _struck.Contains(other.m_SerialID) && _struck.Contains(enemy.m_SerialID), 4);
+    }
+
     [Fact]
     public void The_shadow_step_ends_behind_the_enemy()
     {
@@ -212,6 +229,24 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
         Until(() => _struck.Count > 0, 2);
         Assert.Equal(!PositionMoveHandle.CanMoveToTargetPos(dummy.position - dummy.forward),
             Vector3.Dot(Hero!.viewComponent.position - dummy.position, dummy.forward) < 0);
+    }
+
+    /// <summary>Its last blow also stuns, whom the one before has thrown up.</summary>
+    [Fact]
+    public void Who_survives_the_great_skill_comes_down_with_its_end()
+    {
+        const int FirstDungeon = 1010201;
+        Enter("veteran");
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(FirstDungeon, false), null, false);
+        Until(() => MapMgr.Instance.isSingleFuben() && MapMgr.Instance.m_ChangeMapEnd);
+        Take(Shield);
+        var dummy = Stage(Dummies.Small, 3);
+        dummy.attributeComponent.creatureData.m_maxHP = dummy.attributeComponent.creatureData.m_currentHP = long.MaxValue / 2;
+        Rage.SetValue(1000);
+        Hero!.m_ActorController!.CastSkill(SkillKey.Peerless, false);
+        Until(() => Hero.attributeComponent.IsInPeerless, 3);
+        Until(() => !Hero.attributeComponent.IsInPeerless, 5);
+        Assert.Equal((DamageStateType.CGS_Dizziness, 0), (dummy.attributeComponent.m_damageState, dummy.m_ActorController!.height));
     }
 
     [Theory]
@@ -284,9 +319,17 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
 
         Tell(12345);
         Assert.Equal(ActorStateType.Idle, guest.StateType);
+        Tell(430811);
+        Assert.Equal(ActorStateType.Idle, guest.StateType);
         Tell(910300);
         Assert.Equal(910300, (guest.ActiveState as SkillState)?.CurrentCombo?.m_skillID);
+        // His seal strikes meanwhile, and his blow goes on.
+        Assert.Single(Effects());
+        Tell(430811);
+        Assert.Single(Effects());
         Until(() => guest.StateType == ActorStateType.Idle, 7);
+
+        IEnumerable<ActorEffectController> Effects() => guest.gameObject!.GetAllBelow<ActorEffectController>().Where(effect => effect.SkillSeq > 0);
 
         void Tell(int combo)
         {
@@ -294,7 +337,7 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
             CSActivityViewActState state = new()
             {
                 stateId = ActorStateType.Skill,
-                skill = new() { comboId = combo, skillId = 1, skillLevel = 1 },
+                skill = new() { comboId = combo, skillId = 1, skillLevel = 1, isClearEffect = true },
                 damage = new() { posX = at.X, posY = at.Y, posZ = at.Z },
             };
             other.Area.Ask(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new() { viewActStateReq = state });
@@ -306,6 +349,11 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Gm("nopets");
+        Take(series);
+    }
+
+    private void Take(int series)
+    {
         ShenqiControlSys.Instance.last_fabao_attack_time_stamp = float.MaxValue;
         Hero!.SendActorComponentEvent(new ActorChangeWeaponEvent(new() { weapon = 890000 + (series * 1000) }));
         PSkillSys.Instance.RefreshData(PSkillSys.Instance.m_weaponList, null, series);

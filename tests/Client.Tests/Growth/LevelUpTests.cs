@@ -78,6 +78,17 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_card_of_a_new_skill_names_the_one_that_was_learnt()
+    {
+        Enter("new");
+        Gm("level 15");
+        Until(() => Shows(TarvoWindowEnum.upgrade_ui_window));
+        Press("btn_lingqu");
+        Until(() => Showing("skill_name") != null && TextOf("skill_name") == "A new skill is yours", 60);
+        Assert.Equal("Bull Rush", TextOf("wenzi1 (1)"));
+    }
+
+    [Fact]
     public void Each_gift_on_the_way_is_paid_once()
     {
         Enter("new");

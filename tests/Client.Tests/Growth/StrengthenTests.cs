@@ -25,6 +25,19 @@ public sealed class StrengthenTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_way_that_leads_back_to_an_open_page_brings_it_to_the_front()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.packsack_main_ui_window);
+        Open(TarvoWindowEnum.strengthen_ui_window);
+        Assert.True(OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId((int)EnumFunctionID.EquipSystem));
+        Settle();
+        Assert.Equal(TarvoWindowEnum.packsack_main_ui_window, TarvoWindowMgr.Instance!.GetCurWindowRoot()?.m_currentWindowEnum);
+        Press(Key.Escape);
+        Assert.Equal(TarvoWindowEnum.strengthen_ui_window, TarvoWindowMgr.Instance.GetCurWindowRoot()?.m_currentWindowEnum);
+    }
+
+    [Fact]
     public void A_grade_is_paid_by_a_click()
     {
         Enter("adept");

@@ -3,6 +3,8 @@ namespace Client.Tests;
 /// <summary>Tasks that begin and end at the townsfolk.</summary>
 public sealed class TalkTests(ClientFixture client) : TownTests(client)
 {
+    private const int Magistrate = 1001;
+
     private static TaskSys Tasks => TaskSys.Instance;
 
     [Fact]
@@ -60,9 +62,45 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
         TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
         Tasks.TalkToNPC(Tasks.GetMainLine().m_task!);
-        Until(() => Showing("plot_ui_window") != null);
-        _client.Frames(60, 0.05);
+        Until(() => CPlotSys.Instance.CheckIsPlayingPlot());
+        // He arrives just now, with the key of his sword still held.
+        TaskNPCSys.Instance.HandleNPCNavSuccess(Magistrate, 0);
+        var hasStruck = false;
+        RawInput.Current.Set(Key.J, true);
+        for (var i = 0; i < 60; i++)
+        {
+            _client.Frames(1, 0.05);
+            RawInput.Current.BeginFrame();
+            hasStruck |= Hero!.ActiveState is SkillState;
+        }
+        RawInput.Current.ReleaseAll();
+        RawInput.Current.BeginFrame();
+        Assert.False(hasStruck);
+        Assert.NotNull(Showing("plot_ui_window"));
         Assert.Null(Showing("task_npc_ui_window"));
+    }
+
+    [Fact]
+    public void A_companion_who_stays_behind_takes_no_townsman_with_him()
+    {
+        const int WalkWithTian = 1000160, Fields = 113;
+        Enter("new");
+        var walk = Tasks.GetResTaskById(WalkWithTian);
+        TaskEscortSys.Instance.StartEscort(walk);
+        Assert.NotNull(TaskEscortSys.Instance.m_npcActor);
+        Gm($"map {Fields}");
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown);
+        Assert.Null(TaskEscortSys.Instance.m_npcActor);
+        var people = People();
+        TaskEscortSys.Instance.StartEscort(walk);
+        Assert.Equal(people, People());
+
+        // Who isn't here is said to be away.
+        Tasks.GotoTaskNpc(Magistrate, 0, null);
+        Until(() => HandleErrTipsWindow.m_contentStr == "Magistrate Lu is not here now.", 5);
+
+        static int[] People() => [.. TableLoader.Instance.All<ResNPC>().Select(row => row.ID)
+            .Where(id => TaskNPCSys.Instance.GetNpcSceneActorByID(id) is { attributeComponent.sceneTableData: { } described } && described.Id == id)];
     }
 
     [Fact]

@@ -54,12 +54,14 @@ public sealed class PoolTests : IDisposable
         var first = _pool.CreateInstance(Path, (_, _, _, _, isReuse) => reused.Add(isReuse), null, true);
         var node = first.m_GameObject!;
         Assert.True(node.Active && first.m_eState == InstanceObject.State.Instantiated);
+        node.LocalScale = new(4.5f);
         first.Destroy();
         first.Destroy();
         Assert.False(node.Active);
         Assert.Equal(1, _pool.CaculateNoUseInstanceCount(Path));
         Assert.Same(first, _pool.CreateInstance(Path, (_, _, _, _, isReuse) => reused.Add(isReuse), null, true));
         Assert.Same(node, first.m_GameObject);
+        Assert.Equal(Vector3.One, node.LocalScale);
         Assert.Equal([false, true], reused);
 
         // A node that someone else destroyed while it was idle is not handed out.

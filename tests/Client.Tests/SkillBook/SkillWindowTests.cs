@@ -77,6 +77,40 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Assert.Equal(IdOf(1), Book.GetUsingSkillList(null, Series, 3)![1].data!.m_id);
     }
 
+    /// <summary>What helps or heals has no blows to tell of.</summary>
+    [Fact]
+    public void Each_page_says_what_a_level_and_a_stage_bring()
+    {
+        const int Staff = 2, SpringRain = 920400;
+        Enter("adept");
+        Book.GetSkillInfoById(IdOf(1))!.lev = 10;
+        Open(TarvoWindowEnum.skill_interior_ui_window);
+        Press("skill_1");
+        Assert.Equal("At the next stage", TextOf("NextInfo/curDps"));
+        Press(Key.Escape);
+
+        NewSkillDetailWindow.SetWeaponSkillType(Staff);
+        Book.GetSkillInfoById(SpringRain)!.lev = 10;
+        Open(TarvoWindowEnum.skill_interior_ui_window);
+        Press("skill_4");
+        Assert.Equal(("Mastery now", "At the next level"), (TextOf("CurInfo/curDps"), TextOf("NextInfo/curDps")));
+        Assert.Equal(int.Parse(TextOf("CurInfo/value")) + 1, int.Parse(TextOf("NextInfo/value")));
+        Press("SelTabQua");
+        Assert.Equal(("Power +0", "Power +100"), (TextOf("dangqian/value"), TextOf("xiayiji/value")));
+    }
+
+    [Fact]
+    public void Others_fight_with_what_they_have_learnt_whatever_lies_on_the_heros_keys()
+    {
+        const int Level = 7;
+        Enter("adept");
+        Book.GetSkillInfoById(IdOf(1))!.lev = 30;
+        Book.m_skillChangeInfo[Series - 1].skillId[0] = IdOf(5);
+        List<PSkillSys.PSkillTree> trees = [];
+        Book.InitSkillWithSkillList(trees, [.. Enumerable.Range(0, 5).Select(slot => new SkillInfo { id = IdOf(slot), lev = Level })], Series);
+        Assert.All("1234", key => Assert.Equal(Level, CComboMgr.GetComboByWeaponAndKey(trees, Series, $"{key}", 0, "rival", false)?.m_skill!.m_stepLevel));
+    }
+
     [Fact]
     public void Refused_keys_do_not_hold_the_window_open()
     {

@@ -92,6 +92,7 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         Press("taskitem1000010/feixie");
         Until(() => Showing("npc_showing_ui_window") != null, 5);
         Assert.Equal(1, Tasks.GetItemNumInPack(TaskSys.XIAOFEIXIE_ID));
+        Assert.Equal("1 feather left.", HandleErrTipsWindow.m_contentStr);
         Assert.False(Tasks.m_isCurrentTaskUseFeiXie);
     }
 

@@ -160,7 +160,7 @@ public sealed class SteeringTests : IDisposable
         TaskNPCSys.Instance.ShowCanAcceptTaskNPCWindow(new() { ID = 7, npcID = npc.ID, taskDialog = "Fetch my hat.", CountDown = 1 });
         _client.Until(() => Talk.AcceptTaskID == 7);
         Assert.Equal("Fetch my hat.", Talk.GetTrans("task_info")!.Get<Label>()!.Text);
-        Assert.EndsWith("(5)", Talk.GetTrans("btn_main")!.Find("txt")!.Get<Label>()!.Text);
+        Assert.EndsWith("(10)", Talk.GetTrans("btn_main")!.Find("txt")!.Get<Label>()!.Text);
 
         WindowRoot.m_lastClickTime = 0;
         Talk.HandleWidgetClick(Talk.GetTrans("btn_input_block")!);

@@ -131,6 +131,43 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Until(() => !HandleTaskHintWindow.m_isShowItemReward);
     }
 
+    [Theory]
+    [InlineData(packsack_main_ui_window, true)]
+    [InlineData(task_ui_window, false)]
+    public void Gains_rise_over_their_own_window_and_not_over_the_next_one(TarvoWindowEnum next, bool rises)
+    {
+        Enter("adept");
+        Open(packsack_main_ui_window);
+        TaskSys.Instance.ShowGettedRewardItems([new RewardItem(ItemIds.Gold, 100)], showSysMsg: true);
+        if (next != packsack_main_ui_window)
+        {
+            TarvoWindowMgr.Instance!.SetWindowStatus(packsack_main_ui_window, false);
+            BaseUI.OpenWindow(next);
+        }
+        var (lines, hasRisen) = (TarvoWindowMgr.Instance!.GetWindowRoot(hint_ui_window)!.GetTrans("item_root")!, false);
+        for (var i = 0; i < 100; i++)
+        {
+            _client.Frames(1, 0.05);
+            hasRisen |= lines.Children.Any(line => line.OwnActive);
+        }
+        Assert.Equal(rises, hasRisen);
+    }
+
+    [Fact]
+    public void A_card_that_a_fight_has_put_off_does_not_lie_over_a_talk()
+    {
+        Enter("new");
+        Strike();
+        HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.SkillSystem);
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
+        Until(() => Shows(task_npc_ui_window));
+        Until(() => !PopupWindowManager.IsFightOn, 60);
+        _client.Frames(100, 0.05);
+        Assert.False(Shows(tip_unlock_ui_window));
+        Press("btn_input_block");
+        Until(() => Shows(tip_unlock_ui_window));
+    }
+
     [Fact]
     public void Nothing_is_explained_to_the_hero_as_he_rises_among_his_enemies()
     {
@@ -184,6 +221,18 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
             Assert.Null(Offered);
             _client.Frames(1, 0.05);
         }
+        Until(() => Offered != null);
+    }
+
+    [Fact]
+    public void An_offer_waits_for_who_signs_up_for_a_tournament()
+    {
+        EnterWith(30);
+        Open(bingqi_main_ui_window, 1);
+        Gm($"item {Coat}");
+        _client.Frames(100, 0.05);
+        Assert.Null(Offered);
+        Press(Key.Escape);
         Until(() => Offered != null);
     }
 

@@ -66,14 +66,19 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
         Press("btn_jihuo");
         Until(() => LegendWeaponSkillSys.Instance.SkillList[1].level == 2);
         Close(TarvoWindowEnum.PassingWeapon_skill_ui_window);
+        Until(() => Showing("skill_name") != null);
+        Press("btn_ok");
 
         // The veteran's own weapon has the third grade, and Guan Yu comes to it.
         Gm("item 116 1");
         Open(TarvoWindowEnum.PassingWeapon_ui_window);
         Press("tab_jinengqihe");
         var power = int.Parse(TextOf("panel3/head/zdl/label_zdl"), null);
+        var promise = TextOf("SkillPanel/labelDes1");
+        Assert.Equal((true, null), (promise.StartsWith("Next: ", StringComparison.Ordinal), Showing("SkillPanel/labelDes2")));
         Press("btn_qihejihuo");
         Until(() => Legends.GetQiheState(Dragon, 1) == QiheState.Upgrade);
+        Assert.Equal(promise.Replace("Next", "Now"), TextOf("SkillPanel/labelDes1"));
         Assert.Equal([430601], Legends.GetQiheList(Dragon));
         Until(() => int.Parse(TextOf("panel3/head/zdl/label_zdl"), null) > power);
     }

@@ -378,6 +378,13 @@ internal sealed partial class MapRecipe
             ?? throw new InvalidDataException($"there is no effect 'Scenery/{effect}'"),
             Assembly.Add(_model, effect, _marks, OnGround(at.X, at.Y) + new Vector3(0, height, 0)));
 
+    /// <summary>The camera finds it, and makes it see-through when it hides the hero.</summary>
+    internal static void LetFade(ModelNode node, string tag = Awning)
+    {
+        (node.Tag, node.Layer) = (tag, "Building");
+        node.Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
+    }
+
     private void Stand(string thing, int parent, Vector3 place, float yaw, Vector3 size, string? writing = null)
     {
         (var mesh, var solid, _) = Thing(thing, writing);
@@ -400,8 +407,7 @@ internal sealed partial class MapRecipe
         if (isWall || (reach.Y > 2 && (MathF.Max(reach.X, reach.Z) > 1.5f || isOpen) && !isFloor))
         {
             // Roofs, awnings, crowns and fences are not solid or low, but hide the hero; so the camera asks for all that can be seen.
-            (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
-            _model.Nodes[node].Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
+            LetFade(_model.Nodes[node], isWall ? Wall : Awning);
         }
         if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
         {

@@ -208,6 +208,11 @@ internal static class EffectSheet
                 model.Nodes[node].Scale = Vector(Take("size", "1"));
                 model.Nodes[node].Mesh = model.Add(Scenery.Find(words[1])().ToMesh(words[1]));
                 model.Nodes[node].Materials = [2];
+                if (words[1].StartsWith("flag_", StringComparison.Ordinal))
+                {
+                    // A gate's are taller than the hero who fights in front of it.
+                    MapRecipe.LetFade(model.Nodes[node]);
+                }
                 break;
             case "ball":
                 model.Nodes[node].Components.Add(("CapsuleCollider", [("Radius", Take("size", "0.5")), ("Height", "0"), ("IsTrigger", "yes")]));

@@ -73,9 +73,10 @@ internal sealed class TableText(TableInfo table, NameList names, FaultList fault
         {
             var row = (WireRecord)Activator.CreateInstance(table.Row)!;
             var fields = _columns.Zip(expanded).Where(c => c.Second.Length > 0).ToList();
-            // Formulas among the defaults may use the key.
+            // Formulas may use the key and plain defaults; those among the defaults, all that the row says.
             var keys = fields.Where(f => f.First.Split('.')[0] == "ID");
-            foreach (var (field, value) in keys.Concat(_defaults.Where(d => fields.All(f => f.First != d.Field))).Concat(fields.Except(keys)))
+            var missing = _defaults.Where(d => fields.All(f => f.First != d.Field)).ToLookup(d => d.Value.StartsWith('='));
+            foreach (var (field, value) in keys.Concat(missing[false]).Concat(fields.Except(keys)).Concat(missing[true]))
             {
                 RecordFields.Set(row, field, value);
             }

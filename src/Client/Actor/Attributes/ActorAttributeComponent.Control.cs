@@ -85,9 +85,9 @@ public partial class ActorAttributeComponent
         {
             return;
         }
-        if (IsInPeerless)
+        if (IsInPeerless && GetOwner().m_IsHero)
         {
-            // The great skill goes on; what holds the actor shows after it.
+            // His great skill goes on; what holds him shows after it.
             _damageState = on ? state : DamageStateType.CGS_None;
             return;
         }

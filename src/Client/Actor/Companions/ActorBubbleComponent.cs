@@ -109,8 +109,7 @@ public sealed class ActorBubbleComponent : SceneActorComponent
             return;
         }
         // Everyday lines rest while somebody speaks to the player.
-        if (bubbleAllTime
-            && (owner.m_DistHeroSq > Earshot * Earshot || !owner.m_IsActive || CPlotSys.Instance.CheckIsPlayingPlot() || NoInputAutoSys.IsTalking))
+        if (bubbleAllTime && (owner.m_DistHeroSq > Earshot * Earshot || !owner.m_IsActive || NoInputAutoSys.IsTalking))
         {
             RemoveBubble(owner, true);
             return;

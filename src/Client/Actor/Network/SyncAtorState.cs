@@ -15,9 +15,10 @@ public sealed class SyncAtorState : ActorCommand
         var isLate = IsOnFoot(evt.m_State.stateId) && IsOnFoot(Owner.StateType);
         // So is word of a blow that he struck before he fell.
         isLate |= Owner.attributeComponent.creatureData.m_currentHP < 1 && evt.m_State.stateId != ActorStateType.Dead;
-        if (MapMgr.Instance.CurrentMapIsOnlion && !Owner.IsAuthorizedActor && !isLate)
+        if (MapMgr.Instance.CurrentMapIsOnlion && !Owner.IsAuthorizedActor && !isLate && Owner.ActiveStateMachine is { } machine
+            && (machine.GetState(ActorStateType.Skill) as SkillState)?.ReplayArtifact(evt.m_State) != true)
         {
-            Owner.ActiveStateMachine?.ReplicateState(evt.m_State.stateId, evt.m_State);
+            machine.ReplicateState(evt.m_State.stateId, evt.m_State);
         }
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class ActorFightLogicComponent : SceneActorComponent
 
     public override UpdateType m_UpdateType => UpdateType.Normal;
 
-    /// <summary>The skill cast last, until it is interrupted.</summary>
+    /// <summary>The skill that the actor cast last, until it is interrupted.</summary>
     public CSkill? CurSkill { get; private set; }
 
     public SkillEffectHandle skillEffectHandle { get; private set; } = null!;
@@ -149,10 +149,14 @@ public sealed partial class ActorFightLogicComponent : SceneActorComponent
 
     private void HandlePlayAttack(PlayAttackEvent evt)
     {
-        (CurSkill, m_chargeDamagePercent, m_isChargeSkill) = (evt.m_CurrentCombo, evt.m_chargePercent, evt.m_isChargeSkill);
+        // An artifact strikes beside what its owner does.
+        if (evt.m_CurrentCombo.m_skillMT != SkillMessageType.FabaoAttack)
+        {
+            (CurSkill, m_chargeDamagePercent, m_isChargeSkill) = (evt.m_CurrentCombo, evt.m_chargePercent, evt.m_isChargeSkill);
+            m_curSkillStartTime = GameRoot.m_gameTime;
+        }
         ClearEffect(evt.m_ClearSkillSeq);
         InitAttackInfoList(evt.m_CurrentCombo, evt.m_IsNetworkEvent, evt.m_SkillSeq);
-        m_curSkillStartTime = GameRoot.m_gameTime;
         Update(0.001f);
     }
 

@@ -29,8 +29,8 @@ public static class CComboMgr
         var combos = m_comboDictionary[name] = [];
         foreach (var row in Roots)
         {
-            var learnt = PSkillSys.Instance.GetSkillInfoByWeaponAndSkillKey(row.NeedWeapon, row.Key);
-            ComboID id = new(row.ID.ID, row.ID.ComboID, learnt?.adv ?? 0, learnt?.lev ?? 1);
+            var (advance, level) = name == Self ? LearntByHero(row) : LearntBy(skill_tree_list, row);
+            ComboID id = new(row.ID.ID, row.ID.ComboID, advance, level);
             if (!m_comboDic.TryGetValue(id, out var combo))
             {
                 m_comboDic[id] = combo = new(id.ID, id.comboID, id.skill_level, id.level);
@@ -118,6 +118,12 @@ public static class CComboMgr
         m_comboDictionary.Remove(name);
         m_hasInit &= name != Self;
     }
+
+    private static (int Advance, int Level) LearntByHero(ResCombo row) =>
+        PSkillSys.Instance.GetSkillInfoByWeaponAndSkillKey(row.NeedWeapon, row.Key) is { } skill ? (skill.adv, skill.lev) : (0, 1);
+
+    private static (int Advance, int Level) LearntBy(Trees? trees, ResCombo row) =>
+        PSkillSys.Instance.GetSkillByWeaponAndSkillKey(trees, row.NeedWeapon, row.Key) is { } skill ? (skill.m_adv, skill.m_level) : (0, 1);
 
     private static bool MustBeLearnt(Trees? trees, string key) => trees is { Count: > 0 } && !PSkillSys.default_skill_keys.Contains(key);
 

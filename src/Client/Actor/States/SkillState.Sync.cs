@@ -5,7 +5,7 @@ public partial class SkillState
 {
     /// <summary>
     /// So long after its animation a replayed step ends, should nothing newer be heard; and so long after its beginning, should its animation
-    /// never end, as an artifact's has none and a new model forgets who waits for it.
+    /// never end, as a new model forgets who waits for it.
     /// </summary>
     private const float Patience = 5, LongPatience = 15;
 
@@ -80,11 +80,7 @@ public partial class SkillState
         }
         CurrentCombo = step;
         Vector3 place = new(where.posX, where.posY, where.posZ);
-        if (step.m_skillMT == SkillMessageType.FabaoAttack)
-        {
-            ChangeFabaoForward(m_Owner, place);
-        }
-        else if (float.IsFinite(place.LengthSquared()))
+        if (float.IsFinite(place.LengthSquared()))
         {
             View.EulerAngle = TarvoTools.UncompressMovEulerAngel(where.dir);
             View.SetOffsetPos(place - View.position);
@@ -120,6 +116,20 @@ public partial class SkillState
         }
     }
 
+    /// <summary>Another player's artifact strikes, whatever he does himself. False when he casts something of his own.</summary>
+    public bool ReplayArtifact(SCActivityViewActState state)
+    {
+        if (state is not { stateId: ActorStateType.Skill, skill: { } told, damage: { } where }
+            || new CCombo(told.comboId, told.skillId, 0, told.skillLevel) is not { m_skillMT: SkillMessageType.FabaoAttack } step
+            || m_Owner.GetActorComponent<ActorFightLogicComponent>() is not { } logic)
+        {
+            return false;
+        }
+        ChangeFabaoForward(m_Owner, new(where.posX, where.posY, where.posZ));
+        StrikeBesideOwner(step, logic);
+        return true;
+    }
+
     /// <summary>The owner's artifact strikes, whatever he does himself. False when it can't.</summary>
     public bool PlayHeroFabaoAttack(SceneActor? defender_actor)
     {
@@ -140,9 +150,11 @@ public partial class SkillState
             fx.m_hitAttack?.m_DefenserCreatureDataList = [defender];
         }
         ChangeFabaoToAttackState(m_Owner, defender_actor);
-        m_Owner.SendActorComponentEvent(
-            new PlayAttackEvent { m_CurrentCombo = skill, m_IsNetworkEvent = true, m_SkillSeq = logic.GetNextSeq(), m_isBuff = step.m_isBuff });
+        StrikeBesideOwner(step, logic);
         SyncSkill(step, true, false, View.position, Vector3.Transform(Vector3.UnitZ, GetAttackRotation(View, defender)));
         return true;
     }
+
+    private void StrikeBesideOwner(CCombo step, ActorFightLogicComponent logic) => m_Owner.SendActorComponentEvent(
+        new PlayAttackEvent { m_CurrentCombo = step.m_skill!, m_IsNetworkEvent = true, m_SkillSeq = logic.GetNextSeq(), m_isBuff = step.m_isBuff });
 }

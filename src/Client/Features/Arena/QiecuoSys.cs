@@ -14,7 +14,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
     private TarvoQiecuoState m_qiecuoState;
     private int m_curTimer;
     private string lastInviteName = "";
-    private PlayerActor? m_opponent;
+    private long _opponent;
 
     /// <summary>What the hero was last asked.</summary>
     private string _question = "";
@@ -30,6 +30,12 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
     }
 
     public PlayerActor? QiecuoOpponent => m_opponent;
+
+    private PlayerActor? m_opponent
+    {
+        get => Player(_opponent);
+        set => _opponent = value?.m_SerialID ?? 0;
+    }
 
     private static int InviteCD => Seconds(EnumConstants.Qiecuo_InviteCD);
 

@@ -4,7 +4,7 @@ namespace Client;
 public sealed class NewWeaponGetUIWindow : ItemWindow
 {
     private const int Seconds = 5, WearInText = 2319, WearText = 2320, UseText = 2925, JoinInText = 1012, JoinText = 61102;
-    private const int PieceTitle = 103054, ItemTitle = 103055, GeneralTitle = 103061;
+    private const int PieceTitle = 103054, ItemTitle = 103055, GeneralTitle = 103061, PowerText = 4014015, AtLeastText = 4014104;
     private const int TooYoungText = 558;
 
     private static EquipData? m_ed;
@@ -21,7 +21,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     /// <summary>The offer belongs to the main screen: it would lie over a fight, the menu, or a window that is open.</summary>
     internal static bool IsInTheWay => TarvoWindowMgr.Instance is { } windows
-        && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || HandlePrimaryWindow.IsMenuShown);
+        && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || windows.CheckWindowOpen(TarvoWindowEnum.bingqi_main_ui_window)
+            || HandlePrimaryWindow.IsMenuShown);
 
     private static EquipSys Equipment => EquipSys.Instance;
 
@@ -185,7 +186,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         {
             ShowItem(Node, "ico", "quality", row);
             // A piece that is not identified turns out to give more.
-            Write(GetTrans("zdl"), "value", $"{m_gain:+0;-0}{(m_ed?.m_bIfPolished == false ? " +?" : "")}");
+            Write(GetTrans("zdl"), "word", TextData.GetText(m_ed?.m_bIfPolished == false ? AtLeastText : PowerText));
+            Write(GetTrans("zdl"), "value", $"{m_gain:+0;-0}");
         }
         else if (m_bi != null)
         {

@@ -5,7 +5,7 @@ public sealed partial class YaBiaoSys
 {
     private const int NoCar = 0, Walk = 1, Stay = 2;
 
-    private SceneActor? m_carActor;
+    private KeptActor<SceneActor> _car;
 
     /// <summary>Where the cart was when the hero entered the map; zero for unknown.</summary>
     private Vector3 m_carPos;
@@ -17,6 +17,12 @@ public sealed partial class YaBiaoSys
 
     private int totalTipShowTime = -1, nowTipShowTime, _stepTimer;
     private MutexRule? m_mutexRule;
+
+    private SceneActor? m_carActor
+    {
+        get => _car.Actor;
+        set => _car = new(value);
+    }
 
     /// <summary>The hero runs after the cart.</summary>
     public bool IsFllowing { get; private set; }

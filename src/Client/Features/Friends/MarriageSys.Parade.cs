@@ -12,7 +12,7 @@ public sealed partial class MarriageSys
     private readonly MarriageRouteMgr m_routeMgr = new();
     private MutexRule? m_mutexRule;
     private int updateCounter, _timer;
-    private SceneActor? heroActor, partnerActor;
+    private SceneActor? heroActor;
     private Routine? _waiting;
     private bool InParadeFollow, InParadeSync, _hasAskedForPause;
 
@@ -20,7 +20,7 @@ public sealed partial class MarriageSys
 
     private static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();
 
-    private SceneActor? Spouse => m_curMarriage?.GetPartner(CAccMgr.Instance.RID) is { } spouse
+    private SceneActor? partnerActor => m_curMarriage?.GetPartner(CAccMgr.Instance.RID) is { } spouse
         ? ActorManager.Instance.GetActorByID(spouse.rid) as SceneActor : null;
 
     public bool CheckInParade(bool showTips)
@@ -45,7 +45,7 @@ public sealed partial class MarriageSys
             : !teams.IsTeamMemberCount(2) ? (int)EnumText.ET_PartnersNotAlone
             : !teams.IsLeader ? (int)CS_ERRNO.ERRNO_MARRY_TEAM_LEADER_MUST_BE
             : MountSys.Instance.InShareMount(false) ? PassengersText
-            : !AreNear(Hero, Spouse, paradeFollowDis) ? (int)CS_ERRNO.ERRNO_MARRY_CELB_NEAR_MOONMAN
+            : !AreNear(Hero, partnerActor, paradeFollowDis) ? (int)CS_ERRNO.ERRNO_MARRY_CELB_NEAR_MOONMAN
             : 0;
         if (obstacle != 0)
         {
@@ -116,13 +116,7 @@ public sealed partial class MarriageSys
                 break;
             case { status: Found, mate_pos: { } place } when InParadeFollow:
                 InParadeSync = true;
-                GotoFollowPos(place.ToMetres(), hasArrived =>
-                {
-                    if (hasArrived)
-                    {
-                        (InParadeSync, partnerActor) = (false, Spouse);
-                    }
-                });
+                GotoFollowPos(place.ToMetres(), hasArrived => InParadeSync &= !hasArrived);
                 break;
         }
     }
@@ -140,7 +134,6 @@ public sealed partial class MarriageSys
         InParade = true;
         _hasAskedForPause = false;
         heroActor = Hero;
-        partnerActor = Spouse;
         heroActor?.m_ActorController?.m_disableInput = true;
         if (heroActor?.GetActorComponent<ActorAIComponent>() != null)
         {
@@ -196,7 +189,6 @@ public sealed partial class MarriageSys
 
     private void GotoNext(ResWeddingRoute point)
     {
-        partnerActor = Spouse;
         if (AreNear(heroActor, partnerActor, paradeFollowDis))
         {
             PerformWeddingParade(point);
@@ -217,7 +209,7 @@ public sealed partial class MarriageSys
         {
             yield return null;
         }
-        while (!AreNear(heroActor, partnerActor = Spouse, WaitingDistance));
+        while (!AreNear(heroActor, partnerActor, WaitingDistance));
         PerformWeddingParade(point);
     }
 
@@ -251,7 +243,6 @@ public sealed partial class MarriageSys
         _waiting = null;
         _timer = -1;
         heroActor = null;
-        partnerActor = null;
     }
 
     private void HandleParadeStop()

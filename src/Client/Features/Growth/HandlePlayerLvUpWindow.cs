@@ -58,17 +58,13 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
         {
             return;
         }
-        var index = Enumerable.Range(0, PSkillSys.index_to_key.Length - 2).LastOrDefault(slot => pre_lv < levels[slot] && levels[slot] <= curr_lv, -1);
-        if (index >= 0)
+        var series = EquipSys.Instance.GetCurMainWeaponSet();
+        if (TableLoader.Instance.All<SkillDetail>()
+            .Where(row => row is { stage: 0, ifVIPskill: not 1 } && row.NeedWeapon == series && pre_lv < levels[row.order] && levels[row.order] <= curr_lv)
+            .MaxBy(row => levels[row.order]) is { } skill)
         {
-            var key = PSkillSys.index_to_key[index];
-            if (PSkillSys.Indexed.GetEntryFromMap(PSkillSys.KeyMap, EquipSys.Instance.GetCurMainWeaponSet(), key) is not ResCombo combo)
-            {
-                Log.Error($"[PLAYER LV UP WINDOW] can't find line with (needweapon, key)(1, {key}) in combo.xls!!!");
-                return;
-            }
-            HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Skill, -combo.SkillID);
-            Guide(NewPlayerGuideConditionType.ObtaicSkill, combo.SkillID);
+            HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Skill, -skill.ID);
+            Guide(NewPlayerGuideConditionType.ObtaicSkill, skill.ID);
         }
         EventSys.Instance.AddEvent(Event.RedPoint_CheckEvent, RedPointEventType.skill);
     }

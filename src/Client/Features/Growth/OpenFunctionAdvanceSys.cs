@@ -110,6 +110,11 @@ public sealed partial class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdv
             BaseUI.ShowNotOpenYet();
             return false;
         }
+        if (windows.GetWindowRoot(window, function.luawindow) is { m_open: true } behind && behind != windows.GetCurWindowRoot())
+        {
+            // It would stay there.
+            windows.SetWindowStatus(window, false, windowName: function.luawindow, animated: false);
+        }
         return BaseUI.OpenWindow(window, winState ?? function.state, obj == 0 ? null : obj, name: function.luawindow);
     }
 

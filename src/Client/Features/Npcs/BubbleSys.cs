@@ -9,7 +9,11 @@ public sealed class BubbleSys : TCoreSystem<BubbleSys>, IInitializeable, IReseta
     private readonly Dictionary<int, BubbleTalkItem> m_plotTalksDic = [];
     private float min, max;
 
-    public void Init() => (min, max) = (ConstantsData.GetValue(LeastSilence), ConstantsData.GetValue(MostSilence));
+    public void Init()
+    {
+        (min, max) = (ConstantsData.GetValue(LeastSilence), ConstantsData.GetValue(MostSilence));
+        EventSys.Instance.AddHandler(Event.BeginEnterMap, Reset);
+    }
 
     public void Reset() => m_plotTalksDic.Clear();
 
@@ -53,7 +57,8 @@ public sealed class BubbleSys : TCoreSystem<BubbleSys>, IInitializeable, IReseta
             {
                 continue;
             }
-            if (talk.m_talkIndex < plot.talk.Count - 1)
+            // Whoever speaks to the player silences them.
+            if (talk.m_talkIndex < plot.talk.Count - 1 && !NoInputAutoSys.IsTalking)
             {
                 ShowTalk(talk.m_talkId, ++talk.m_talkIndex);
                 continue;

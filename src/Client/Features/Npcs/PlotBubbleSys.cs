@@ -71,7 +71,8 @@ public sealed class PlotBubbleSys : TCoreSystem<PlotBubbleSys>, IInitializeable,
         {
             EventSys.Instance.AddEventNow(Event.UI_Msg_ShowPlotBubble, npc, row.context);
         }
-        _removals[npc] = TimerSys.Instance.AddTimerEventByLeftTime(() => AddBubbles(npc, queue), row.lifeTime / 1000f);
+        KeptActor<SceneActor> speaker = new(npc);
+        _removals[npc] = TimerSys.Instance.AddTimerEventByLeftTime(() => AddBubbles(speaker.Actor, queue), row.lifeTime / 1000f);
     }
 
     public void HandleBubblePUsh(SCPackage package)

@@ -27,9 +27,16 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     /// <summary>The talk that waits until the player has read a card or a title, and the one that opens in a moment; 0 for none.</summary>
     private int _waitsForCard, _due;
 
+    private KeptActor<SceneActor> _partner;
+
     /// <summary>The townsman of the present talk.</summary>
     public int gotoNPCid;
-    public SceneActor? targetNPC;
+
+    public SceneActor? targetNPC
+    {
+        get => _partner.Actor;
+        set => _partner = new(value);
+    }
 
     /// <summary>Who shows the mark of being selected.</summary>
     public SceneActor? m_SelectedNPC;
@@ -70,7 +77,7 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     public void HandleNPCNavSuccess(int npcId, int taskId)
     {
         DropDueTalk();
-        if (GetNpcSceneActorByID(npcId) is not { } actor)
+        if (CPlotSys.Instance.CheckIsPlayingPlot() || GetNpcSceneActorByID(npcId) is not { } actor)
         {
             return;
         }

@@ -31,14 +31,15 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
     private int m_ispetUpTaskId, m_petUpTime, m_currFightIndex;
     private PetPushInfo? m_petUpInfo;
     private PetData? _m_petData;
+    private KeptActor<NPCActor> _pet;
     private int _PetReviveTime = 150;
     private bool _petUpShow, isFirst = true;
 
-    /// <summary>Null once it has left the scene: actors are used again, as anything.</summary>
+    /// <summary>Null once it has left the scene.</summary>
     public NPCActor? m_PetActor
     {
-        get => field is { attributeComponent.m_PetData.m_isMyPet: true } && ActorManager.Instance.GetActorByID(field.m_SerialID) == field ? field : null;
-        set;
+        get => _pet.Actor;
+        set => _pet = new(value);
     }
 
     /// <summary>The one that is out now.</summary>

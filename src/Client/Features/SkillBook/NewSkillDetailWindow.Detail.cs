@@ -4,6 +4,7 @@ namespace Client;
 public sealed partial class NewSkillDetailWindow
 {
     private const int LongNumber = 100000;
+    private const int DamageText = 4020005, NextLevelText = 4020006, NextStageText = 4020026, MasteryText = 4020027, PowerText = 4020028;
 
     /// <summary>The price of what the right side offers.</summary>
     private int m_CostGoldCoins;
@@ -12,9 +13,15 @@ public sealed partial class NewSkillDetailWindow
     public static int SkillsByRank => ConstantsData.GetIntValue(EnumConstants.EC_PatronSkillsByRank);
 
     /// <summary>"+25%" for a figure that is a quarter above the first.</summary>
-    public static string Gain(int figure, int first) => $"+{(first == 0 ? 0 : (int)((((float)figure / first) - 1) * 100))}%";
+    public static string Gain(int figure, int first) => $"+{(first == 0 ? 0 : (figure - first) * 100L / first)}%";
 
-    public static string DamageGain(SkillDetail row, SkillDetail first) => TextData.GetText(2610305) + Gain(row.BaseDamage, first.BaseDamage);
+    /// <summary>What the advances have brought: stronger blows, or mere power where there are none.</summary>
+    public static string StageGain(SkillDetail row, SkillDetail first) => first.BaseDamage == 0
+        ? TextData.GetText(PowerText, $"{SkillDetail.PowerOfStage * row.stage}")
+        : TextData.GetText(2610305) + Gain(row.BaseDamage, first.BaseDamage);
+
+    /// <summary>The element's damage is worth a word where an advance changes it.</summary>
+    public static bool ShowsElementGain(SkillDetail row, SkillDetail first) => ShowsElements && row.EleBaseDamage != first.EleBaseDamage;
 
     public static string ElementSprite(SkillDetail row) => TextData.GetText(1601191 + row.NeedWeapon);
 
@@ -162,18 +169,27 @@ public sealed partial class NewSkillDetailWindow
     private void ShowLevels(CreatureData hero, SkillInfo record, SkillDetail row, bool isHighest)
     {
         var root = GetTrans(m_SkillMidRoot, "Le_Up");
-        var (nextRow, nextLevel) = PSkillSys.GetSkillDetailTableData(row.nextskillID) is { } advanced && record.lev == advanced.Levellocked
+        // Who strikes nobody with it still learns something about his weapon.
+        var strikes = row.BaseDamage > 0;
+        var (nextRow, nextLevel) = strikes && PSkillSys.GetSkillDetailTableData(row.nextskillID) is { } advanced && record.lev == advanced.Levellocked
             ? (advanced, record.lev)
             : (row, record.lev + 1);
-        ShowFigures(GetTrans(root, "CurInfo"), row, $"{DamageOf(hero, row, record.lev)}", $"+{GetSkillElementAtk(hero, row, record.lev)}");
-        ShowFigures(GetTrans(root, "CurInfo_MaxLevel"), row, $"{DamageOf(hero, row, record.lev)}", $"+{GetSkillElementAtk(hero, row, record.lev)}");
-        ShowFigures(GetTrans(root, "NextInfo"), row, $"{DamageOf(hero, nextRow, nextLevel)}", $"+{GetSkillElementAtk(hero, row, nextLevel)}");
+        ShowLevel("CurInfo", strikes ? DamageText : MasteryText, row, record.lev);
+        ShowLevel("CurInfo_MaxLevel", strikes ? DamageText : MasteryText, row, record.lev);
+        ShowLevel("NextInfo", nextRow == row ? NextLevelText : NextStageText, nextRow, nextLevel);
         Show(root, !isHighest, "CurInfo", "NextInfo", "arrow", "label");
         Show(root, isHighest, "CurInfo_MaxLevel");
         SetActive(Bottom("max"), isHighest);
         if (isHighest)
         {
             SetActive(Bottom("levelUp"), false);
+        }
+
+        void ShowLevel(string name, int caption, SkillDetail stage, int level)
+        {
+            var points = m_iSkillPoints + (level > record.lev ? PSkillSys.LevelEntry(level, row.order)?.costPoint : 0);
+            ShowFigures(GetTrans(root, name), row, TextData.GetText(caption), $"{(strikes ? DamageOf(hero, stage, level) : points)}",
+                $"+{GetSkillElementAtk(hero, row, level)}", ShowsElements && strikes);
         }
     }
 
@@ -193,17 +209,18 @@ public sealed partial class NewSkillDetailWindow
 
         void ShowStage(string name, SkillDetail stage, int advance)
         {
-            ShowFigures(GetTrans(root, name), stage, DamageGain(stage, first), Gain(stage.EleBaseDamage, first.EleBaseDamage));
-            SetLabel(GetTrans(GetTrans(root, name), "curDps"), Stage(advance));
+            ShowFigures(GetTrans(root, name), stage, Stage(advance), StageGain(stage, first), Gain(stage.EleBaseDamage, first.EleBaseDamage),
+                ShowsElementGain(next ?? row, first));
         }
     }
 
-    private void ShowFigures(Node? node, SkillDetail row, string damage, string element)
+    private void ShowFigures(Node? node, SkillDetail row, string caption, string damage, string element, bool showsElement)
     {
+        SetLabel(GetTrans(node, "curDps"), caption);
         SetLabel(GetTrans(node, "value"), damage);
         SetLabel(GetTrans(node, "value1"), element);
         LoadUISprite(GetTrans(node, "wuxing"), ElementSprite(row));
-        Show(node, ShowsElements, "value1", "wuxing");
+        Show(node, showsElement, "value1", "wuxing");
     }
 
     private void InitCostData(bool advance)

@@ -329,7 +329,8 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
     private void SetBtnRedPoint(Node? arrow, int offset)
     {
         SetActive(arrow, Book.m_DicSkillIndex.Count > 1);
-        Show(arrow, Book.CheckRedPointByType(SeriesAt(offset)), "redPoint");
+        // Each answers for its half of the ring.
+        Show(arrow, Enumerable.Range(1, Book.m_DicSkillIndex.Count / 2).Any(step => Book.CheckRedPointByType(SeriesAt(offset * step))), "redPoint");
     }
 
     private void UpdateSkillTipTopData()
@@ -381,7 +382,7 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
         m_ScrollViewQuaTip.GetScrollView([new(0, m_QuaTipData.Count, (node, i) =>
         {
             var row = m_QuaTipData[i];
-            var gain = PSkillSys.GetSkillDetailTableData(row.ID - row.stage) is { BaseDamage: > 0 } first ? $"   [9be07a]{DamageGain(row, first)}" : "";
+            var gain = PSkillSys.GetSkillDetailTableData(row.ID - row.stage) is { } first ? $"   [9be07a]{StageGain(row, first)}" : "";
             SetLabel(GetTrans(node, "label"), $"{Stage(row.stage)}（{TextData.GetText(3242)}{row.Levellocked}）{gain}");
             SetLabel(GetTrans(node, "label2"), row.Describes);
         })]);

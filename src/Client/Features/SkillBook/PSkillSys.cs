@@ -162,7 +162,8 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
                     : 0;
                 if (named >= 1)
                 {
-                    chosen = Learnt(named) ?? chosen;
+                    // Others needn't have learnt what the hero has laid there.
+                    chosen = Learnt(named) ?? chosen ?? candidates.Select(Learnt).FirstOrDefault(skill => skill != null);
                 }
                 else if (keys != null || m_skillChangeInfo.Count == 0)
                 {

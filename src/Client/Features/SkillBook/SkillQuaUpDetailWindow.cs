@@ -22,7 +22,7 @@ public sealed class SkillQuaUpDetailWindow : WindowRoot
             SetLabel(GetTrans("describe", "label"), row.Describes);
             ShowSide(1, record.adv - 1, PSkillSys.GetSkillDetailTableData(record.id + record.adv - 1) ?? first);
             ShowSide(2, record.adv, row);
-            SetActive("arrow1", NewSkillDetailWindow.ShowsElements);
+            SetActive("arrow1", NewSkillDetailWindow.ShowsElementGain(row, first));
 
             void ShowSide(int side, int advance, SkillDetail stage)
             {
@@ -31,10 +31,10 @@ public sealed class SkillQuaUpDetailWindow : WindowRoot
                 SetLabel(GetTrans(block, "lv"), record.lev);
                 SetColor(GetTrans(block, "quality"), HexToColor(QualityColors.Skills.Hex(advance)));
                 SetLabel(GetTrans(block, "EquipName"), GetSkillColor(advance) + row.Name);
-                SetLabel(GetTrans($"shuxing{side}"), NewSkillDetailWindow.DamageGain(stage, first));
+                SetLabel(GetTrans($"shuxing{side}"), NewSkillDetailWindow.StageGain(stage, first));
                 SetLabel(GetTrans($"wuxin{side}"), NewSkillDetailWindow.Gain(stage.EleBaseDamage, first.EleBaseDamage));
                 LoadUISprite(GetTrans($"wuxingico{side}"), NewSkillDetailWindow.ElementSprite(row));
-                SetActive($"attr{side}", NewSkillDetailWindow.ShowsElements);
+                SetActive($"attr{side}", NewSkillDetailWindow.ShowsElementGain(row, first));
             }
         }
     }

@@ -78,7 +78,6 @@ public sealed partial class PrimaryTaskModule
 
     private static bool CheckUseFeiXie(string rowName)
     {
-        const int FeathersLeftText = 2670003;
         if (TaskOfRow(rowName) is not { } status)
         {
             return false;
@@ -91,13 +90,11 @@ public sealed partial class PrimaryTaskModule
         {
             return false;
         }
-        var feathers = PackSys.Instance.GetItemByID(TaskSys.XIAOFEIXIE_ID).num;
-        if (feathers < 1)
+        if (PackSys.Instance.GetItemByID(TaskSys.XIAOFEIXIE_ID).num < 1)
         {
             ShowItemTips(TaskSys.XIAOFEIXIE_ID, 1, Lack);
             return false;
         }
-        ShowTips(FeathersLeftText, $"{feathers - 1}");
         return true;
     }
 

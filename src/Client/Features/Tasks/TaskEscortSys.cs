@@ -7,7 +7,9 @@ public sealed class TaskEscortSys : TCoreSystem<TaskEscortSys>, IInitializeable,
     private const int TitleText = 2217;
     private const float Behind = 2;
 
-    public NPCActor? m_npcActor;
+    private KeptActor<NPCActor> _companion;
+
+    public NPCActor? m_npcActor => _companion.Actor;
 
     private static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();
 
@@ -15,7 +17,7 @@ public sealed class TaskEscortSys : TCoreSystem<TaskEscortSys>, IInitializeable,
 
     public void Update() { }
 
-    public void Reset() => m_npcActor = null;
+    public void Reset() => _companion = default;
 
     public void StartEscort(Task? task)
     {
@@ -60,7 +62,7 @@ public sealed class TaskEscortSys : TCoreSystem<TaskEscortSys>, IInitializeable,
     {
         if (data != null)
         {
-            m_npcActor = GameActorManager.ThisInstance.CreateMonster(data);
+            _companion = new(GameActorManager.ThisInstance.CreateMonster(data));
         }
     }
 
@@ -84,6 +86,6 @@ public sealed class TaskEscortSys : TCoreSystem<TaskEscortSys>, IInitializeable,
                 SceneSys.Instance.propManager?.RemoveSceneTableData(placed.monsterID);
             }
         }
-        m_npcActor = null;
+        _companion = default;
     }
 }

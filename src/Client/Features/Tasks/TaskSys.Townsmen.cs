@@ -44,9 +44,9 @@ public sealed partial class TaskSys
             {
                 return mark;
             }
-            if (row.commitNpc == npcId && (status.m_state != TST_Unaccept || row.npcID != npcId))
+            if (row.commitNpc == npcId && status.m_state != TST_Unaccept)
             {
-                return status.m_state == TST_Unaccept ? mark : (int)status.m_state;
+                return (int)status.m_state;
             }
             if (row.npcID == npcId && status.m_state == TST_Unaccept && IsTaskInTime(row))
             {

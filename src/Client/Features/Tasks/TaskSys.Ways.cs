@@ -7,7 +7,7 @@ public sealed partial class TaskSys
     internal const int AlwaysJumpConstant = 990004;
 
     private const int ShortestJumpConstant = 990002;
-    private const int TooNearText = 2670000, NoJumpInFightText = 2670001;
+    private const int TooNearText = 2670000, NoJumpInFightText = 2670001, FeathersLeftText = 2670003;
 
     /// <summary>The task that waits for the next map; -1 for none.</summary>
     public int m_needRunTaskId = -1;
@@ -319,7 +319,13 @@ public sealed partial class TaskSys
         }
         else
         {
-            PackSys.Instance.UseItem(XIAOFEIXIE_ID, jump, 1, () => currentTaskUseFeiXie = false);
+            PackSys.Instance.UseItem(XIAOFEIXIE_ID, Jump, 1, () => currentTaskUseFeiXie = false);
+        }
+
+        void Jump()
+        {
+            BaseUI.ShowTips(FeathersLeftText, $"{PackSys.Instance.GetItemByID(XIAOFEIXIE_ID).num}");
+            jump();
         }
     }
 }

@@ -131,8 +131,10 @@ public partial class HandleLegendWeaponWindow
     private void SetQiheAttr()
     {
         var (board, rows) = (GetTrans(AffinityPanel, "SkillPanel"), Legends.LwQiheTableMgr);
-        var hasNext = Legends.GetQiheState(currentLengendWeaponId, _currentQiheType) != QiheState.Max;
-        SetLabel(GetTrans(board, "labelDes1"), TextData.GetText(NowText) + rows.GetInfo(_currentQiheId)?.qiheDescription);
+        var state = Legends.GetQiheState(currentLengendWeaponId, _currentQiheType);
+        var hasNext = state == QiheState.Upgrade;
+        // Before it is woken it gives nothing, and its own row comes next.
+        SetLabel(GetTrans(board, "labelDes1"), TextData.GetText(state == QiheState.Active ? NextText : NowText) + rows.GetInfo(_currentQiheId)?.qiheDescription);
         SetActive(GetTrans(board, "title2"), hasNext);
         SetActive(GetTrans(board, "labelDes2"), hasNext);
         if (hasNext)

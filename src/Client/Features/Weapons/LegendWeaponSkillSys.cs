@@ -74,13 +74,14 @@ public sealed class LegendWeaponSkillSys : TCoreSystem<LegendWeaponSkillSys>
     private static bool IsMet(LegendWeaponSkill? row) =>
         row != null && NeedOf(row) is var (weapons, grade) && LegendWeaponSys.Instance.GetSkillActiveCompelteNum(grade) >= weapons;
 
-    private static void Send(CS_CMD command, CSPackageBody body) => LegendWeaponSys.Send(
+    private void Send(CS_CMD command, CSPackageBody body) => LegendWeaponSys.Send(
         command, body,
         _ => LegendWeaponSys.Instance.InitNetData(
             () =>
             {
                 EventSys.Instance.AddEventNow(Event.LegendWeaponSkillRefresh);
                 EventSys.Instance.AddEventNow(Event.LegendWeaponSkillUnlock);
+                HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.LegendWeaponSkill, CurrentUnlockSkillId);
             },
             null),
         LegendWeaponSys.TellError);

@@ -337,9 +337,11 @@ public sealed class InstancePool<T> : IInstancePool where T : InstanceObject, ne
         {
             return;
         }
-        var request = (InstanceInitParam)param!;
+        var (request, node) = ((InstanceInitParam)param!, instance.m_GameObject!);
         instance.m_eState = InstanceObject.State.Instantiated;
-        instance.m_GameObject!.OwnActive = true;
+        // It is as large as a new one, whatever it hung on before.
+        node.LocalScale = m_MapResources.GetValueOrDefault(instance.m_ResourcePrefabPath)?.m_Prefab.LocalScale ?? node.LocalScale;
+        node.OwnActive = true;
         request.m_ReuseCallback?.Invoke(instance, null, instance.m_ResourcePrefabPath, request.m_Param);
         request.ObtainCallback?.Invoke(instance, null, instance.m_ResourcePrefabPath, request.m_Param, true);
         Free(request);

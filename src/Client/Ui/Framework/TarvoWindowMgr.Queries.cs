@@ -108,6 +108,11 @@ public sealed partial class TarvoWindowMgr
     /// <summary>The player is busy with a window, large or small. Messages, bubbles and questions don't count.</summary>
     public bool IsWindowInUse() => FirstOpen(IsInUse) != null;
 
+    /// <summary>All that <see cref="IsWindowInUse"/> counts.</summary>
+    public WindowRoot[] WindowsInUse() =>
+        [.. m_windowDic.Values.Select(static entry => entry.m_windowRoot)
+            .Where(static window => window is { IsDestroyed: false, m_open: true } && IsInUse(window.m_currentWindowEnum))];
+
     /// <summary>As <see cref="IsWindowInUse"/>, but an invitation can be thought over during a talk.</summary>
     public bool KeepsFromTalking() => FirstOpen(static id => id != TarvoWindowEnum.teaminvite_tips_ui_window && IsInUse(id)) != null;
 

@@ -30,7 +30,9 @@ public partial class FightInput
         var (before, isStickHeld) = (m_KeyBoardDir, m_JoyStickDown);
         m_JoyStickDown = false;
         var isCovered = TarvoWindowMgr.Instance?.IsSceneCovered() == true;
-        _isStriking &= !isCovered && Input.IsHeld(Key.J);
+        // Who comes from a fight may still hold its keys when somebody speaks to him.
+        var canStrike = !isCovered && !NoInputAutoSys.IsListening;
+        _isStriking &= canStrike && Input.IsHeld(Key.J);
         if (_nextGoal != null && (m_PlayerController?.m_disableInput == true || ActorManager.Instance?.GetHeroActor() is { StateType: ActorStateType.Dead }))
         {
             // He falls, or a story takes him: afterwards the player has other plans.
@@ -60,7 +62,7 @@ public partial class FightInput
         }
         foreach (var (key, skill, hasRelease) in s_skillKeys)
         {
-            if ((Input.WentDown(key) || (hasRelease && Input.WentUp(key))) && !(key == Key.Space && GoOnKey.IsStillMeant()))
+            if (((canStrike && Input.WentDown(key)) || (hasRelease && Input.WentUp(key))) && !(key == Key.Space && GoOnKey.IsStillMeant()))
             {
                 Press(skill, Input.WentUp(key));
                 return;

@@ -66,7 +66,7 @@ public sealed class PopupWindowManager
     private static bool IsFindShown => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_tips_ui_window)
         is { m_open: true, m_selfOpenState: PacksackTipWindow.FindTask };
 
-    private static bool IsCardBarred => IsFightOn || IsUp(TarvoWindowEnum.upgrade_ui_window);
+    private static bool IsCardBarred => IsFightOn || NoInputAutoSys.IsListening || IsUp(TarvoWindowEnum.upgrade_ui_window);
 
     public static PopupWindowManager getinstance() => s_instance;
 
@@ -221,7 +221,8 @@ public sealed class PopupWindowManager
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
     /// <summary>
-    /// It would cover the fight or its result, a film, the gift of the level, a new realm, what was found, the picture of a journey, a call, or small news.
+    /// It would cover the fight or its result, a talk, a film, the gift of the level, a new realm, what was found, the picture of a journey, a call,
+    /// or small news.
     /// </summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {

@@ -99,6 +99,7 @@ public sealed class NewMapMainWindow : WindowRoot
             SetActive(line, false);
         }
         EventSys.Instance.AddHandler(Event.EndCreateScene, HandleResetMapItem);
+        EventSys.Instance.AddHandler(Event.UI_Msg_UpdateMiniMap, HandleResetMapItem);
     }
 
     protected override void OnFrame()
@@ -117,7 +118,7 @@ public sealed class NewMapMainWindow : WindowRoot
         _bosses?.RefreshMapBoss();
     }
 
-    /// <summary>Lists the people anew on another map.</summary>
+    /// <summary>Lists the people anew on another map, or when one of them has come or gone.</summary>
     private void HandleResetMapItem() => bInit = false;
 
     private void initMapName()

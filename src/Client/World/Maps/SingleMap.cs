@@ -33,12 +33,12 @@ public abstract class SingleMap : MapBase
         {
             SaveLastMapInfo();
         }
-        ClearBuffs();
     }
 
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
     {
         base.PrepareEnterMap(msg, dataBase);
+        ClearBuffs();
         ActorManager.Instance.m_EnableStreamLoading = false;
         CCardSys.Instance.UpdateCallCardList();
         Hero?.SendActorComponentEvent(default(ActorRefreshSkillEvent));

@@ -198,11 +198,20 @@ public sealed class SceneNavComponent : ISceneComponent
     /// <summary>Walks to an NPC, whom the hero talks to on arrival.</summary>
     private void HandleMove(Vector2 ids, Action? arrived)
     {
-        if (Hero is not { } hero || m_propComponent?.GetSceneTableData((int)ids.X) is not { } npc)
+        const int NotHereText = 4021540;
+        var (npcId, taskId) = ((int)ids.X, (int)ids.Y);
+        if (Hero is not { } hero)
         {
             return;
         }
-        var (npcId, taskId) = ((int)ids.X, (int)ids.Y);
+        if (m_propComponent?.GetSceneTableData(npcId) is not { } npc)
+        {
+            if (TableLoader.Instance.Find<ResNPC>(npcId) is { } absent)
+            {
+                BaseUI.ShowTips(NotHereText, absent.name);
+            }
+            return;
+        }
         var isExamination = taskId > 0 && TaskSys.Instance.GetTaskById(taskId) is { m_task.hastask: ExaminationTask };
         var kind = isExamination ? SceneNavType.ImperialExamination : SceneNavType.Manual;
         HandleNavRequest(new(PlaceBefore(npc), OnArrived, RadiusOf(hero) + TalkDistance + RadiusOf(npc), kind)

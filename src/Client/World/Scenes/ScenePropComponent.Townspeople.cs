@@ -6,8 +6,8 @@ public sealed partial class ScenePropComponent
     private const int OpenedByTask = 2;
     private const int NeverCreated = 2;
 
-    private readonly Dictionary<int, SceneActor> m_tabls = [];
-    private readonly Dictionary<SceneCollectionID, SceneActor> m_sceneCollectionTabls = [];
+    private readonly Dictionary<int, KeptActor<SceneActor>> m_tabls = [];
+    private readonly Dictionary<SceneCollectionID, KeptActor<SceneActor>> m_sceneCollectionTabls = [];
     private readonly Dictionary<long, SceneActor> m_dynamic_sceneCollectionTabls = [];
 
     /// <summary>Creates the people of a map. Those whom tasks bring are made known, whatever their map.</summary>
@@ -69,15 +69,15 @@ public sealed partial class ScenePropComponent
     }
 
     /// <summary>The actor of an NPC; null when he is not here.</summary>
-    public SceneActor? GetSceneTableData(int id) => m_tabls.GetValueOrDefault(id);
+    public SceneActor? GetSceneTableData(int id) => m_tabls.GetValueOrDefault(id).Actor;
 
-    public void AddSceneTableData(int npcID, SceneActor actor) => m_tabls[npcID] = actor;
+    public void AddSceneTableData(int npcID, SceneActor actor) => m_tabls[npcID] = new(actor);
 
     public void RemoveSceneTableData(int id) => m_tabls.Remove(id);
 
-    public SceneActor? GetCollectionActor(SceneCollectionID id) => m_sceneCollectionTabls.GetValueOrDefault(id);
+    public SceneActor? GetCollectionActor(SceneCollectionID id) => m_sceneCollectionTabls.GetValueOrDefault(id).Actor;
 
-    public void AddSceneCollection(SceneCollectionID id, SceneActor actor) => m_sceneCollectionTabls[id] = actor;
+    public void AddSceneCollection(SceneCollectionID id, SceneActor actor) => m_sceneCollectionTabls[id] = new(actor);
 
     public SceneActor? GetDynamicCollectionActor(long seq) => m_dynamic_sceneCollectionTabls.GetValueOrDefault(seq);
 
@@ -118,7 +118,7 @@ public sealed partial class ScenePropComponent
 
     private void Create(ResNPC npc, bool isAsync, MonsterData attributes, ResMount? mount = null)
     {
-        if (m_tabls.ContainsKey(npc.ID))
+        if (GetSceneTableData(npc.ID) != null)
         {
             return;
         }
@@ -126,7 +126,7 @@ public sealed partial class ScenePropComponent
         param.m_AsyncLoading = isAsync;
         if (GameActorManager.ThisInstance.CreateMonster(param) is { } actor)
         {
-            m_tabls[npc.ID] = actor;
+            AddSceneTableData(npc.ID, actor);
         }
     }
 }

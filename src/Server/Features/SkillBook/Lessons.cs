@@ -37,7 +37,7 @@ internal sealed class Lessons(World world) : Feature
             if ((awards.Find(row => row.needpoints >= points) ?? awards.LastOrDefault()) is { } award)
             {
                 sum.Add(Stat.atk, world.Tables.Find<ResBuff>(award.rewardbuff)?.effectmiscValue.FirstOrDefault() ?? 0);
-                sum.AddFight(FightBlock, award.score + series.Sum(skill => (5L * (skill.lev - 1)) + (100 * skill.adv)));
+                sum.AddFight(FightBlock, award.score + series.Sum(skill => (5L * (skill.lev - 1)) + (SkillDetail.PowerOfStage * skill.adv)));
             }
         }
     }

@@ -118,6 +118,8 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
         {
             return;
         }
+        // The hero's own shadow knows what he knows.
+        var owner = m_actor.m_IsHero || m_actor.ImageFlag ? CComboMgr.Self : $"{m_actor.m_SerialID}";
         for (var tries = 0; tries < Buttons; tries++, m_curSkillIndex = (m_curSkillIndex % Buttons) + 1)
         {
             var key = PSkillSys.index_to_key[m_curSkillIndex];
@@ -134,7 +136,7 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
             (m_skillAttackDistance, m_skillInterval) = (blow.m_skill!.m_skillDistance, CurPostSkillInterval(m_curCombo));
         }
 
-        CCombo? Find(string key) => CComboMgr.GetComboByWeaponAndKey(trees, weapon.set, key, GetDistanceToTarget(), CComboMgr.Self, false);
+        CCombo? Find(string key) => CComboMgr.GetComboByWeaponAndKey(trees, weapon.set, key, GetDistanceToTarget(), owner, false);
     }
 
     /// <summary>The wait after a skill counts from when it could be cut short.</summary>

@@ -76,7 +76,9 @@ public sealed class CFXHandle() : StepHandle<CFx>(EffectExecuteType.Always)
             {
                 fx.m_fxName = "fe" + fx.m_fxName;
             }
+            fx.m_skill = cast.Skill;
             fx.m_hitFx?.m_skillSeq = cast.Seq;
+            fx.m_hitFx?.m_skill = cast.Skill;
             fx.m_isChargeSkillFx = cast.Skill.m_chargeSkillType;
             fx.m_time.Y = fx.m_isChargeSkillFx ? float.MaxValue : fx.m_time.Y;
             if (fx.m_hitAttack is { } hit)
@@ -128,7 +130,7 @@ public sealed class CFXHandle() : StepHandle<CFx>(EffectExecuteType.Always)
         {
             return;
         }
-        if (fx.m_curPhase != BaseEffectInfo.Phase.Using || logic.CurSkill is not { } skill || view.m_currentTrans == null)
+        if (fx.m_curPhase != BaseEffectInfo.Phase.Using || fx.m_skill is not { } skill || view.m_currentTrans == null)
         {
             instance.Destroy();
             return;

@@ -20,6 +20,9 @@ public sealed class CFx : BaseEffectInfo
     /// <summary>1 and 2: it ends with its first hit. 3: it outlives its caster.</summary>
     public int m_isDisappear;
 
+    /// <summary>What it was cast with; by the time that it shows, its caster may do something else.</summary>
+    public CSkill? m_skill;
+
     public readonly List<int> m_triggerBuffIdList;
     public bool m_isThroughResist;
 

@@ -71,8 +71,8 @@ public sealed class PositionMoveHandle() : StepHandle<PositionMove>(EffectExecut
     private static void AppearBehind(ActorFightLogicComponent logic, ActorViewComponent view, ActorViewComponent target)
     {
         // Who stands with his back to the rail of a bridge has nothing but water behind him.
-        var isLevel = TarvoTools.FindGround(logic.m_posMoveTargetPos) is not { } ground || Math.Abs(ground.Y - logic.m_posMoveTargetPos.Y) < 1;
-        if (isLevel && !CanMoveToTargetPos(logic.m_posMoveTargetPos))
+        var ground = TarvoTools.GetRayCastGroundPositionForHero(logic.m_posMoveTargetPos);
+        if ((ground == default || Math.Abs(ground.Y - logic.m_posMoveTargetPos.Y) < 1) && !CanMoveToTargetPos(logic.m_posMoveTargetPos))
         {
             view.position = logic.m_posMoveTargetPos;
             view.LookAt(target.position);

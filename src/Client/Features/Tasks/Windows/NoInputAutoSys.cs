@@ -31,7 +31,10 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     private static bool IsInDungeon => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleFuben;
 
     /// <summary>Somebody speaks to the player or is about to, or he reads the title of a chapter.</summary>
-    internal static bool IsTalking => TaskNPCSys.Instance.IsTalkDue || CPlotSys.Instance.IsDue || (TarvoWindowMgr.Instance is { } windows
+    internal static bool IsTalking => TaskNPCSys.Instance.IsTalkDue || CPlotSys.Instance.IsDue || IsListening;
+
+    /// <summary>Somebody speaks to the player now, or he reads the title of a chapter.</summary>
+    internal static bool IsListening => CPlotSys.Instance.CheckIsPlayingPlot() || (TarvoWindowMgr.Instance is { } windows
         && (windows.CheckWindowOpen(TarvoWindowEnum.npc_showing_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window)
             || windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window)));
 
