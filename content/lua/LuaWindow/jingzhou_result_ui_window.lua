@@ -8,6 +8,9 @@ require("BattleRow")
 local Text, Patience = LevelPage.Text, 20
 
 function jingzhou_result_ui_window:Opened()
+    local result = WrapSys.JingZhouBattleSys_GetBattleResult()
+    WrapSys.AudioSys_StopMusic()
+    WrapSys.AudioSys_PlayEffect(result and result.isWin and "Music/music_victory" or "Music/music_defeat")
     self.ends = WrapSys.TimerSys_GetCurrentDateTime() + Patience
     self:Repeat(1)
 end

@@ -116,6 +116,21 @@ public sealed class KingsTests
     }
 
     [Fact]
+    public void Who_closes_his_game_in_the_duels_still_gets_his_letter()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm("kings 1 4");
+        SignUp(hero);
+        Enter(hero);
+        server.Play(SignUpTime + 2);
+        Enter(hero);
+        hero.Dispose();
+        server.PlayOn();
+        Assert.Single(server.Join("Lu Bu").Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 93);
+    }
+
+    [Fact]
     public void A_final_against_one_who_has_left_is_won_as_it_begins()
     {
         using var server = new TestServer();

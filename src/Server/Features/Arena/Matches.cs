@@ -42,6 +42,8 @@ internal sealed class Matches(World world) : Feature
 
     public override void Leave(Role role) => StopLooking(role);
 
+    public override bool Awaits(Role role) => _matches.Exists(match => !match.IsOver && match.Find(role) != null);
+
     public override void Step(Room room)
     {
         if (room.Map.ID != Yard || Of(room) is not { IsOver: false } match)

@@ -78,6 +78,8 @@ internal sealed class TeamDungeons(World world) : Feature
     private Room? RoomOf(Role role) =>
         _rooms.GetValueOrDefault(role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null ? room : null;
 
+    public override bool Awaits(Role role) => RoomOf(role) != null;
+
     public static bool IsIn(Room room) => room.Part<Battle>().Row != null;
 
     /// <summary>Who has vanished from it, and not come back, is paid like one who gives up.</summary>
