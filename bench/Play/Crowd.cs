@@ -40,6 +40,7 @@ internal sealed class Crowd
                     mount = new() { id = 101 + (id % 8), adv = 1 },
                     ware_wing_id = WingSys.GetWingKeyID(1 + (id % 2), 1 + (id % 5), 1),
                     shenqi = { Artifact(id, 1), Artifact(id, 2), Artifact(id, 3) },
+                    fuwen_suit = 201 + (id % 9),
                 },
                 areaInfo = new()
                 {

@@ -40,10 +40,12 @@ internal sealed class GameServers : IDisposable
         QVSDKMgr.AccountService = Use(_joining);
     }
 
+    private bool ObeysDevelopers => _arguments.IsDeveloper || _arguments.IsPassing;
+
     public void Dispose()
     {
         _isLeaving = true;
-        _joining?.ContinueWith(static joined => joined.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        _joining?.ContinueWith(joined => joined.Result.Leave(isForGood: _arguments.IsPassing), TaskContinuationOptions.OnlyOnRanToCompletion);
         if (_arguments.IsPassing && HasServerEnded())
         {
             Directory.Delete(_arguments.ServerData, recursive: true);
@@ -54,11 +56,12 @@ internal sealed class GameServers : IDisposable
     private async Task<LocalServer> Join()
     {
         Trouble? told = null;
+        var kind = ServerProcess.KindOf(_arguments.Content, ObeysDevelopers);
         while (true)
         {
             try
             {
-                var server = await LocalServer.Join(_arguments.ServerData, () => Start(_arguments));
+                var server = await LocalServer.Join(_arguments.ServerData, kind, () => Start(_arguments));
                 MainThread.Post(() => told?.Dismiss());
                 return server;
             }
@@ -110,7 +113,7 @@ internal sealed class GameServers : IDisposable
         var program = Environment.ProcessPath!;
         var itself = Environment.GetCommandLineArgs()[0];
         var isHosted = Path.GetFileNameWithoutExtension(program) == "dotnet";
-        string[] serve = [Serve, arguments.ServerData, arguments.Content, $"{arguments.IsDeveloper || arguments.IsPassing}", $"{arguments.Hero != null}"];
+        string[] serve = [Serve, arguments.ServerData, arguments.Content, $"{ObeysDevelopers}", $"{arguments.Hero != null}"];
         var server = Process.Start(new ProcessStartInfo(program, isHosted ? [itself, .. serve] : serve)
         {
             RedirectStandardInput = true,

@@ -80,7 +80,8 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Waits until nobody needs the server any more.</summary>
     /// <param name="patience">How long to wait for the first client.</param>
-    public Task WaitForLastClient(TimeSpan patience) => _accountListener!.WaitForLastClient(patience);
+    /// <param name="kind">See <see cref="ServerProcess.KindOf"/>.</param>
+    public Task WaitForLastClient(TimeSpan patience, string kind) => _accountListener!.WaitForLastClient(patience, kind);
 
     /// <summary>Ends as a crash would.</summary>
     public void Kill() => End(isInOrder: false);

@@ -140,6 +140,9 @@ public sealed partial class World
     /// <summary>His line is down, and <see cref="SignedOut"/> is still to be told.</summary>
     internal bool IsAwaited(Role role) => _lost.ContainsKey(role);
 
+    /// <summary>Something goes on to which a player can go back.</summary>
+    internal bool AwaitsSomebody => _roles.Values.Any(role => !role.IsUnowned && Array.Exists(Features.All, feature => feature.Awaits(role)));
+
     internal void Leave(Role role)
     {
         if (_online.Remove(role))

@@ -64,6 +64,16 @@ public sealed class TestServer : IDisposable
         }
     }
 
+    /// <summary>Lets time pass for as long as a server whose players have closed their games goes on.</summary>
+    public void PlayOn()
+    {
+        for (var minutes = 0.0; Server.Run(world => world.AwaitsSomebody); minutes += 1 / 60.0)
+        {
+            Assert.InRange(minutes, 0, 15);
+            Play(1);
+        }
+    }
+
     /// <summary>Ends the server, and starts its successor after a while.</summary>
     public void Restart(bool isKilled = false, TimeSpan pause = default, Action? meanwhile = null)
     {

@@ -2,7 +2,7 @@
 
 bingqi_main_ui_window = require("ScriptWindow").Class()
 
-local Text, Choices, Prizes, OfWeapons, SignUpLength = LevelPage.Text, 5, 3, 1, 903238
+local Text, Choices, Prizes, OfWeapons, SignUpLength = LevelPage.Text, 5, 4, 1, 903238
 
 function bingqi_main_ui_window:Opened(state)
     self.kind = state
@@ -65,6 +65,10 @@ function bingqi_main_ui_window:Refresh()
     local prizes = {}
     for _, item in pairs(WrapSys.WeaponKingSys_GetRewardInfo()) do
         prizes[#prizes + 1] = { id = item, count = 1 }
+    end
+    if not isOfWeapons then
+        local general = WrapSys.PackSys_GetCardState(WrapSys.WeaponKingSys_GetWeaponIDByIndex(self.chosen - 1))
+        prizes[#prizes + 1] = { id = general.itermid, count = 1 }
     end
     LevelPage.ShowRewards(window, window:GetTrans("prizes"), prizes, Prizes)
     self.canSign = isOpen and left > 0

@@ -8,7 +8,12 @@ require("BattleRow")
 local Text, Patience = LevelPage.Text, 20
 
 function jingzhou_result_ui_window:Opened()
+    local result = WrapSys.JingZhouBattleSys_GetBattleResult()
+    WrapSys.AudioSys_StopMusic()
+    WrapSys.AudioSys_PlayEffect(result and result.isWin and "Music/music_victory" or "Music/music_defeat")
     self.ends = WrapSys.TimerSys_GetCurrentDateTime() + Patience
+    -- The hour in which it ended counts, not the one in which he reads this.
+    self.isDouble = not BattleRow.IsAgainstRobots() and WrapSys.JingZhouBattleSys_IsInDoubleTime()
     self:Repeat(1)
 end
 
@@ -19,11 +24,10 @@ end
 function jingzhou_result_ui_window:Refresh()
     local window, result, battle = self.window, WrapSys.JingZhouBattleSys_GetBattleResult(), WrapSys.JingZhouBattleSys_GetBattleInfo()
     local isWon, own = result ~= nil and result.isWin, battle and battle.myInfo and battle.myInfo.info
-    local isDouble = not BattleRow.IsAgainstRobots() and WrapSys.JingZhouBattleSys_IsInDoubleTime()
     window:SetActive("victory", isWon)
     window:SetActive("defeat", not isWon)
-    window:SetActive("double", isDouble)
-    self:Count("honour", (result and result.hornor or 0) * (isDouble and 2 or 1))
+    window:SetActive("double", self.isDouble)
+    self:Count("honour", (result and result.hornor or 0) * (self.isDouble and 2 or 1))
     self:Count("place", own and own.rank or "–")
     self:Count("kills", own and own.kills or 0)
     self:Count("points", own and own.score or 0)

@@ -147,7 +147,7 @@ public partial class GameActorManager
             if (actor.m_SerialID == serialId && actor.gameObject != null)
             {
                 actor.m_animatorReady = true;
-                actor.viewComponent.m_AnimationContext.SetAnimator((animations as Node)?.Get<Animator>()?.Controller, false);
+                actor.viewComponent.m_AnimationContext.SetAnimator((animations as Node)?.Get<Animator>()?.Controller, continueCurAnimate: true);
             }
         });
     }

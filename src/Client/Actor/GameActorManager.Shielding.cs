@@ -80,14 +80,14 @@ public partial class GameActorManager
         }
     }
 
-    /// <summary>Hides a player's pets, which nobody can hurt then.</summary>
+    /// <summary>Hides a player's pets, which nobody can hurt then. Who is hidden himself keeps them hidden.</summary>
     public void ShieldSinglePet(PlayerActor player, bool isShield)
     {
         foreach (var actor in GetActorByType(NPCType)!)
         {
             if (actor is NPCActor npc && npc.attributeComponent.m_PetData?.m_carriaerRid == player.m_SerialID)
             {
-                npc.IsShield = isShield;
+                npc.IsShield = isShield || IsHidden(player);
                 npc.attributeComponent.m_isInvincible = isShield;
             }
         }

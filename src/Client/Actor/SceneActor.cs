@@ -142,7 +142,7 @@ public abstract class SceneActor : BaseSceneActor
     public override void NotifyInSight()
     {
         base.NotifyInSight();
-        if (m_IsActive && StateType != ActorStateType.UnControl && !GuildSys.Instance.IsInXiwu() && !ImageFlag)
+        if (m_IsActive && StateType is not (ActorStateType.UnControl or ActorStateType.Appear) && !GuildSys.Instance.IsInXiwu() && !ImageFlag)
         {
             GoIdle();
         }

@@ -10,17 +10,18 @@ public static class Sounds
     /// Sounds that have nothing to do with each other add up like the sides of a right angle. Where they come to more than this, their
     /// loudest moments could be more than can be played, and would be cut off flat.
     /// </summary>
-    private const float MostLoudness = 1.6f;
+    private const float MostLoudness = 2;
 
     /// <summary>Seconds until most of the full loudness is back.</summary>
     private const float Recovery = 0.1f;
 
-    /// <summary>Seconds until a device that was lost is looked for again.</summary>
+    /// <summary>Seconds until a device that is missing is looked for again.</summary>
     private const float SearchEvery = 3;
 
     private static readonly List<Voice> s_voices = [];
     private static SoundDevice? s_device;
-    private static bool s_isLost;
+    private static Task<SoundDevice?>? s_search;
+    private static bool s_isMissing;
     private static float s_untilSearch;
 
     /// <summary>0 to 1, over everything.</summary>
@@ -31,12 +32,13 @@ public static class Sounds
 
     public static IReadOnlyList<Voice> Voices => s_voices;
 
-    /// <summary>Connects to the loudspeaker. Without one all goes on in silence.</summary>
+    /// <summary>Connects to the loudspeaker. Without one all goes on in silence, until there is one.</summary>
     public static void Open()
     {
         s_device ??= SoundDevice.Open();
         if (s_device == null)
         {
+            (s_isMissing, s_untilSearch) = (true, SearchEvery);
             Log.Info("There is no sound device: the game plays in silence.");
         }
     }
@@ -45,7 +47,12 @@ public static class Sounds
     {
         StopAll();
         s_device?.Close();
-        (s_device, s_isLost) = (null, false);
+        // A sound server that never answers must not keep the game from closing.
+        if (s_search?.Wait(TimeSpan.FromSeconds(1)) == true)
+        {
+            s_search.Result?.Close();
+        }
+        (s_device, s_search, s_isMissing) = (null, null, false);
     }
 
     /// <summary>Starts a clip. Place, pitch and volume of the answer can be set in the next line, before anything is heard.</summary>
@@ -98,14 +105,18 @@ public static class Sounds
             Log.Info("The sound device was lost.");
             s_voices.ForEach(static voice => voice.Connect(null));
             s_device.Close();
-            (s_device, s_isLost, s_untilSearch) = (null, true, 0);
+            (s_device, s_isMissing, s_untilSearch) = (null, true, 0);
         }
-        if (s_isLost && (s_untilSearch -= seconds) <= 0)
+        if (s_isMissing && (s_untilSearch -= seconds) <= 0)
         {
-            s_untilSearch = SearchEvery;
-            s_device = SoundDevice.Open();
-            s_isLost = s_device == null;
-            s_voices.FindAll(static voice => voice.Loops && voice.IsPlaying).ForEach(static voice => voice.Connect(s_device?.Start(voice.Clip, true)));
+            // Here it would cost a picture each time.
+            s_search ??= Task.Run(SoundDevice.Open);
+            if (s_search.IsCompleted)
+            {
+                (s_device, s_search, s_untilSearch) = (s_search.Result, null, SearchEvery);
+                s_isMissing = s_device == null;
+                s_voices.FindAll(static voice => voice.Loops && voice.IsPlaying).ForEach(static voice => voice.Connect(s_device?.Start(voice.Clip, true)));
+            }
         }
     }
 

@@ -24,6 +24,9 @@ public abstract class Feature
     /// <summary>The player has gone, or lost the connection.</summary>
     public virtual void Leave(Role role) { }
 
+    /// <summary>Something goes on in which the role has a place, and its player can go back there. It lives in memory: the server waits for him.</summary>
+    public virtual bool Awaits(Role role) => false;
+
     /// <summary>The player has left the area service, or lost the connection to it.</summary>
     public virtual void LeaveArea(Role role) { }
 

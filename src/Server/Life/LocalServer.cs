@@ -6,8 +6,8 @@ using Task = System.Threading.Tasks.Task;
 namespace Server;
 
 /// <summary>
-/// A client's hold on the server of its machine. The server lives while somebody holds it; the first one starts it. When it dies, it is
-/// started again, on the same ports, and clients reconnect to it as to any other.
+/// A client's hold on the server of its machine. The server lives while somebody holds it, and a little longer for a player who can come back
+/// to something; the first one starts it. When it dies, it is started again, on the same ports, and clients reconnect to it as to any other.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
@@ -17,10 +17,11 @@ public sealed class LocalServer : IDisposable
 
     private readonly CancellationTokenSource _leaving = new();
     private readonly string _folder;
+    private readonly string _kind;
     private readonly Func<Process?> _start;
     private Socket? _hold;
 
-    private LocalServer(string folder, Func<Process?> start) => (_folder, _start) = (folder, start);
+    private LocalServer(string folder, string kind, Func<Process?> start) => (_folder, _kind, _start) = (folder, kind, start);
 
     /// <summary>The directory's port on the loopback device.</summary>
     public int DirectoryPort { get; private set; }
@@ -32,21 +33,29 @@ public sealed class LocalServer : IDisposable
     public EndPoint Accounts => AccountListener.AddressIn(_folder);
 
     /// <summary>Joins the server of a folder, and starts it when there is none.</summary>
+    /// <param name="kind">What <see cref="ServerProcess.KindOf"/> says of the server that would be started.</param>
     /// <param name="start">Starts a process that calls <see cref="ServerProcess.Run"/> for this folder.</param>
     /// <exception cref="TimeoutException">It does not start.</exception>
-    public static async Task<LocalServer> Join(string folder, Func<Process?> start)
+    public static async Task<LocalServer> Join(string folder, string kind, Func<Process?> start)
     {
-        var server = new LocalServer(folder, start);
+        var server = new LocalServer(folder, kind, start);
         await server.Hold();
         server.Notice = ServerProcess.TakeNotice(folder);
         _ = server.Watch();
         return server;
     }
 
-    public void Dispose()
+    public void Dispose() => Leave(isForGood: false);
+
+    /// <param name="isForGood">Nobody will come back to this server, so it need not wait for any player.</param>
+    public void Leave(bool isForGood)
     {
         _leaving.Cancel();
         _hold?.Dispose();
+        if (isForGood)
+        {
+            File.Delete(Path.Combine(_folder, AccountListener.FileName));
+        }
     }
 
     private async Task Hold()
@@ -89,7 +98,11 @@ public sealed class LocalServer : IDisposable
             await socket.ConnectAsync(Accounts, _leaving.Token);
             // Only an answer proves that the server counts this client and is not about to end.
             var stream = new NetworkStream(socket);
-            await stream.WriteAsync(Frame.Wrap(Wire.Encode(new login.CSPackage { head = new() { cmd = login.CS_CMD.CS_LOGIN_CMD_GET_RAND } })));
+            await stream.WriteAsync(Frame.Wrap(Wire.Encode(new login.CSPackage
+            {
+                head = new() { cmd = login.CS_CMD.CS_LOGIN_CMD_GET_RAND },
+                body = new() { joinReq = new() { kind = _kind } },
+            })));
             if (await Frame.ReadAsync(stream, _leaving.Token) != null)
             {
                 DirectoryPort = ServerProcess.ReadPorts(_folder)[0];

@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Server;
 
-/// <summary>The life of the server as a process of its own: one at a time in a folder, from its first client to its last.</summary>
+/// <summary>
+/// The life of the server as a process of its own: one at a time in a folder, from its first client to its last, and on while a player can
+/// come back to something.
+/// </summary>
 public static class ServerProcess
 {
     /// <summary>Holds the ports, so that a successor can take the same ones and clients find it again.</summary>
@@ -13,20 +16,22 @@ public static class ServerProcess
     private const int MostNotices = 2;
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Serves until the last client has gone. Returns at once when another process serves this folder.</summary>
+    /// <summary>Serves until nobody needs the server any more. Returns at once when another process serves this folder.</summary>
     /// <param name="folder">Where roles are kept; only this user may open it.</param>
     /// <param name="content">The game's data folder.</param>
     public static void Run(string folder, string content, bool isDeveloper = false, bool stagesHeroes = false)
     {
         Prepare(folder);
-        // Ending one client with Ctrl+C must not end the server under the others.
+        // Ending one client with Ctrl+C, or with its terminal, must not end the server under the others.
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, static signal => signal.Cancel = true);
+        using var hangup = PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
         using var only = Lock(folder);
         if (only == null)
         {
             return;
         }
         var log = new ServerLog(folder, TimeProvider.System);
+        var kind = KindOf(content, isDeveloper);
         try
         {
             using var server = new GameServer(new()
@@ -40,13 +45,20 @@ public static class ServerProcess
                 Log = log.Write,
                 Notice = text => LeaveNotice(folder, text),
             });
-            server.WaitForLastClient(s_patience).Wait();
+            server.WaitForLastClient(s_patience, kind).Wait();
         }
         catch (Exception fault)
         {
             log.Write($"the server ends: {fault}");
             throw;
         }
+    }
+
+    /// <summary>Tells servers apart that are of different versions, play by different tables, or obey developers or not.</summary>
+    public static string KindOf(string content, bool isDeveloper)
+    {
+        var built = File.GetLastWriteTimeUtc(Path.Combine(content, "Resources.json"));
+        return $"{typeof(World).Module.ModuleVersionId} {typeof(Wire).Module.ModuleVersionId} {built.Ticks} {isDeveloper}";
     }
 
     /// <summary>What a server has left for the player to read; it is given once.</summary>

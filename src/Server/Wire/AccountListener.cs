@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using Task = System.Threading.Tasks.Task;
 
@@ -11,15 +12,26 @@ internal sealed class AccountListener : IDisposable
 {
     public const string FileName = "accounts.sock";
 
-    private readonly TaskCompletionSource _lastClientLeft = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    /// <summary>How often the server looks whether somebody still needs it.</summary>
+    private static readonly TimeSpan s_glance = TimeSpan.FromMilliseconds(100);
+
+    /// <summary>For so long at most it waits for a player. A whole tournament is over by then.</summary>
+    private static readonly TimeSpan s_longestAbsence = TimeSpan.FromMinutes(15);
+
     private readonly World _world;
     private readonly Lobby _lobby;
     private readonly Action<Connection, byte[]> _reader;
     private readonly Socket _listener = new(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
     private readonly string _path;
     private readonly Lock _gate = new();
+    private string? _kind;
     private int _clients;
-    private bool _endsWithLast;
+
+    /// <summary>The last client has gone, and no other has been let in since.</summary>
+    private bool _isLeft;
+
+    /// <summary>It ends for the sake of a game that wants another server.</summary>
+    private bool _makesWay;
 
     /// <param name="path">A file of this name that lies there was left by a server that did not end in order.</param>
     public AccountListener(string path, World world, Lobby lobby, Action<Connection, byte[]> reader)
@@ -37,19 +49,31 @@ internal sealed class AccountListener : IDisposable
     /// <exception cref="ArgumentOutOfRangeException">The folder's path is too long for the name of a socket.</exception>
     public static UnixDomainSocketEndPoint AddressIn(string folder) => new(Path.Combine(folder, FileName));
 
-    /// <summary>Waits until the last client has gone, or none has come in time. No other can come then.</summary>
-    public async Task WaitForLastClient(TimeSpan patience)
+    /// <summary>Waits until nobody needs the server any more. No other client can come then.</summary>
+    /// <param name="patience">How long to wait for the first client.</param>
+    /// <param name="kind">That of this server: see <see cref="ServerProcess.KindOf"/>.</param>
+    public async Task WaitForLastClient(TimeSpan patience, string kind)
     {
-        lock (_gate)
+        _kind = kind;
+        for (var alone = Stopwatch.StartNew(); ; await Task.Delay(s_glance))
         {
-            _endsWithLast = true;
+            // Without its file nobody can come back: the player has deleted the whole folder, or thrown this world away.
+            var isAwaited = _isLeft
+                ? alone.Elapsed < s_longestAbsence && File.Exists(_path) && await _world.Ask(() => _world.AwaitsSomebody)
+                : alone.Elapsed < patience;
+            lock (_gate)
+            {
+                if (_clients > 0)
+                {
+                    alone.Restart();
+                }
+                if (_makesWay || (_clients == 0 && !isAwaited))
+                {
+                    Dispose();
+                    return;
+                }
+            }
         }
-        await Task.WhenAny(_lastClientLeft.Task, Task.Delay(patience));
-        lock (_gate)
-        {
-            EndWithoutClients();
-        }
-        await _lastClientLeft.Task;
     }
 
     public void Dispose()
@@ -90,25 +114,32 @@ internal sealed class AccountListener : IDisposable
     {
         try
         {
-            await new SocketConnection(_world, _lobby, client, _reader).Serve();
+            await new SocketConnection(_world, _lobby, client, Admit).Serve();
         }
         finally
         {
             lock (_gate)
             {
-                _clients--;
-                EndWithoutClients();
+                _isLeft |= --_clients == 0;
             }
         }
     }
 
-    /// <summary>Whoever comes too late finds nobody, rather than a server that is about to end.</summary>
-    private void EndWithoutClients()
+    /// <summary>A server that only waits for a player makes way for a game that would have started another one, of a new version perhaps.</summary>
+    private void Admit(Connection connection, byte[] first)
     {
-        if (_endsWithLast && _clients == 0)
+        var kind = Wire.Decode<login.CSPackage>(first).body?.joinReq?.kind;
+        lock (_gate)
         {
-            Dispose();
-            _lastClientLeft.TrySetResult();
+            _makesWay |= _isLeft && kind != _kind;
+            _isLeft = false;
         }
+        if (_makesWay)
+        {
+            connection.Close();
+            return;
+        }
+        connection.Reader = _reader;
+        _reader(connection, first);
     }
 }

@@ -186,6 +186,15 @@ public sealed class ActorTests : IDisposable
         Assert.Equal([false, false, true, false], Names());
         ((PlayerActor[])[others[0], others[1], others[3]]).ToList().ForEach(other => Walk(other, 60));
         Assert.False(others[2].NameObjectStatus);
+
+        // Whom the player hides gets a place too, but nobody sees his pet walk alone.
+        PetInfo fox = new() { petID = new() { id = 430001 }, name = "Fox", growth = 100, level = 1 };
+        var pet = GameStateTool.InitPet(new(fox, others[2].m_SerialID, ""), others[2])!;
+        Manager.LeaveHeroAlone(true);
+        Allow(0);
+        Allow(3);
+        Assert.Equal((false, true), (others[2].NameObjectStatus, pet.IsShield));
+        Manager.LeaveHeroAlone(false);
         Allow(usual);
 
         bool[] Names()

@@ -100,6 +100,11 @@ public sealed class StateTests : IDisposable
         animator.Evaluate(1.1f);
         animations.Update(1.1f);
         Assert.Equal("idle", animator.Status.Name);
+
+        animations.playStandby(1, "run");
+        animator.Evaluate(1.1f);
+        animations.Update(1.1f);
+        Assert.Equal("idle", animator.Status.Name);
         figure.DestroyNow();
     }
 

@@ -20,6 +20,30 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_light_of_his_gems_shines_round_him_until_he_takes_them_out()
+    {
+        Enter("veteran");
+        Assert.NotNull(HaloOf(Hero!));
+        var id = _world.Server.Stage(Server.StagedHero.Veteran, "Sun");
+        using Peer friend = new(_world.Server, "Sun") { Id = id };
+        friend.Enter(MapMgr.Instance.CurrentMapID, Hero!.viewComponent.srvPosition.x + 200, Hero.viewComponent.srvPosition.z);
+        Until(() => ActorManager.Instance.GetActorByID(id) is { m_IsActive: true } actor && HaloOf(actor) != null);
+
+        // The gems of a slot count only while a piece is worn there.
+        friend.Do(CS_CMD.CS_LOGIC_CMD_EQUIP_DOWN, new() { equipDownReq = new() { pos = 1 } });
+        EquipSys.Instance.ReqTakeOffEquip((EquipPos)1, null);
+        Until(() => HaloOf(ActorManager.Instance.GetActorByID(id)!) == null && HaloOf(Hero!) == null);
+        var piece = friend.Heard(CS_CMD.SC_LOGIC_CMD_EQUIP_GET_PUSH)[^1].equipGetPush.cases[0];
+        friend.Do(CS_CMD.CS_LOGIC_CMD_EQUIP_CLOTH, new() { equipEquipsReq = new() { id = new() { equip_id = piece.id, case_id = piece.case_id }, pos = 1 } });
+        Until(() => HaloOf(ActorManager.Instance.GetActorByID(id)!) != null);
+
+        friend.Do(CS_CMD.CS_LOGIC_CMD_FUWEN_EQUIP_DOWN, new() { fuwenEquipDownReq = new() { pos = 1, is_all = 1 } });
+        Until(() => HaloOf(ActorManager.Instance.GetActorByID(id)!) == null);
+
+        static Node? HaloOf(BaseSceneActor actor) => actor.gameObject!.Children.FirstOrDefault(part => part.Active && part.Name.Contains("fx_halo"));
+    }
+
+    [Fact]
     public void Who_leaves_the_sight_as_a_blow_holds_him_moves_when_he_is_back()
     {
         Enter("adept");

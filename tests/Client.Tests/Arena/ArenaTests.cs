@@ -2,6 +2,8 @@ namespace Client.Tests;
 
 public sealed class ArenaTests(ClientFixture client) : TownTests(client)
 {
+    private const int SuperArmour = 416024;
+
     [Theory]
     [InlineData(25, 18, 41)]
     [InlineData(4, 1, 130)]
@@ -13,6 +15,12 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
     public void A_win_takes_the_rivals_place_for_good()
     {
         Challenge("veteran", 20);
+        // A pet that falls takes nobody's strength with it.
+        var (buffs, pet) = (Hero!.GetActorComponent<ActorBuffComponent>()!, ActorManager.Instance.GetActorByType(ActorManager.NPCType)!.OfType<NPCActor>()
+            .First(actor => actor.pointType == PointType.PT_Pet));
+        Hero.SendActorComponentEvent(new ActorAddBuffEvent { m_buffId = SuperArmour, m_fromActor = Hero, m_targetActor = Hero });
+        EventSys.Instance.AddEventNow(Event.ActorFallDown, null, pet);
+        Assert.Contains(buffs.GetEffectBuffs(), buff => buff.m_id == SuperArmour);
         Until(() => Showing("victory") != null, 90);
         Assert.NotNull(Showing("record"));
         Until(() => TextOf("record").StartsWith("Place 20 → 13"));

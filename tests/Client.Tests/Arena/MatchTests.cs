@@ -29,6 +29,19 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_question_whether_he_goes_back_ends_with_the_match()
+    {
+        Enter("veteran");
+        Open(TarvoWindowEnum.zhengba_ui_window);
+        Press("three/btn_look");
+        Until(() => IsOn(Yard) && Showing("own") != null, 30);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && Showing("YesBtn") != null, 40);
+        Until(() => !HandleErrorWindow.m_isOpen, 300);
+    }
+
+    [Fact]
     public void A_leader_brings_the_hero_unless_he_refuses_and_he_is_not_asked_for_a_match_alone_afterwards()
     {
         Enter("veteran");

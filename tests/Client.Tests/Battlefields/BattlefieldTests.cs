@@ -136,6 +136,24 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_falls_as_his_line_breaks_rises_when_he_is_back()
+    {
+        Enter("veteran");
+        WrapSys.JingZhouBattleSys_RequestApply(null);
+        Until(() => Showing("btn_yes") != null);
+        Press("btn_yes");
+        Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true } && Showing("btn_leave") != null, 60);
+        Settle();
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead);
+        _world.AreaPlug.FromClient = static _ => null;
+        _world.AreaPlug.Pull();
+        _client.Frames(60, 0.05);
+        _world.AreaPlug.Repair();
+        Until(() => Hero is { StateType: not ActorStateType.Dead, attributeComponent.creatureData.m_currentHP: > 0 }, 60);
+    }
+
+    [Fact]
     public void Who_leaves_a_battle_early_only_gets_its_honour()
     {
         Enter("veteran");
@@ -150,19 +168,32 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Press("btn_yes");
         Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true } && Showing("btn_leave") != null, 60);
         Settle();
-        Press("btn_leave");
+        // The key leaves the battle, and not the game; and the way back ends with the battle.
+        Press(Key.Escape);
         Press("YesBtn");
         Until(() => IsInTown && Showing("NoBtn") != null, 60);
-        Press("NoBtn");
+        Assert.StartsWith("Your battle is still on", TextOf("topCotent"));
+        Press("YesBtn");
+        Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true } && Showing("btn_leave") != null, 60);
+        Settle();
+
+        // It may also end while he is on his way.
+        _world.AreaPlug.Delay = static () => 5;
+        Press("btn_leave");
+        Press("YesBtn");
         Gm("battleend");
-        Until(() => Battles.GetJoinTimes() == 1);
+        Until(() => IsInTown && Showing("NoBtn") != null, 60);
+        _world.AreaPlug.Repair();
+        Assert.StartsWith("Sign up for another", TextOf("topCotent"));
+        Press("NoBtn");
+        Until(() => Battles.GetJoinTimes() == 1 && !HandleErrorWindow.m_isOpen);
         Settle();
         Assert.Equal((JZState.None, false, true), (Battles.GetCurrentState(), SceneSys.Instance.GameIsPause, Battles.CanApply()));
         Assert.Null(Showing("jingzhou_result_ui_window"));
     }
 
     [Fact]
-    public void Who_answers_too_late_does_not_go_back_to_a_battle_that_is_over()
+    public void Nobody_is_asked_back_into_a_battle_that_is_over()
     {
         Enter("veteran");
         WrapSys.JingZhouBattleSys_RequestApply(null);
@@ -174,8 +205,7 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         EnterAgain("veteran");
         Until(() => Showing("OKBtn") != null && IsInTown, 40);
         Skip(TimeSpan.FromMinutes(6));
-        Until(() => Battles.GetJoinTimes() == 1);
-        Press("OKBtn");
+        Until(() => Battles.GetJoinTimes() == 1 && !HandleErrorWindow.m_isOpen);
         _client.Frames(200, 0.05);
         Assert.Equal((JZState.None, false), (Battles.GetCurrentState(), SceneSys.Instance.GameIsPause));
         Assert.True(IsInTown);

@@ -83,6 +83,21 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Nobody_is_asked_whether_he_joins_once_the_last_round_has_begun()
+    {
+        Enter("veteran");
+        Gm("guilds");
+        Gm("rounds");
+        Until(() => HandleErrorWindow.m_isOpen);
+        var rounds = JingZhouBattleSys.Instance;
+        Skip(TimeSpan.FromSeconds((rounds.roundCount * (rounds.battleTime + rounds.matchTime)) - rounds.battleTime - 30));
+        _client.Frames(100, 0.05);
+        Assert.True(HandleErrorWindow.m_isOpen);
+        Until(() => !HandleErrorWindow.m_isOpen, 60);
+        Assert.True(Manager.IsInActivityTime());
+    }
+
+    [Fact]
     public void Who_signs_in_anew_may_leave_the_next_round_to_his_guild()
     {
         Enter("veteran");
@@ -111,6 +126,10 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
         Press("YesBtn");
         Until(() => IsInYard);
         Settle();
+        // Nobody fights here yet, and the key may lead out of the game.
+        Press(Key.Escape);
+        Assert.True(HandleErrorWindow.m_isOpen);
+        Press("NoBtn");
         Gm("teaminvite");
         Until(() => Showing("teaminvite_tips_ui_window") != null);
         Press("btn_ok");

@@ -72,6 +72,8 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Press("city6/btn_enter");
         Until(() => MapMgr.Instance.IsGuildCityBattle() && MapMgr.Instance.m_ChangeMapEnd && Showing("totem1") != null);
         Assert.Equal((0, 3), (SceneQuality, Cities.GetBattleInfoMgr()!.GetTotemList().Count));
+        // They are seen from everywhere.
+        Until(() => Cities.GetBattleInfoMgr()!.GetTotemList().TrueForAll(totem => ActorManager.Instance.GetActorByID(totem.totemSeq)?.mIsInSight == true));
 
         // Who leaves may come back.
         Press("closebtn");
@@ -112,7 +114,8 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Press("btn_leave");
         Until(() => IsInTown && Showing("city6/owner") != null, 40);
         Until(() => Cities.m_OwnedCitys!.Contains(Fort));
-        Assert.Equal((quality, false), (SceneQuality, SceneSys.Instance.GameIsPause));
+        ActorManager.Instance.GetPolicy(GameActorManager.NPCType, out var sight, out _, out _);
+        Assert.Equal((quality, false, 25), (SceneQuality, SceneSys.Instance.GameIsPause, sight));
     }
 
     [Fact]

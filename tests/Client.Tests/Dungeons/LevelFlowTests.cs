@@ -49,6 +49,18 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
     }
 
     [Fact]
+    public void A_wave_makes_its_entrance_and_then_fights()
+    {
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Guarded, false));
+        Play(() => State.m_batch > 1);
+        Until(() => Monsters.Count > 0 && Monsters.TrueForAll(monster => monster.StateType == ActorStateType.Appear
+            && monster.viewComponent.m_AnimationContext.GetCurrentAnimatorStateInfo() is { Name: "appear", Time: > 0.5f }));
+        Until(() => Monsters.TrueForAll(monster => monster.StateType != ActorStateType.Appear), 2);
+        Until(() => Monsters.TrueForAll(monster => monster.StateType is ActorStateType.Move or ActorStateType.Skill), 10);
+    }
+
+    [Fact]
     public void A_lost_line_does_not_cover_a_fight_that_needs_none()
     {
         Arrive();

@@ -33,7 +33,9 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => dungeon == 418401 || TextOf(dungeon == 418404 ? "qianrenzhan/kills" : "shilian/kills") == "0");
         Until(() => SceneSys.Instance.GetEnemys(Hero!)
             .Exists(monster => System.Numerics.Vector3.Distance(monster.viewComponent.position, Hero!.viewComponent.position) < 3));
-        Until(() => StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 400);
+        var leaders = 0;
+        Until(() => Count() && StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 400);
+        Assert.Equal(dungeon == 418401, leaders > 0);
         Settle();
         Press(button);
         Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 60);
@@ -42,6 +44,12 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         {
             TakeTheLastBox();
         }
+
+        // Those who leave all the loot are larger than their men, and talk.
+        bool Count() => (leaders += SceneSys.Instance.GetEnemys(Hero).Count(enemy => enemy is
+        {
+            attributeComponent: { creatureData: MonsterData { m_isLastBoss: true }, m_createMonsterData: { m_willChat: true, m_Scale.X: > 1.2f } },
+        })) >= 0;
     }
 
     [Theory]
@@ -113,7 +121,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void Who_answers_after_its_end_that_he_goes_back_to_a_fight_stays_where_he_is()
+    public void The_question_whether_he_goes_back_ends_with_the_dungeon()
     {
         Arrive();
         Gm("teamdungeon 418405");
@@ -121,11 +129,8 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("veteran");
         Until(() => IsInTown && Showing("YesBtn") != null);
-        // Nobody is there, and after two minutes the fight has gone.
-        _client.Frames(1300, 0.1);
-        Press("YesBtn");
-        _client.Frames(200, 0.05);
-        Until(() => IsInTown && MapMgr.Instance is { m_ChangeMapEnd: true, CurrentMapID: 112 } && HandleLoadingWindow.m_loadingOver);
+        // Nobody is there, and after two minutes it has gone.
+        Until(() => !HandleErrorWindow.m_isOpen, 130);
     }
 
     [Fact]

@@ -168,6 +168,9 @@ public sealed class GeneralsTests(ClientFixture client) : TownTests(client)
 
         Press("fujiangBtn1");
         var first = follower.cardActor!.m_SerialID;
+        var star = ((MonsterData)follower.cardActor.attributeComponent.creatureData).m_cardData!.m_attackAddRit;
+        Assert.NotEqual(1, star);
+        Assert.Equal(star, follower.cardActor.GetActorComponent<ActorCardComponent>()?.GetStartAttack());
         Press("fujiangBtn2");
         Assert.Equal(first, follower.cardActor.m_SerialID);
         Until(() => Generals.CallCardCD == 0);

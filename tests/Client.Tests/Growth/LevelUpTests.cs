@@ -56,6 +56,22 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Power_that_grows_in_a_fight_is_told_after_it_as_one_figure()
+    {
+        Enter("veteran");
+        Gm("teamdungeon 418404");
+        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && HandleLoadingWindow.m_loadingOver);
+        CombatValue.HandleAttackCombatChange(100, 90);
+        CombatValue.HandleAttackCombatChange(90, 110);
+        CombatValue.HandleAttackCombatChange(110, 130);
+        _client.Frames(60, 0.05);
+        Assert.False(Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        WrapSys.QuitFuben();
+        Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window), 60);
+        Assert.Equal((100, 130), (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue));
+    }
+
+    [Fact]
     public void Cards_of_what_is_new_come_one_after_the_other()
     {
         Enter("new");

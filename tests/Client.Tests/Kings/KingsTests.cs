@@ -25,6 +25,8 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Gm("die");
         Until(() => melee.IsHeroDead);
         Assert.False(FightInput.Instance!.CheckCanCastSkill("X"));
+        Press(Key.Escape);
+        Assert.False(HandleErrorWindow.m_isOpen);
         Until(() => !melee.IsHeroDead, 20);
         Assert.True(FightInput.Instance.CheckCanCastSkill("X"));
 
@@ -45,6 +47,14 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Until(() => duels.CurrentDuelState == WeaponKingDuelMgrModule.DuelState.Final8, 120);
         Until(() => Showing("round16") != null);
         Until(() => duels.IsDuelFinish, 330);
+
+        // Who comes back now sees no other final.
+        _world.AreaPlug.Pull();
+        Until(() => !MapNetSys.Instance.CheckIsConnected());
+        _world.AreaPlug.Repair();
+        _client.Frames(100, 0.05);
+        Assert.True(MapNetSys.Instance.CheckIsConnected());
+        Assert.Equal((true, false), (duels.IsDuelFinish, duels.IsDuelStart));
         Until(() => Showing("sureBtn") != null, 40);
         Press("sureBtn");
         Until(() => IsInTown);
@@ -81,8 +91,24 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Until(() => IsOn(721), 200);
         Assert.Equal(WeaponKingDuelMgrModule.DuelState.SemiFinal, Kings.DuelMgrModule.CurrentDuelState);
         Until(() => Hero!.viewComponent.position.Y > 201, 40);
-        Until(() => Kings.DuelMgrModule.CurrentDuelState == WeaponKingDuelMgrModule.DuelState.Final, 120);
+        var duels = Kings.DuelMgrModule;
+        Until(() => duels.CurrentDuelState == WeaponKingDuelMgrModule.DuelState.Final, 120);
         Until(() => Hero!.viewComponent.position.Y < 200.2f);
+
+        // Back in its second turn he finds the same hours, and the last clock counts to the results.
+        var turnEnds = duels.DuelCurTurnBattleTime;
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsAsked);
+        Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "YesBtn"));
+        Until(() => IsOn(721) && duels.CurrentDuelState == WeaponKingDuelMgrModule.DuelState.Final);
+        Assert.Equal(turnEnds, duels.DuelCurTurnBattleTime);
+        Until(() => duels.IsDuelStart, 40);
+        Gm("die");
+        Until(() => duels.IsDuelFinish, 10);
+        var results = duels.DuelFinishTime - TimerSys.Instance.GetCurrentDateTime();
+        Until(() => Showing("sureBtn") != null, results + 3);
+        Assert.InRange(duels.DuelFinishTime - TimerSys.Instance.GetCurrentDateTime(), -3, 3);
     }
 
     [Fact]
@@ -127,6 +153,14 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
         Press("btn_sign");
         Until(() => IsOn(401) && Showing("begins") != null);
+    }
+
+    [Fact]
+    public void A_letter_names_the_king_whichever_tournament_was_looked_at_last()
+    {
+        Enter("veteran");
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 2);
+        Assert.StartsWith("King of", new CEmailSys.CEmailItem(new() { textid = 93, str_list = { "1", "1" } }).m_selectParaList[1], StringComparison.Ordinal);
     }
 
     [Fact]

@@ -156,6 +156,10 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Gm("general 126 3");
         Mounts.RideTransformation(2001);
         Until(() => Rider.mountComponent.IsRide && Mounts.IsTransform && Pace > 1);
+        Mounts.RideOnMount(Mounts.m_ownMounts[0], null);
+        Assert.False(Mounts.IsTransform);
+        Mounts.RideTransformation(2001);
+        Until(() => Rider.mountComponent.IsRide && Mounts.IsTransform && Pace > 1);
         MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SingleFuben, 1010201), null, false);
         Until(() => MapMgr.Instance is { CurrentMapID: 1010201, m_ChangeMapEnd: true } && Hero != null);
         Settle();

@@ -52,6 +52,29 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Assert.True(IsInTown);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_finished_need_not_wait_for_the_others(bool losesLine)
+    {
+        EnterWithTask();
+        TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.OnTaskClicked(RaceTask, false);
+        Until(() => Showing("label_peopleNum") != null && TextOf("label_peopleNum") == "Riders: 10 / 10");
+        Ride(catches: true, () => (Race.Laps, 2) == (Logic.CurCircleNum, Logic.CurProgressPoint));
+        if (losesLine)
+        {
+            _world.LogicPlug.FromClient = static _ => null;
+        }
+        Ride(catches: true, () => Logic.HasFinished);
+        _world.LogicPlug.Repair();
+        Assert.Null(Showing("saima_jiesuan_ui_window"));
+        Press("right/btn_close");
+        Press("YesBtn");
+        Until(() => IsInTown);
+        Assert.True(HasPrize());
+        Assert.True(TaskSys.Instance.GetTaskById(RaceTask) is null or { m_progress: >= 1 });
+    }
+
     [Fact]
     public void Without_them_he_is_no_faster_and_the_lent_horse_stays_on_the_course()
     {

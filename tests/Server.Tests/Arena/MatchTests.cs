@@ -141,6 +141,16 @@ public sealed class MatchTests
     }
 
     [Fact]
+    public void Who_still_thinks_about_coming_learns_that_it_is_too_late()
+    {
+        using var server = new TestServer();
+        Peer[] players = [Join(server, "Lu Bu"), Join(server, "DongZhuo")];
+        Array.ForEach(players, player => player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START));
+        server.Play(150);
+        Assert.All(players, player => Assert.Single(player.Heard(SC_LOGIC_CMD_ACROSS_PVP_STOP_NOTIFY)));
+    }
+
+    [Fact]
     public void Who_leaves_right_after_the_last_blow_changes_nothing()
     {
         using var server = new TestServer();

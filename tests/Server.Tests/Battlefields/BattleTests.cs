@@ -52,6 +52,25 @@ public sealed class BattleTests
     }
 
     [Fact]
+    public void Who_closes_his_game_can_come_back_until_the_end_and_is_paid_then()
+    {
+        using var server = new TestServer();
+        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Diao Chan", StagedHero.Veteran));
+        var start = Begin(server, one, other);
+        Enter(one, start);
+        one.Dispose();
+        other.Dispose();
+        server.Play(60);
+        one = server.Join("Lu Bu");
+        Assert.Equal(start.area_id, one.Do(CS_LOGIC_CMD_JINGZHOU_INFO).jingzhouStartPush.area_id);
+        Enter(one, start);
+        var honour = one.Count(Honour);
+        one.Dispose();
+        server.PlayOn();
+        Assert.True(server.Join("Lu Bu").Count(Honour) > honour);
+    }
+
+    [Fact]
     public void A_computer_that_sleeps_through_the_end_still_brings_the_result()
     {
         using var server = new TestServer();

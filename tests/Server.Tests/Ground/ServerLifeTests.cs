@@ -30,6 +30,43 @@ public sealed class ServerLifeTests : IDisposable
         AwaitTheEnd();
     }
 
+    [Theory]
+    [InlineData("it is over")]
+    [InlineData("a game comes that wants another server")]
+    [InlineData("the world is thrown away")]
+    public void Server_waits_for_a_player_who_can_come_back_until(string what)
+    {
+        using GameServer server = new(new() { Folder = _folder, MoreFeatures = [typeof(Trial)] });
+        server.Stage(StagedHero.New, "Lu Bu");
+        using AutoResetEvent asked = new(false);
+        var goesOn = true;
+        server.Run(world => world.Get<Trial>().GoesOn = () => asked.Set() && goesOn);
+        var life = server.WaitForLastClient(TimeSpan.FromMinutes(1), "old");
+        for (var times = 0; times < 2; times++)
+        {
+            End(LocalServer.Join(_folder, "old", () => null)).Dispose();
+            Assert.True(asked.WaitOne(TimeSpan.FromSeconds(30)));
+        }
+        Assert.False(life.IsCompleted);
+        if (what == "it is over")
+        {
+            goesOn = false;
+        }
+        else if (what == "the world is thrown away")
+        {
+            End(LocalServer.Join(_folder, "old", () => null)).Leave(isForGood: true);
+        }
+        else
+        {
+            var next = Join();
+            End(life);
+            server.Dispose();
+            End(next).Dispose();
+        }
+        End(life);
+        AwaitTheEnd();
+    }
+
     [Fact]
     public void Server_ends_although_its_folder_was_deleted()
     {
@@ -89,7 +126,7 @@ public sealed class ServerLifeTests : IDisposable
         Assert.Null(DataFolder.Trouble(deep));
     }
 
-    private Task<LocalServer> Join() => LocalServer.Join(_folder, () =>
+    private Task<LocalServer> Join() => LocalServer.Join(_folder, ServerProcess.KindOf(_folder, isDeveloper: false), () =>
     {
         lock (_servers)
         {
@@ -99,6 +136,8 @@ public sealed class ServerLifeTests : IDisposable
     });
 
     private static T End<T>(Task<T> task) => task.WaitAsync(TimeSpan.FromSeconds(60)).Result;
+
+    private static void End(Task task) => Assert.True(task.Wait(TimeSpan.FromSeconds(60)));
 
     private void AwaitTheEnd()
     {

@@ -18,6 +18,8 @@ internal sealed class Trial(World world) : Feature
 
     public Action<Room> OnStep { get; set; } = _ => { };
 
+    public Func<bool> GoesOn { get; set; } = () => false;
+
     /// <summary>Its hooks fail.</summary>
     public bool IsBroken { get; set; }
 
@@ -30,6 +32,8 @@ internal sealed class Trial(World world) : Feature
     public override void Enter(Role role) => Assert.False(IsBroken);
 
     public override void Leave(Role role) => Assert.False(IsBroken);
+
+    public override bool Awaits(Role role) => GoesOn();
 
     public override void NewDay(Zone zone) => Note(zone, "day");
 

@@ -4,7 +4,7 @@ namespace Server.Tests;
 
 public sealed class KingsTests
 {
-    private const int OfWeapons = 1, SignUpTime = 180, MeleeTurn = 140, DuelTurn = 100;
+    private const int OfWeapons = 1, OfGenerals = 2, SignUpTime = 180, MeleeTurn = 140, DuelTurn = 100;
 
     [Fact]
     public void A_whole_tournament_keeps_its_hours_and_pays()
@@ -99,8 +99,45 @@ public sealed class KingsTests
         void Change(string how) => server.Server.Run(world => world.Store.Read(_ => 0, how));
     }
 
+    [Theory]
+    [InlineData(OfWeapons, 93)]
+    [InlineData(OfGenerals, 132)]
+    public void Who_leaves_during_the_duels_gets_his_prize_by_letter(int kind, int template)
+    {
+        const int DiaochansToken = 425127;
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm($"kings {kind} 4");
+        SignUp(hero, kind, kind == OfWeapons ? SeriesOf(hero) : 127);
+        Enter(hero);
+        server.Play(SignUpTime + 2);
+        Enter(hero);
+        hero.Enter(112);
+        Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
+        server.Play((DuelTurn * 2) + 30);
+        var letter = Assert.Single(hero.Heard(CS_LOGIC_CMD_MAIL_NEW), push => push.MailNewMailRsp.new_mailinfo.textid == template).MailNewMailRsp.new_mailinfo;
+        Assert.Equal(kind == OfGenerals, letter.rewarditems.Exists(line => line is { id: DiaochansToken, num: > 0 }));
+    }
+
     [Fact]
-    public void Who_leaves_during_the_duels_gets_his_prize_by_letter()
+    public void No_place_brings_a_better_chest_than_the_one_before_it()
+    {
+        using var server = new TestServer();
+        server.Join("Lu Bu", StagedHero.Veteran).With(role =>
+        {
+            var tables = role.World.Tables;
+            foreach (var prize in tables.All<tarvo_resource.ResWeaponOfKing>())
+            {
+                int[] chests = [prize.goldenReward, prize.silverReward, prize.fourReward, prize.eightReward, prize.sixteenReward];
+                var worth = Array.ConvertAll(chests, chest => tables.Find<tarvo_resource.ResItem>(chest)!.quality);
+                Assert.Equal(worth.OrderDescending(), worth);
+            }
+            return 0;
+        });
+    }
+
+    [Fact]
+    public void Who_closes_his_game_in_the_duels_still_gets_his_letter()
     {
         using var server = new TestServer();
         var hero = server.Join("Lu Bu", StagedHero.Veteran);
@@ -109,10 +146,9 @@ public sealed class KingsTests
         Enter(hero);
         server.Play(SignUpTime + 2);
         Enter(hero);
-        hero.Enter(112);
-        Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
-        server.Play((DuelTurn * 2) + 30);
-        Assert.Single(hero.Heard(CS_LOGIC_CMD_MAIL_NEW), push => push.MailNewMailRsp.new_mailinfo.textid == 93);
+        hero.Dispose();
+        server.PlayOn();
+        Assert.Single(server.Join("Lu Bu").Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 93);
     }
 
     [Fact]
@@ -200,8 +236,10 @@ public sealed class KingsTests
 
     private static int SeriesOf(Peer player) => player.With(role => (int)role.World.Tables.Find<tarvo_resource.ResItem>(role.Show().model.weapon)!.set);
 
-    private static SCWeaponOfKingEnrollRsp SignUp(Peer player) => player.Do(
-        CS_LOGIC_CMD_WEAPON_OF_KING_ENROLL, new() { weaponOfKingEnroll = new() { king_type = OfWeapons, series_id = SeriesOf(player) } }).weaponOfKingEnrollRsp;
+    private static SCWeaponOfKingEnrollRsp SignUp(Peer player) => SignUp(player, OfWeapons, SeriesOf(player));
+
+    private static SCWeaponOfKingEnrollRsp SignUp(Peer player, int kind, int series) => player.Do(
+        CS_LOGIC_CMD_WEAPON_OF_KING_ENROLL, new() { weaponOfKingEnroll = new() { king_type = kind, series_id = series } }).weaponOfKingEnrollRsp;
 
     private static SCWeaponOfKingDuelAddr Where(Peer player) => player.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo;
 

@@ -130,7 +130,7 @@ public abstract class BaseActorAIAgent
 
     public virtual void SetIdleState()
     {
-        if (m_actor.StateType != ActorStateType.Idle)
+        if (m_actor.StateType is not (ActorStateType.Idle or ActorStateType.Appear))
         {
             m_actor.GoIdle();
         }

@@ -91,7 +91,7 @@ public partial class ActorMountComponent
 
     public void PlayMountStandby()
     {
-        m_mountAnimContext.PlayAnimator("upgrade", 1);
+        m_mountAnimContext.playStandby(1, "upgrade");
         PlayRiderMotion("standby", 1);
     }
 
@@ -116,7 +116,9 @@ public partial class ActorMountComponent
     {
         if (m_curMountInfo is { } row)
         {
-            rider.animContext?.PlayAnimator(row.Num > 1 ? $"{row.RiderAnim}_{m_motion}_{rider.index}" : $"{row.RiderAnim}_{m_motion}", 1);
+            rider.animContext?.PlayAnimator(
+                row.Num > 1 ? $"{row.RiderAnim}_{m_motion}_{rider.index}" : $"{row.RiderAnim}_{m_motion}", 1,
+                callback: rider.isLeader && m_motion == "standby" ? () => PlayRiderMotion("idle", 1) : null);
         }
     }
 

@@ -72,6 +72,8 @@ public sealed partial class ActorMountComponent : SceneActorComponent
         }
     }
 
+    public override void Update(float deltaTime) => m_mountAnimContext.Update(deltaTime);
+
     public override void OnActorInst(BaseSceneActor actor)
     {
         if (GetOwner().attributeComponent is { IsRideMount: true } attributes && m_curMountPrefab == null)

@@ -65,6 +65,10 @@ public struct AddFxEvent() : IActorComponentEvent
     public string fxResourcesPath = "";
     public bool isControl;
     public bool isFollow;
+
+    /// <summary>It belongs to the looks, and takes no turn from the effects of blows.</summary>
+    public bool isWorn;
+
     public long rid;
 
     /// <summary>To remove it by.</summary>

@@ -193,8 +193,13 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable, IRe
             if (actor is { m_IsHero: false, attributeComponent.scenePlayerData: { } described })
             {
                 // Each feature has renewed what it shows; this is for who asks later.
+                var halo = described.m_halo;
                 described.SetViewModelInfo(update.model);
                 actor.name = described.m_name;
+                if (described.m_halo != halo)
+                {
+                    actor.viewComponent.RefreshHalo();
+                }
             }
         }
     }

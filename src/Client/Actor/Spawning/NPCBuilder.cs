@@ -14,10 +14,12 @@ public sealed class NPCBuilder : IActorBuilder
         {
             return;
         }
+        var kind = monster.m_monsterData as MonsterData;
+        var isBoss = kind?.m_quality >= Constants.BOSS_MIN_QUALITY;
         actor.AddActorComponent(
-            monster.m_monsterData is not MonsterData kind || kind.m_quality < Constants.BOSS_MIN_QUALITY ? new ActorNPCComponent()
-            : monster.m_pointType == PointType.PT_CardCreature ? new ActorCardComponent()
-            : new ActorBossComponent());
+            kind?.m_cardData != null || (isBoss && monster.m_pointType == PointType.PT_CardCreature) ? new ActorCardComponent()
+            : isBoss ? new ActorBossComponent()
+            : new ActorNPCComponent());
         if (monster.m_RTObjectData != null)
         {
             actor.AddActorComponent(new ActorRTMonsterComponent());

@@ -52,6 +52,10 @@ public sealed partial class ScenePlayerData : SceneObjectData
     public bool m_isHideTitle;
     public int m_touxianID = -1;
     public int m_wingID = -1;
+
+    /// <summary>The light that his gems give him; 0 for none.</summary>
+    public int m_halo;
+
     public List<SCWarArtifactClientInfoRsp> m_shenqi = [];
     public int mShenqiFashionID;
     public int m_PVPEvilID;
@@ -166,6 +170,7 @@ public sealed partial class ScenePlayerData : SceneObjectData
         }
         m_mount = model.mount;
         m_wingID = model.ware_wing_id;
+        m_halo = model.fuwen_suit;
         m_shenqi = model.shenqi;
         mShenqiFashionID = model.fabao_id;
     }

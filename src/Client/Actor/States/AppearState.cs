@@ -19,5 +19,7 @@ public sealed class AppearState : ActorState
 
     public override void ReplicateState(object? param) => Animation.PlayAppear(1);
 
-    public override bool IsStateEnded() => Animation.GetNormalizedTime() >= 0.99f && Animation.GetCurrentAnimatorStateInfo().Is("appear");
+    /// <summary>The model's animations may still be on their way. Who has no entrance among them would stand there for good.</summary>
+    public override bool IsStateEnded() =>
+        m_Owner.m_animatorReady && (!Animation.GetCurrentAnimatorStateInfo().Is("appear") || Animation.GetNormalizedTime() >= 0.99f);
 }

@@ -18,6 +18,7 @@ public sealed class ActorEffectController : Component
     private readonly List<Animator> m_animatorArray = [];
     private readonly List<Flourish> m_flourishes = [];
     private readonly List<Tween> m_tweens = [];
+    private readonly List<Renderer> _renderers = [];
     private readonly List<TarvoDelayShowFx> m_delayShowFxs = [];
     private readonly List<TarvoDelayDeathFx> m_delayDeathFxs = [];
     private readonly List<int> m_buffList = [];
@@ -321,6 +322,7 @@ public sealed class ActorEffectController : Component
         Fill(m_animatorArray);
         Fill(m_flourishes);
         Fill(m_tweens);
+        Fill(_renderers);
         Fill(m_delayShowFxs);
         Fill(m_delayDeathFxs);
         m_speedCurve = Node.Get<TarvoAnimateCurve>()?.m_animationCurve;
@@ -335,6 +337,8 @@ public sealed class ActorEffectController : Component
 
     private void Restart(float speed)
     {
+        // The last one that it hung on may have been hidden.
+        _renderers.ForEach(renderer => renderer.Enabled = true);
         m_tweens.ForEach(tween => tween.Restart());
         foreach (var particles in m_particleSystemArray)
         {

@@ -6,6 +6,9 @@ public partial class ActorViewComponent
     private const string Effects = ResourcePathConst.SKILL_ITEM_PATH;
     private const string WarFlagKey = "jingyanbuff";
 
+    /// <summary>The wardrobe's first, so that what the hero tries on there takes its place.</summary>
+    private const string HaloKey = ShizhuangMainWindow.HaloKey + "0";
+
     /// <summary>They wait for a model, with the time at which they were wished for.</summary>
     private readonly List<(AddFxEvent Wish, float Since)> m_eventQueue = [];
     private readonly List<ActorEffectController> m_beHitFXControllers = [];
@@ -28,6 +31,23 @@ public partial class ActorViewComponent
         {
             RemoveFx(WarFlagKey);
             SendActorComponentEvent(new AddFxEvent { fxName = "fx_buff_jingyan", lifeTime = -1, isControl = true, isFollow = true, keyWord = WarFlagKey });
+        }
+    }
+
+    /// <summary>The light that a player's gems give him lies round his feet, or his mount's. Of whom only the name shows has none.</summary>
+    public void RefreshHalo()
+    {
+        if (GetOwner() is not PlayerActor player)
+        {
+            return;
+        }
+        RemoveFx(HaloKey);
+        var halo = player.m_IsHero ? PackSys.Instance.GetCurHaloName()
+            : TableLoader.Instance.Find<ResWaiguan>(player.attributeComponent.scenePlayerData?.m_halo ?? 0) is { } row ? $"{row.effect}_others" : "";
+        if (halo.Length > 0 && !player.NameObjectStatus
+            && (player.m_IsHero || SceneActorShowCtrlSys.Instance.CheckEnableFXPlayType(player, FXPlayType.OtherCarryEffect)))
+        {
+            HandleAddFx(new() { fxName = halo, lifeTime = -1, isControl = true, isFollow = true, isWorn = true, keyWord = HaloKey });
         }
     }
 
@@ -56,7 +76,7 @@ public partial class ActorViewComponent
             return;
         }
         var plain = $"{(fx.fxResourcesPath.Length == 0 ? Effects : fx.fxResourcesPath)}{fx.fxName}.prefab";
-        var path = SceneActorShowCtrlSys.Instance.CheckEnableAttackSkillEffect(GetOwner(), plain);
+        var path = fx.isWorn ? plain : SceneActorShowCtrlSys.Instance.CheckEnableAttackSkillEffect(GetOwner(), plain);
         if (path.Length > 0)
         {
             Create(path, path == plain ? null : (_, _, _) => Create(plain, null));
@@ -106,6 +126,10 @@ public partial class ActorViewComponent
             }
         }
         node.SetLayer(Math.Max(m_layer, 0), true);
+        if (isOurs && GetOwner().IsShield)
+        {
+            ShowRenderers(node, false);
+        }
     }
 
     private void HandleRemoveFx(RemoveFxEvent evt) => RemoveFx(evt.key);

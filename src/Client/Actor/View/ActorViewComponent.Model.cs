@@ -130,6 +130,7 @@ public partial class ActorViewComponent
         m_rendererTrans = m_currentTrans!.Find("MeshRenderer");
         m_actorController = m_currentTrans.Get<ActorController>();
         m_actorController?.ResetHeight();
+        RefreshHalo();
         AddFxEvent[] waiting = [.. m_eventQueue.Where(fx => !IsOver(fx)).Select(fx => fx.Wish)];
         m_eventQueue.Clear();
         Array.ForEach(waiting, CreateFx);
@@ -181,7 +182,7 @@ public partial class ActorViewComponent
         m_isActive = true;
         if (actor is PlayerActor player && ConstantsData.GetIntValue(EnumConstants.BF_IsActiveMeshOnActorInSight) == 1)
         {
-            ShowRenderers(player.m_IsHero || !player.IsShield);
+            ShowRenderers(m_currentTrans, player.m_IsHero || !player.IsShield);
         }
     }
 
@@ -294,13 +295,13 @@ public partial class ActorViewComponent
 
     private void HandleAppearEvent(ActorDisappearEvent evt)
     {
-        ShowRenderers(!evt.isDisappear);
+        ShowRenderers(m_currentTrans, !evt.isDisappear);
         ReloadShadow();
     }
 
-    private void ShowRenderers(bool isShown)
+    private static void ShowRenderers(Node? model, bool isShown)
     {
-        foreach (var renderer in m_currentTrans?.GetAllBelow<Renderer>(withInactive: true) ?? [])
+        foreach (var renderer in model?.GetAllBelow<Renderer>(withInactive: true) ?? [])
         {
             renderer.Enabled = isShown;
         }

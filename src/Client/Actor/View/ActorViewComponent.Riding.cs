@@ -40,6 +40,7 @@ public partial class ActorViewComponent
         Hang(rider, seat);
         MoveShadow(mountTrans);
         RefreshWarFlagFx();
+        RefreshHalo();
         (m_MountCharacterController, m_mountNavAgent) = (mountTrans.Get<CharacterController>(), mountTrans.Get<NavAgent>());
         m_mountNavAgent?.IsStopped = IsPause;
         HandOverNavigation(agent, m_mountNavAgent);
@@ -65,6 +66,7 @@ public partial class ActorViewComponent
         (m_mountNavAgent, m_MountCharacterController, m_mountTrans) = (null, null, null);
         MoveShadow(m_playerTrans);
         RefreshWarFlagFx();
+        RefreshHalo();
     }
 
     /// <summary>Seats another player behind.</summary>

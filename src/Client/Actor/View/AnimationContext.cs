@@ -256,7 +256,8 @@ public sealed class AnimationContext
 
     public void PlayXiWu(float speed) => PlayAnimator("xiwu", speed);
 
-    public void playStandby(float speed, string standName) => PlayAnimator(standName, speed);
+    /// <summary>Stretches once, then stands.</summary>
+    public void playStandby(float speed, string standName) => PlayAnimator(standName, speed, callback: () => PlayIdle(speed));
 
     public void PlayAppear(float fSpeed) => PlayAnimator("appear", fSpeed);
 

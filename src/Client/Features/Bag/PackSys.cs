@@ -22,6 +22,8 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_NOTIFY_ERROR, ShowItemLimit);
         EventSys.Instance.AddHandler(Event.UI_Msg_RefreshBagItem, onChangeBagItemState);
         EventSys.Instance.AddHandler(Event.ClearBagItemNew, ClearBagItemNew);
+        EventSys.Instance.AddHandler(
+            Event.UI_Msg_RefreshFuWenMainWindow, () => GameActorManager.ThisInstance.GetHeroActor()?.viewComponent.RefreshHalo());
         CollectHalos();
     }
 

@@ -22,6 +22,9 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     /// <summary>Nobody can sign up any more.</summary>
     public bool HasLastRoundBegun => m_JingZhouInfo?.gvgStatus?.round >= Facade.roundCount;
 
+    /// <summary>Rounds begin without a word to those who don't take part.</summary>
+    private bool IsTimeOfLastRound => TimerSys.Instance.GetCurrentHMSTime() >= m_activityTimeMgr?.GetBattleRoundStartTime(Facade.roundCount);
+
     private static JingZhouBattleSys Facade => JingZhouBattleSys.Instance;
 
     /// <summary>Old enough, and with a guild to fight for.</summary>
@@ -388,7 +391,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
 
     private void Invite() => HandleErrorWindow.Call(
         TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null),
-        isWanted: () => CanApply() && CanBeInvited && !HasLastRoundBegun, title: TextData.GetText(EnumText.ET_GatheringOfHeroes));
+        isWanted: () => CanApply() && CanBeInvited && !HasLastRoundBegun && !IsTimeOfLastRound, title: TextData.GetText(EnumText.ET_GatheringOfHeroes));
 
     /// <summary>Soon after the guilds were paired, their members learn of it.</summary>
     private void LookAgainAtThePairing(int secondsToStart)

@@ -17,7 +17,7 @@ public sealed class HeroicListUIWindow : HeroicWindow
     {
         result = Manager.GetBattleLastResult();
         selfGData = result.gData.mGData;
-        (m_type, m_grade, m_pDatas) = (OfGuilds, selfGData.grade, result.pData);
+        (m_type, m_grade, m_pDatas) = (OfGuilds, Math.Max(selfGData.grade, 1), result.pData);
         Draw();
     }
 

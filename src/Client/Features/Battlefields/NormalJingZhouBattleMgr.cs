@@ -3,10 +3,12 @@ namespace Client;
 /// <summary>The battle for everybody: one signs up alone, is matched, says that he is ready, and fights.</summary>
 public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
 {
+    private const int ReturnText = 2610742;
+
     private bool messagesend;
     private float m_lastUpdateTime;
     private int m_BeginMatchingTime, m_TodayReward, m_GetHonor, m_WinTimes, m_JoinTimes;
-    private bool isApplyGame, isInGame, _hasAnswered;
+    private bool isApplyGame, isInGame, _hasAnswered, _mayReturn;
     private List<int> m_HasGetGiftId = [];
 
     /// <summary>Signed up, and waiting for a match.</summary>
@@ -103,6 +105,8 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         {
             base.OnServerPushGameFinish(msg);
         }
+        _mayReturn = false;
+        HandleErrorWindow.Withdraw(TextData.GetText(ReturnText));
         if (msg.body?.jingzhouFinishPush is { } end)
         {
             Count(end.reward_times, end.partake_times, end.total_reward);
@@ -250,14 +254,19 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
 
     public override void ExitBattle()
     {
+        _mayReturn = GetCurrentState() == JZState.Started;
         Quietly(() => Fire(JZEvent.Exit));
-        MapMgr.Instance.ExitCurMap(ApplyNextJingZhouBattle);
+        MapMgr.Instance.ExitCurMap(AskAgain);
     }
 
+    /// <summary>Asks nobody who has fought all that count today.</summary>
     public void ApplyNextJingZhouBattle()
     {
         const int AgainText = 2610774;
-        HandleErrorWindow.Ask(TextData.GetText(AgainText), () => RequestApply(null));
+        if (m_JoinTimes < m_battleTimesMgr.timesOnePhase)
+        {
+            HandleErrorWindow.Ask(TextData.GetText(AgainText), () => RequestApply(null));
+        }
     }
 
     /// <summary>Begins or ends the wait for a match.</summary>
@@ -300,10 +309,23 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
         }
     }
 
+    /// <summary>Signing up again takes him back into the battle that he has left, unless it has ended while he was on his way.</summary>
+    private void AskAgain()
+    {
+        if (_mayReturn)
+        {
+            HandleErrorWindow.Ask(TextData.GetText(ReturnText), () => RequestApply(null));
+        }
+        else
+        {
+            ApplyNextJingZhouBattle();
+        }
+    }
+
     /// <summary>A battle goes on in which the player has a place.</summary>
     private void OfferReturn(SCPackageBody body, bool showTips)
     {
-        const int ReturnText = 2610742, TooLateText = 6113111;
+        const int TooLateText = 6113111;
         if (showTips)
         {
             // He may also stay away. Signing up again takes him back as well.

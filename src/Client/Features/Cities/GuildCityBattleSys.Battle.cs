@@ -4,7 +4,10 @@ namespace Client;
 public sealed partial class GuildCityBattleSys
 {
     private BattleInfoMgr? m_battleMgr;
-    private ActorLODParam? m_npcLODParam_origin, m_npcLODParam;
+    private readonly ActorLODParam m_npcLODParam = new() { sightR = 999, insR = 999, prepareR = 999 };
+
+    /// <summary>What held before the battle; null outside of one.</summary>
+    private ActorLODParam? m_npcLODParam_origin;
 
     public bool InBattle { get; set; }
 
@@ -50,6 +53,7 @@ public sealed partial class GuildCityBattleSys
         m_battleMgr = new() { m_cityId = cityId };
         m_battleMgr.InitBattleInfo(info);
         QualitySys.Instance.SetTempQuality(QualityLevel.Low, FewPeople, this);
+        SetCityBattleLOD();
         EventSys.Instance.AddHandler(Event.ActorFallDown, HandleActorDead);
         EventSys.Instance.AddHandler(Event.ActorRevive, HandleActorRevive);
         EventSys.Instance.AddHandler(Event.PlayerFallDown, HandleOnDead);
@@ -68,6 +72,7 @@ public sealed partial class GuildCityBattleSys
     public void HandleExitBattle()
     {
         QualitySys.Instance.RemoveTempQualitySet(this);
+        ResumeLOD();
         StopHearingOfDeaths();
     }
 
@@ -134,10 +139,13 @@ public sealed partial class GuildCityBattleSys
     /// <summary>Shows monsters and totems from everywhere on the map.</summary>
     public void SetCityBattleLOD()
     {
-        m_npcLODParam_origin ??= new();
-        m_npcLODParam ??= new() { sightR = 999, insR = 999, prepareR = 999 };
-        ActorManager.Instance.GetPolicy(GameActorManager.NPCType, out m_npcLODParam_origin.sightR, out m_npcLODParam_origin.insR,
-            out m_npcLODParam_origin.prepareR);
+        // The last way in may have led nowhere.
+        if (m_npcLODParam_origin == null)
+        {
+            m_npcLODParam_origin = new();
+            ActorManager.Instance.GetPolicy(GameActorManager.NPCType, out m_npcLODParam_origin.sightR, out m_npcLODParam_origin.insR,
+                out m_npcLODParam_origin.prepareR);
+        }
         Apply(m_npcLODParam);
     }
 
@@ -146,6 +154,7 @@ public sealed partial class GuildCityBattleSys
         if (m_npcLODParam_origin != null)
         {
             Apply(m_npcLODParam_origin);
+            m_npcLODParam_origin = null;
         }
     }
 
@@ -171,7 +180,7 @@ public sealed partial class GuildCityBattleSys
     private tarvo_resource.OnlineMap? MapOf(int cityId) =>
         GetCityInfo(cityId) is { } city ? TableLoader.Instance.Find<tarvo_resource.OnlineMap>(ConstantsData.GetIntValue(MapOfKind + city.type)) : null;
 
-    private static void Apply(ActorLODParam radii) => ActorManager.Instance.SetPolicy(GameActorManager.NPCType, radii.sightR, radii.insR, radii.prepareR);
+    private static void Apply(ActorLODParam radii) => ActorManager.Instance?.SetPolicy(GameActorManager.NPCType, radii.sightR, radii.insR, radii.prepareR);
 
     private void StopHearingOfDeaths()
     {

@@ -21,7 +21,7 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
     /// <summary>The dungeon is won, and the player is about to be taken out.</summary>
     public bool IsTimeOut;
 
-    private int m_teamPveResult;
+    private int m_teamPveResult, _leaveTimer;
 
     public int m_CurrentDifficult => m_ResOnlineMap?.difficult ?? 1;
 
@@ -172,7 +172,9 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
             case Ordinary:
                 IsTimeOut = true;
                 EventSys.Instance.AddEvent(Event.BattleFinish, end!.rewards, isRandBattle);
-                TimerSys.Instance.AddTimerEventByLeftTime(LeaveIfLingering, SecondsToLeave);
+                // That of the dungeon before may still run.
+                TimerSys.Instance.RemoveTimerEvt(_leaveTimer);
+                _leaveTimer = TimerSys.Instance.AddTimerEventByLeftTime(LeaveIfLingering, SecondsToLeave);
                 break;
             case ThousandKills:
                 m_LianzhanExp = end!.rewards.Find(reward => reward.id == ItemIds.Experience)?.num ?? 0;

@@ -25,6 +25,9 @@ public sealed partial class OnlineMonsterSys
         {
             m_currentHP = spawn.m_hP,
             m_currentPABodyValue = spawn.m_paVal,
+            // The server doesn't tell; where one fights for kills, it is no end.
+            m_isLastBoss = OnlineFuBenSys.Instance.CurrentMode == OnlineFuBenSys.Ordinary
+                && LoadingState.m_reqmap?.m_mapItemList.Exists(item => item.m_isLastBoss && item.m_id == spawn.m_ID) == true,
         };
         CreateMonsterParam param = new()
         {
@@ -59,6 +62,7 @@ public sealed partial class OnlineMonsterSys
         if (spawn.m_WildBossType == OwnedBoss && !CheckIsMyMonster(spawn.m_owner))
         {
             CreateFengyaoMonster(param);
+            data.SetMonsterSvrTotalAttribute();
             return;
         }
         if (data.m_type == PetToCatch)

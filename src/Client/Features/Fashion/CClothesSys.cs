@@ -58,6 +58,8 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
         if (GameActorManager.ThisInstance.GetHeroActor() is { } hero)
         {
             hero.attributeComponent.SetMinStartAndMinLevel(suit.star, suit.level);
+            // The gems of a slot count only while a piece is worn there.
+            hero.viewComponent.RefreshHalo();
             if (getCurSuitAvatarId() is var look && look != hero.m_CurrentPrefabID && m_avatarHide)
             {
                 GameActorManager.ThisInstance.ChangePlayerModel(hero, (uint)look);

@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class ShizhuangMainWindow
 {
     private const int CameraPlaceText = 2612241, CameraAnglesText = 2612242, HaloKeys = 9;
-    private const string HaloKey = "fx_shenqi";
+    internal const string HaloKey = "fx_shenqi";
     private const float WayBackSeconds = 3;
 
     /// <summary>No monsters, pets, effects or names.</summary>
@@ -88,6 +88,7 @@ public sealed partial class ShizhuangMainWindow
         FollowCamera.ProccessEmptyLayer(true);
         GameActorManager.ThisInstance.LeaveHeroAlone(false);
         RemoveHalos();
+        Hero?.viewComponent.RefreshHalo();
         mCurSuit = EquipSys.Instance.GetEquipedMinStar(true, null);
         ChangPlayerClothes(Fashion.curWearFashionID != 0 ? Fashion.curWearFashionID : getCurSuitAvatarId(mCurSuit, CAccMgr.Instance.Sex));
         Hero?.GetActorComponent<ActorWeaponControllerComponent>()?.ReturToWeapon();

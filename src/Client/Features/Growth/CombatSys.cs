@@ -31,7 +31,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
 
     public void Reset() => (m_netCombatValue, _riseFrom, _unshownFrom) = (0, null, null);
 
-    /// <summary>Shows that the power has risen, once nobody explains anything to the player. What rises meanwhile is shown as one.</summary>
+    /// <summary>Shows that the power has risen, once the hero doesn't fight and nobody explains anything. All that changes meanwhile is shown as one.</summary>
     internal void ShowRise(int from, int to)
     {
         _unshownFrom ??= from;
@@ -39,13 +39,14 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
         _showing = TimerSys.Instance.AddWaitUntilEvent(
             () =>
             {
-                if (_unshownFrom is { } start)
+                if (_unshownFrom < to)
                 {
-                    (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue, _unshownFrom) = (start, to, null);
+                    (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue) = (_unshownFrom.Value, to);
                     TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.combatVauleTips_ui_window, true);
                 }
+                _unshownFrom = null;
             },
-            static () => !PopupWindowManager.getinstance().IsAttentionTaken && !QuestionSys.Instance.IsCalling);
+            static () => !PopupWindowManager.IsFightOn && !PopupWindowManager.getinstance().IsAttentionTaken && !QuestionSys.Instance.IsCalling);
     }
 
     /// <summary>A map describes the hero who enters. It is heard in the next frame: what comes until then is newer, and what came before is older.</summary>

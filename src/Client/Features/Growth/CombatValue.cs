@@ -57,8 +57,8 @@ public static partial class CombatValue
         if (oldValue < newValue)
         {
             GoogleMgr.UnlockPBAchievement(newValue);
-            CombatSys.Instance.ShowRise(oldValue, newValue);
         }
+        CombatSys.Instance.ShowRise(oldValue, newValue);
     }
 
     private static void InitAttackCombatValue()

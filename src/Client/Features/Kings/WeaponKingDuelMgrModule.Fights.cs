@@ -11,10 +11,19 @@ public sealed partial class WeaponKingDuelMgrModule
     {
         const int ShortenedText = 1600568;
         m_isOnArena = IsDuelFinish = false;
-        if (enter.is_jump && enter.list is [var first, ..])
+        m_isJumpState = enter.is_jump;
+        if (enter.list is not [var first, ..])
         {
-            m_isJumpState = true;
-            FixDuelTime((DuelState)first.type);
+            // Only the results are still to come.
+            SetDuelFinishState();
+            ShowBracket();
+            EnableOrDisableSkill(true);
+            return;
+        }
+        if (enter.is_jump)
+        {
+            // Who comes back later than its first turn is told which that was.
+            FixDuelTime((DuelState)(enter.turn > 0 ? enter.turn : first.type));
         }
         InitDuelPlayers(enter.list);
         if (m_isJumpState)

@@ -225,7 +225,8 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
     {
         RemoveDuelArenaHpItem();
         ComeDownAtLast();
-        IsDuelFinish = true;
+        // The last duel has ended when somebody fell, not with its time.
+        (IsDuelFinish, DuelFinishTime) = (true, Now + Times.AfterDuels);
         WeaponKingDuelState = m_nextDuelState = DuelState.Waitting;
         m_currentPlayers.Clear();
     }

@@ -48,9 +48,7 @@ public sealed partial class CEmailSys
             {
                 m_selectParaList[1] = (rank == 1 && general != null
                     ? general.championTitle
-                    : WeaponKingSys.Instance.GetWeaponKingText(rank == 1 ? (int)EnumText.ET_NotAtThisHour + id : RankTexts - rank)
-                        // Read outside the tournament.
-                        ?? TextData.GetText(rank == 1 ? (int)EnumText.ET_NotAtThisHour + id : RankTexts - rank)) ?? "";
+                    : TextData.GetText(rank == 1 ? (int)EnumText.ET_NotAtThisHour + id : RankTexts - rank)) ?? "";
             }
         }
 

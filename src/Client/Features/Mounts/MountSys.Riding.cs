@@ -124,6 +124,7 @@ public partial class MountSys
             cb?.Invoke();
             return;
         }
+        ResetTransformationInfo();
         m_activeMount = newMount;
         ExecuteChangeMount(true, false, cb);
     }
@@ -158,6 +159,10 @@ public partial class MountSys
     /// <summary>Turns the hero into something, or back if he is that already.</summary>
     public void RideTransformation(int mountID)
     {
+        if (IsBoundToMount())
+        {
+            return;
+        }
         if (Hero?.attributeComponent.Mount is { } shown)
         {
             ExecuteChangeMount(false, false, null);

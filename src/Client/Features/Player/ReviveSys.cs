@@ -77,8 +77,22 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
                     TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
                     StandUp();
                 }
+                else if (answer.head.errno == (int)CS_ERRNO.ERRNO_AREA_PLAYER_NO_FIGHT)
+                {
+                    TimerSys.Instance.AddTimerEventByLeftTime(RiseUnasked, 1);
+                }
             },
             notConnectCB: () => isSendingReviveMsg = false);
+    }
+
+    /// <summary>His line to the map was down. In the battles for Jing no window stays open in which he could wish to rise once more.</summary>
+    private void RiseUnasked()
+    {
+        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou
+            && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Dead })
+        {
+            ReviveInSafeZone();
+        }
     }
 
     /// <summary>The server says that the hero is on his feet. If he lies on the ground here, he rises.</summary>

@@ -81,12 +81,16 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         {
             SetSprite(GetTrans(row, "ico"), $"ico_ranking_{rider.rank}");
         }
-        SetLabel(GetTrans(row, "label_time"), rider.isFinished ? colour + TarvoTools.GetSecToShortStr(rider.time) : TextData.GetText(UnrankedText));
+        SetLabel(GetTrans(row, "label_time"), HasArrived(rider) ? colour + TarvoTools.GetSecToShortStr(rider.time) : TextData.GetText(UnrankedText));
         ShowPrize(row, rider.isFinished ? PrizeOf(rider) : null);
     }
 
     /// <summary>Whether a rider is the hero, by his id: a robot may have drawn the same name.</summary>
     private static bool IsHero(HorseRaceRankInfo rider) => rider.rid == CAccMgr.Instance.RID;
+
+    /// <summary>Against robots everybody who has set out gets a place. Who was still riding at the end has no time of his own.</summary>
+    private static bool HasArrived(HorseRaceRankInfo rider) =>
+        rider.isFinished && !(IsSingle && rider.time >= ConstantsData.GetIntValue(EnumConstants.EC_SingleRaceSeconds));
 
     private static ResBattlePrize? PrizeOf(HorseRaceRankInfo rider) => RideMatchSys.Instance.GetResRideMatchePrize(RaceRules.PrizeRank(rider.rank));
 
@@ -95,7 +99,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         var (root, own) = (GetTrans("self_rank_root"), m_horseRaceRankPushMsg?.ranks.Find(rider => IsHero(rider) && rider.isFinished));
         SetLabel(GetTrans(root, "text_rank_title"), own == null ? TextData.GetText(UnrankedText) : TextData.GetText(EnumText.ET_PlaceOf, $"{own.rank}"));
         SetLabel(GetTrans(root, "label_time"),
-            own == null ? TextData.GetText(UnrankedText) : TextData.GetText(OwnTimeText) + TarvoTools.GetSecToShortStr(own.time));
+            own != null && HasArrived(own) ? TextData.GetText(OwnTimeText) + TarvoTools.GetSecToShortStr(own.time) : TextData.GetText(UnrankedText));
         // The title says it already.
         SetActive(GetTrans(root, "label_time"), own != null);
         SetLabel(GetTrans(root, "text_reward2"), TextData.GetText(own == null ? NoPrizeText : PrizeText));

@@ -133,6 +133,11 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
         if (IsAnyOneReachDest(data) && !robot_finishList.Contains(data.robotKey))
         {
             robot_finishList.Add(data.robotKey);
+            if (isHero && !isGameOver)
+            {
+                // Nobody can pass him any more, and he need not wait for the others.
+                HandOver();
+            }
         }
         if (IsAllReachDest())
         {
@@ -181,8 +186,10 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
         logic.HandleClientGameEnd();
         UnActiveAllRobots();
         isGameOver = true;
-        HandleCommitTask();
-        HandleSendRewardMsg();
+        if (!robot_finishList.Contains(HeroKey))
+        {
+            HandOver();
+        }
         // The clock would say so only when its time is over, which need not be yet.
         m_parentInstance.LogGameOver();
         NewPlayerGuideSys.Instance.ResetHorseMatchGuide();
@@ -214,6 +221,13 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
     public void HandleSendRewardMsg() => CNetSys.Instance.SendNetMsg(
         CS_CMD.CS_LOGIC_CMD_SIGNAL_RACE_REWARD,
         new() { signalRaceReward = new() { self_rank = GetHeroIndexInRankInfo() + 1, is_finish = hero_hasStart } }, null);
+
+    /// <summary>His task and his prize, once in a race.</summary>
+    private void HandOver()
+    {
+        HandleCommitTask();
+        HandleSendRewardMsg();
+    }
 
     /// <summary>The robots' actors that the scene still has.</summary>
     private List<PlayerActor> Present() =>

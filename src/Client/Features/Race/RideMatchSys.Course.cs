@@ -67,12 +67,13 @@ public sealed partial class RideMatchSys
         {
             return;
         }
+        var hasFinished = LogicModuleInstance is { HasFinished: true };
         GiveSettingsBack();
         UnRegsiterLogciModule();
         GiveHorseBack();
         if (m_isInSinglePlay)
         {
-            if (SingleModuleInstance is { IsGameOver: false })
+            if (!hasFinished && SingleModuleInstance is { IsGameOver: false })
             {
                 // Or his task would send him back at once.
                 TaskSys.Instance.SetAutoTaskState(false);

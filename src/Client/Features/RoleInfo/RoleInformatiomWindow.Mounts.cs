@@ -56,12 +56,12 @@ public partial class RoleInformatiomWindow
         view.InitMount(row, woken?.FxWakeUp ?? "", this, Part("cardTexture"), Part("cardpersonRoot"));
         Show("label_name", woken == null ? row.Name : null);
         Show("label_lv", woken != null ? null : mount.adv is >= 1 and <= 5 ? TextData.GetText(FirstLevelText + mount.adv - 1) : "");
-        Show("label_name_wake", woken == null ? null : GetQualityColor(woken.Quality) + woken.name);
+        Show("label_name_wake", woken == null ? null : $"{GetQualityColor(woken.Quality)}{woken.name} {row.Name}");
         Show("label_num", $"{m_mountIndex + 1}/{m_mountDatas.Count}");
         Show("cardStar", GetEquipStarText(mount.star));
         Part("cardStar")?.Children.ToList().ForEach(hollow => hollow.OwnActive = mount.star < 5);
         ShowPower(mount.score);
-        SetLabel(m_mountDescribeTran, row.Describe);
+        SetLabel(m_mountDescribeTran, MountSys.Instance.GetMountForId_Level(mount.id, 1)?.Describe);
         ShowMountGear(mount);
         ShowMountAttributes(mount, row);
 

@@ -30,7 +30,7 @@ internal static class GoOnKey
             return;
         }
         // A question lies over the lesson.
-        if (!PopupWindowManager.IsAsking && windows.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is { m_open: true } guide
+        if (windows.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is { m_open: true } guide && !PopupWindowManager.IsAsking
             && guide.GetTrans("newplayerguidemaskbtn") is { Active: true } veil)
         {
             RightBtn.Press(guide, veil);

@@ -226,7 +226,26 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         (WindowCanSee.Find(window => (int)window.m_currentWindowEnum == 325) is { } tower
             && Press(tower, In(tower, "animation_ui_root,topRight,btn_left"))) || Pause();
 
-    private bool Pause() => highmainWindow is { m_currentWindowEnum: TarvoWindowEnum.play_ui_window } play && PressFirst(play,
-        "FightUIRoot,topRight,animationRoot,stop,common_pause", "FightUIRoot,topRight,animationRoot,stop,guide_zone_pause_btn",
-        "FightUIRoot,topRight,animationRoot,stop,single_plot_pause,btn_pause", "FightUIRoot,topRight,animationRoot,btn_climbtower_left");
+    /// <summary>What can't be paused is left by its own button, or not at all. The game is nothing to leave in the middle of a fight.</summary>
+    private bool Pause()
+    {
+        const int StayText = 5900003;
+        if (highmainWindow is not { m_currentWindowEnum: TarvoWindowEnum.play_ui_window } play)
+        {
+            return false;
+        }
+        if (PressFirst(play,
+                "FightUIRoot,topRight,animationRoot,stop,common_pause", "FightUIRoot,topRight,animationRoot,stop,guide_zone_pause_btn",
+                "FightUIRoot,topRight,animationRoot,stop,single_plot_pause,btn_pause", "FightUIRoot,topRight,animationRoot,btn_climbtower_left")
+            || WindowCanSee.Exists(window => window != play && PressFirst(window, "btn_leave")))
+        {
+            return true;
+        }
+        if (MapMgr.Instance.IsInWaitArea())
+        {
+            return false;
+        }
+        BaseUI.ShowTips(StayText);
+        return true;
+    }
 }

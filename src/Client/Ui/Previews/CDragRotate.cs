@@ -115,7 +115,8 @@ public sealed class CDragRotate : Component
 
     public void InitMiniHeroModel(Node? trans, Camera? camera, int monsterID) => BuildMonster(trans, camera, monsterID, Idle);
 
-    public void InitMonsterModel(Node? trans, Camera? camera, int monsterID) => BuildMonster(trans, camera, monsterID, Idle, "attack", "skill01", "skill02");
+    public void InitMonsterModel(Node? trans, Camera? camera, int monsterID) =>
+        BuildMonster(trans, camera, monsterID, Idle, "attack", "attack01", "skill01", "skill02");
 
     public void InitPetModel(Node? trans, int petID, Camera? camera) => Build(trans, camera, CDragRotateType.Pet, null, "standby", "upgrade").RandomAnim(true);
 
@@ -261,7 +262,8 @@ public sealed class CDragRotate : Component
 
     private void BuildMonster(Node? trans, Camera? camera, int monsterID, params string[] actions)
     {
-        Build(trans, camera, CDragRotateType.Monster, null, actions);
+        // Beasts strike otherwise than people.
+        Build(trans, camera, CDragRotateType.Monster, null, actions).m_randomAninLs.RemoveAll(action => m_animator?.HasState(action) == false);
         if (TableLoader.Instance.Find<ResMonster>(monsterID) is { } row)
         {
             PlayDefaultAnim(row.modelPath);

@@ -6,8 +6,13 @@ namespace Client;
 /// </summary>
 public sealed partial class MapMgr
 {
+    private const int GoBackText = 990001003;
+
     private readonly TimeCount m_timeSec = new(false);
     private int m_CurLogicNetEnterSeq;
+
+    /// <summary>Leads back into the fight about which the player is asked.</summary>
+    private Action? _wayBack;
 
     /// <summary>How the hero came to where he is, or was last, on an area server.</summary>
     private OnlineMapData? m_curEnterMapData;
@@ -314,25 +319,36 @@ public sealed partial class MapMgr
     /// <param name="no">Tells the server, and so the others, that he doesn't come.</param>
     private void GoOrAsk(Action go, CS_CMD no)
     {
-        const int GoBackText = 990001003;
         if (HasArrived)
         {
             GoWhenReady(go);
             return;
         }
         var hero = CAccMgr.Instance.RID;
+        _wayBack = go;
         TimerSys.Instance.AddWaitUntilEvent(
             () =>
             {
                 if (IsHere())
                 {
-                    HandleErrorWindow.Call(
-                        TextData.GetText(GoBackText), () => GoWhenReady(go), () => CNetSys.Instance.SendNetMsg(no, null, null), isWanted: CheckIsPublicMap);
+                    HandleErrorWindow.Call(TextData.GetText(GoBackText), () => GoWhenReady(go), () => CNetSys.Instance.SendNetMsg(no, null, null),
+                        isWanted: () => _wayBack == go && CheckIsPublicMap());
                 }
             },
             () => (HasArrived && HandleLoadingWindow.m_loadingOver) || !IsHere());
 
         bool IsHere() => CAccMgr.Instance.HasPlayer && CAccMgr.Instance.RID == hero;
+    }
+
+    /// <summary>It was decided without him.</summary>
+    private void ForgetFight(SCPackage msg)
+    {
+        const int OverText = 2600007;
+        _wayBack = null;
+        if (HandleErrorWindow.IsAsked(TextData.GetText(GoBackText)))
+        {
+            BaseUI.ShowTips(OverText);
+        }
     }
 
     private void ChangeMap(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine)

@@ -100,6 +100,8 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         var net = CNetSys.Instance;
         net.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, ChangeNextMapBySer);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, GoToKuafuPVPBySer);
+        net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_STOP_NOTIFY, ForgetFight);
+        net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END, ForgetFight);
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_RANDOM_BATTLE_ENTER_BATTLE_PUSH, GoRandBattleBySer);
         var events = EventSys.Instance;
         events.AddHandler(Event.EndCreateScene, HandleEndCreateScene);

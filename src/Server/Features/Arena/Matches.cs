@@ -42,6 +42,8 @@ internal sealed class Matches(World world) : Feature
 
     public override void Leave(Role role) => StopLooking(role);
 
+    public override bool Awaits(Role role) => _matches.Exists(match => !match.IsOver && match.Find(role) != null);
+
     public override void Step(Room room)
     {
         if (room.Map.ID != Yard || Of(room) is not { IsOver: false } match)
@@ -85,8 +87,16 @@ internal sealed class Matches(World world) : Feature
         if (Of(room) is { } match)
         {
             world.Keep(_matches).Remove(match);
+            if (!match.IsOver)
+            {
+                TellAway(match);
+            }
         }
     }
+
+    /// <summary>Who is elsewhere may still be thinking about coming back.</summary>
+    private static void TellAway(Match match) => match.Players.Where(player => !player.HasCome).ToList()
+        .ForEach(player => player.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_STOP_NOTIFY, null));
 
     private Match? Of(Room room) => _matches.Find(match => match.Room == room);
 
@@ -304,6 +314,7 @@ internal sealed class Matches(World world) : Feature
             return;
         }
         world.Keep(match).IsOver = true;
+        TellAway(match);
         foreach (var fighter in match.Players.Where(player => player.HasTakenPart))
         {
             SCAcrossPvpResultRsp result = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), is_left = fighter.IsLeft ? 1 : 0 };

@@ -21,6 +21,9 @@ internal sealed partial class Battles(World world) : Feature
     /// <summary>The battle in which a role has a place.</summary>
     public Battle? Of(Role role) => _battles.Find(battle => !battle.IsOver && battle.Find(role.Id) != null);
 
+    /// <summary>Also after the end, until all is paid.</summary>
+    public override bool Awaits(Role role) => _battles.Exists(battle => battle.Find(role.Id) != null);
+
     /// <summary>Opens a battlefield. Soldiers who were mustered take the field; players must be sent the start by the caller.</summary>
     /// <param name="kind">That of the client's JingZhouBattleType.</param>
     /// <param name="ready">Seconds in which the camps stay shut.</param>
@@ -53,7 +56,8 @@ internal sealed partial class Battles(World world) : Feature
         }
         if (battle.IsOver)
         {
-            if (world.Now >= battle.Ends + Lingering || !room.Present.Exists(visitor => !visitor.Role.IsResident))
+            var isLeft = world.Now > battle.Ends + Settling && !room.Present.Exists(visitor => !visitor.Role.IsResident);
+            if (isLeft || world.Now >= battle.Ends + Lingering)
             {
                 Places.Close(room);
             }

@@ -78,6 +78,8 @@ internal sealed class TeamDungeons(World world) : Feature
     private Room? RoomOf(Role role) =>
         _rooms.GetValueOrDefault(role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null ? room : null;
 
+    public override bool Awaits(Role role) => RoomOf(role) != null;
+
     public static bool IsIn(Room room) => room.Part<Battle>().Row != null;
 
     /// <summary>Who has vanished from it, and not come back, is paid like one who gives up.</summary>
@@ -89,6 +91,7 @@ internal sealed class TeamDungeons(World world) : Feature
             if (world.Find(id) is { IsResident: false } role)
             {
                 PayEarly(role, room.Part<Battle>());
+                TellOver(role);
             }
         }
     }
@@ -197,8 +200,12 @@ internal sealed class TeamDungeons(World world) : Feature
                 world.Tell(new DungeonWon(role, battle.Row.ID));
             }
             world.Keep(_rooms).Remove(role.Id);
+            TellOver(role);
         }
     }
+
+    /// <summary>He may still be thinking about coming back. Without a victory his client shows nothing.</summary>
+    private static void TellOver(Role role) => role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END, new() { teamPveEnd = new() { result = Lost } });
 
     [Hears]
     private void OnFell(MonsterFell deed)

@@ -90,11 +90,13 @@ internal sealed class Troops(World world) : Feature
             pabodyvalue = monster.Body,
             is_collapse = monster.RecoversAt != null,
             AImonsterMove = monster.Goal == monster.Place ? null : MoveOf(monster),
+            m_willChat = monster.IsBoss ? 1 : 0,
             info = new()
             {
                 hp = monster.Health,
                 pos = new Possition(monster.Place),
                 rotation = new() { y = 180 },
+                scale = monster.Row.modelScale / (float)Attributes.Whole,
                 level = monster.Level,
                 difficult = monster.Difficulty
             },
@@ -102,6 +104,7 @@ internal sealed class Troops(World world) : Feature
         foreach (var (monster, info) in monsters.Zip(list.info))
         {
             Buffs.Describe(monster, info.add_buffer_list, info.effect_buffer_list);
+            info.m_chatTriggerTypes.AddRange(monster.Row.chat.Select(line => line.triggerType));
         }
         return list;
     }
@@ -255,7 +258,9 @@ internal sealed class Troops(World world) : Feature
         /// <summary>Whom it fights, besides what its row says.</summary>
         public Func<Visitor, bool> IsFoe { get; set; } = static _ => true;
 
-        public bool IsUnruly => row.quality >= BossQuality && RecoversAt == null;
+        public bool IsBoss => row.quality >= BossQuality;
+
+        public bool IsUnruly => IsBoss && RecoversAt == null;
 
         private protected override World World => room.Zone.World;
 

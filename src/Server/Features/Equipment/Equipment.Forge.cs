@@ -52,9 +52,8 @@ internal sealed partial class Equipment
     /// <summary>Changes the stars of worn pieces, shows that to the others, and gives the suit.</summary>
     public SCEquipSuitChangeRsp Restar(Role role, Action change)
     {
-        var suit = role.Get<Outfit>().Suit();
         change();
         ShowWeapons(role);
-        return Dressed(role, suit).equipSuitChangeRsp;
+        return Dressed(role).equipSuitChangeRsp;
     }
 }

@@ -59,7 +59,7 @@ internal sealed partial class Equipment
     private Answer Wear(Role role, CSEquipEquipsReq wish)
     {
         var (outfit, key) = (role.Get<Outfit>(), wish.id.OrRefuse());
-        var (suit, piece) = (outfit.Suit(), TakeSpare(outfit, key.equip_id, key.case_id));
+        var piece = TakeSpare(outfit, key.equip_id, key.case_id);
         var row = world.Tables.Find<ResItem>(piece.id).OrRefuse();
         Refuse.If(role.Level < row.equiplevel, CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.Unless(wish.pos == row.pos || (wish.pos == Outfit.SecondHand && row.pos == Outfit.MainHand), CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);
@@ -79,14 +79,13 @@ internal sealed partial class Equipment
             ShowWeapons(role);
         }
         world.Tell(new PieceWorn(role, piece.id, wish.pos));
-        return Dressed(role, suit);
+        return Dressed(role);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_EQUIP_DOWN)]
     private Answer TakeOff(Role role, CSEquipDownReq wish)
     {
         var outfit = role.Get<Outfit>();
-        var suit = outfit.Suit();
         Refuse.If(wish.pos == Outfit.MainHand, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);
         Refuse.Unless(outfit.Worn.Remove(wish.pos, out var piece), CS_ERRNO.ERRNO_EQUIP_NOT_EXISTS);
         PutAway(role, piece);
@@ -95,7 +94,7 @@ internal sealed partial class Equipment
             outfit.Swaps.Clear();
             ShowWeapons(role);
         }
-        return Dressed(role, suit);
+        return Dressed(role);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_EQUIP_GET_EXATTR)]

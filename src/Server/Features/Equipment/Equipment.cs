@@ -176,14 +176,11 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
     }
 
     /// <summary>Tells the others what the hero looks like now, and gives the answer that tells himself.</summary>
-    private SCPackageBody Dressed(Role role, int suitBefore)
+    private SCPackageBody Dressed(Role role)
     {
         var outfit = role.Get<Outfit>();
         outfit.BestSuit = Math.Max(outfit.BestSuit, outfit.Suit());
-        if (outfit.Suit() != suitBefore)
-        {
-            world.Get<Places>().ShowAnew(role);
-        }
+        world.Get<Places>().ShowAnew(role);
         return new() { equipSuitChangeRsp = SuitOf(outfit) };
     }
 

@@ -154,8 +154,11 @@ internal sealed partial class Kings
 
     private static SCWeaponOfKingEnter DescribeDuels(Cup cup)
     {
-        SCWeaponOfKingEnter enter = new() { start_time = cup.Times.Start, is_jump = cup.IsShort };
-        enter.list.AddRange(PairsOf(cup));
+        SCWeaponOfKingEnter enter = new() { start_time = cup.Times.Start, is_jump = cup.IsShort, turn = cup.IsShort ? cup.FirstDuels : 0 };
+        if (cup.Now == Cup.Stage.Duels)
+        {
+            enter.list.AddRange(PairsOf(cup));
+        }
         return enter;
     }
 
@@ -192,7 +195,8 @@ internal sealed partial class Kings
             }
             if (!entrant.Role.IsResident)
             {
-                world.Get<Mail>().Send(entrant.Role, cup.Kind == OfWeapons ? WeaponsLetter : GeneralsLetter, [cup.Series, rank], [new(chest, 1)]);
+                Lot[] tokens = cup.Kind == OfWeapons ? [] : [new(world.Tables.Find<CardState>(cup.Series).OrRefuse().itermid, 2 * (6 - rank))];
+                world.Get<Mail>().Send(entrant.Role, cup.Kind == OfWeapons ? WeaponsLetter : GeneralsLetter, [cup.Series, rank], [new(chest, 1), .. tokens]);
                 world.Get<Titles>().Grant(entrant.Role, title);
             }
         }

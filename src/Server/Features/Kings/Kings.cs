@@ -28,6 +28,9 @@ internal sealed partial class Kings(World world) : Feature
     /// <summary>The tournament in which he still takes part.</summary>
     private Cup? CupOf(Role role) => _cups.Find(cup => cup.Now != Cup.Stage.Over && cup.Find(role.Id) is { HasGone: false });
 
+    /// <summary>Also who has had enough: in the duels he still gets his letter.</summary>
+    public override bool Awaits(Role role) => _cups.Exists(cup => cup.Now != Cup.Stage.Over && cup.Find(role.Id) != null);
+
     /// <summary>Today's hours of a tournament that is open now; null when none is.</summary>
     private ActTime? HoursOf(ResCampaign row) => !world.Get<Dailies>().IsOpen(row) ? null
         : row.time.Find(hours => hours.startTime <= world.Calendar.TimeOfDay && world.Calendar.TimeOfDay < hours.endTime);

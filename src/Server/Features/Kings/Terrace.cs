@@ -101,6 +101,8 @@ internal sealed class Terrace(World world) : Feature
 
     private Room? RoomOf(Zone zone) => _rooms.Find(room => room.Zone == zone && room.Part<Stand>().Now != Phase.Over);
 
+    public override bool Awaits(Role role) => RoomOf(role.Zone)?.Part<Stand>() is { Now: Phase.Fight } stand && stand.Harm.ContainsKey(role.Id);
+
     private Room Open(Zone zone, int level, int ends)
     {
         var (room, row) = (Places.OpenInstance(zone, Map.scenemapID), Row);

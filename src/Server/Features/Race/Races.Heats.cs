@@ -77,6 +77,8 @@ internal sealed partial class Races
 
     private Heat? HeatOf(Role role) => _heats.Find(heat => !heat.IsOver && heat.Find(role) != null);
 
+    public override bool Awaits(Role role) => HeatOf(role) != null;
+
     /// <summary>Null once the race is over: a report may still be on its way then.</summary>
     private (Heat Heat, Heat.Rider Rider)? Riding(Role role) => HeatOf(role) is { } heat && world.Now >= heat.Start ? (heat, heat.Find(role)!) : null;
 

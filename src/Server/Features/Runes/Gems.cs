@@ -36,11 +36,12 @@ internal sealed class Gems(World world) : Feature, IGoods
         static int IdOf(int kind, int level) => FirstGem + kind + (GemRecipes.LevelStep * level);
     }
 
+    public override void Show(Role role, UnitDetailInfo unit) => unit.model.fuwen_suit = HaloOf(role)?.ID ?? 0;
+
     public override void Sum(Role role, Attributes sum)
     {
         var worn = role.Get<Outfit>().Worn;
-        var gems = role.Get<Casket>().Inlaid.FindAll(gem => worn.ContainsKey(gem.pos));
-        foreach (var (gem, piece) in gems.Select(gem => (gem.fuwen_id, worn[gem.pos])))
+        foreach (var (gem, piece) in Worn(role).Select(gem => (gem.fuwen_id, worn[gem.pos])))
         {
             var lines = Enumerable.Range(1, MostLines).Select(line => world.Tables.Find<ResFuWenShuXing>(new FuWenShuXingID { id = gem, state = line }))
                 .OfType<ResFuWenShuXing>().ToList();
@@ -49,9 +50,7 @@ internal sealed class Gems(World world) : Feature, IGoods
                 .ForEach(line => Add(sum, line));
             sum.AddFight(Block, lines.FirstOrDefault()?.score ?? 0);
         }
-        var halo = world.Tables.All<ResWaiguan>().Where(row => row is { isvisible: not 0, ID: >= FirstHalo and <= LastHalo }
-            && gems.Count(gem => world.Tables.Find<ResItem>(gem.fuwen_id)?.gemlevel >= row.para2) >= row.para1).MaxBy(row => row.para2);
-        if (halo != null)
+        if (HaloOf(role) is { } halo)
         {
             sum.AddFight(Block, halo.score);
         }
@@ -74,6 +73,8 @@ internal sealed class Gems(World world) : Feature, IGoods
         push.items.AddRange(Change(role, lots, -1));
         role.Push(CS_CMD.SC_LOGIC_CMD_FUWEN_DEL, new() { fuwenDelPush = push });
     }
+
+    private static List<fuwenPosInfo> Worn(Role role) => role.Get<Casket>().Inlaid.FindAll(gem => role.Get<Outfit>().Worn.ContainsKey(gem.pos));
 
     private static int HoleOf(int type) => Math.Min(type, GemRecipes.SpecialType);
 
@@ -118,13 +119,14 @@ internal sealed class Gems(World world) : Feature, IGoods
     private static void Tell(Viewed deed) => deed.Detail.fuwenInfo.AddRange(deed.Role.Get<Casket>().Inlaid);
 
     [Answers(CS_CMD.CS_LOGIC_CMD_FUWEN_EQUIP_DOWN)]
-    private static void TakeOut(Role role, CSfuwenEquipDownReq wish)
+    private void TakeOut(Role role, CSfuwenEquipDownReq wish)
     {
         var casket = role.Get<Casket>();
         var gems = wish.is_all == 1 ? casket.Inlaid.FindAll(gem => gem.pos == wish.pos)
             : [casket.In(wish.pos, wish.index).OrRefuse(CS_ERRNO.ERRNO_ITEM_NOT_EXIST)];
         casket.Inlaid.RemoveAll(gems.Contains);
         role.Give(gems.Select(gem => new Lot(gem.fuwen_id, 1)), FromHole);
+        world.Get<Places>().ShowAnew(role);
     }
 
     /// <summary>What was in the hole goes back to the bag.</summary>
@@ -152,6 +154,7 @@ internal sealed class Gems(World world) : Feature, IGoods
             casket.Inlaid.Add(new() { pos = inlay.pos, index = row.set, fuwen_id = row.ID });
             world.Tell(new GemInlaid(role, row.ID, inlay.pos));
         }
+        world.Get<Places>().ShowAnew(role);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_FUWEN_COMPOSE_EQUIP)]
@@ -162,6 +165,7 @@ internal sealed class Gems(World world) : Feature, IGoods
         Refuse.If(role.Level < GemRow(wish.compose).equiplevel, CS_ERRNO.ERRNO_LEVEL_LESS);
         Compose(role, wish.compose, isInlaid: true, wish.use_diamond, isAll: false);
         gem.fuwen_id = wish.compose;
+        world.Get<Places>().ShowAnew(role);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_FUWEN_COMPOSE_UNEQUIP)]
@@ -187,6 +191,14 @@ internal sealed class Gems(World world) : Feature, IGoods
         role.Take(price);
         world.Tell(new GemsComposed(role, id, count));
         return count;
+    }
+
+    /// <summary>The light that he has earned by the level of his gems.</summary>
+    private ResWaiguan? HaloOf(Role role)
+    {
+        int[] levels = [.. Worn(role).Select(gem => world.Tables.Find<ResItem>(gem.fuwen_id)?.gemlevel ?? 0)];
+        return world.Tables.All<ResWaiguan>().Where(row => row is { isvisible: not 0, ID: >= FirstHalo and <= LastHalo }
+            && levels.Count(level => level >= row.para2) >= row.para1).MaxBy(row => row.para2);
     }
 
     private ResItem GemRow(int id) =>

@@ -72,12 +72,12 @@ public partial class HeadNameModule
                 var depth = size / growth;
                 var pixel = opening * depth / half.Y;
                 var spot = new Vector2(Vector3.Dot(right, place - eye), Vector3.Dot(up, place - eye)) / pixel;
-                var lift = new Vector2(0, record.Rise(Clock.Delta) * UiRoot.PixelScale);
+                var lift = MathF.Round(record.Rise(Clock.Delta) * UiRoot.PixelScale);
                 var corner = half + (record.PlatePlace * UiRoot.PixelScale);
-                var whole = record.ToPixel(new Vector2(spot.X, Math.Max(spot.Y, lowest * UiRoot.PixelScale)) + lift + corner) - corner;
-                place += ((whole.X - spot.X) * pixel * right) + ((whole.Y - spot.Y) * pixel * up);
+                var whole = record.ToPixel(new Vector2(spot.X, Math.Max(spot.Y, lowest * UiRoot.PixelScale)) + corner) - corner;
+                place += ((whole.X - spot.X) * pixel * right) + ((whole.Y + lift - spot.Y) * pixel * up);
                 record.Resize(Math.Clamp(_fullSizeDepth / depth, SmallestName, 1), NameStep);
-                record.Stand((whole - lift) / UiRoot.PixelScale, depth);
+                record.Stand(whole / UiRoot.PixelScale, depth);
                 if (Math.Abs(whole.X) < half.X && Math.Abs(whole.Y) < half.Y)
                 {
                     _inSight.Add(record);

@@ -33,7 +33,13 @@ public sealed class CArenaGameType : CBaseGameType
         ActorManager.Instance.ActorDestroyEvent.RegisterHandler(HandleCardCreatureDestroy);
     }
 
-    public override void HandleActorFall(SceneActor actor) => TellBoth(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
+    public override void HandleActorFall(SceneActor actor)
+    {
+        if (actor is PlayerActor)
+        {
+            TellBoth(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
+        }
+    }
 
     public override void HandlePlayerFall(PlayerActor player)
     {
