@@ -28,4 +28,20 @@ public sealed class PreviewTests(ClientFixture client) : TownTests(client)
         ShowCouple("female_shusheng");
         Assert.Equal(both, root.Children);
     }
+
+    [Fact]
+    public void Who_is_shown_next_faces_the_player_however_the_last_one_was_turned()
+    {
+        Node stand = new("stand");
+        var drag = stand.Add<CDragRotate>();
+        void Show() => drag.Init(stand, null, false, Sex.None, false, null, "");
+        Show();
+        stand.LocalAngles = new(0, 90, 0);
+        // A coin comes, and the same figure is shown anew.
+        Show();
+        Assert.Equal(90, stand.LocalAngles.Y, 0.01f);
+        drag.Enabled = false;
+        Assert.Equal(0, stand.LocalAngles.Y, 0.01f);
+        stand.Destroy();
+    }
 }

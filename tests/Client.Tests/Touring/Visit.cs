@@ -155,6 +155,7 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         var inReach = _stop.ClosesItself ? [] : InReach();
         Discover(first, []);
         var canBeLeft = _stop.ClosesItself;
+        Interrupt();
         while (trails.TryPop(out var trail))
         {
             _doing = $"state {state}, {string.Join(" > ", trail.Select(path => path[(path.LastIndexOf('/') + 1)..]))}";
@@ -191,7 +192,12 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
 
         void Discover(WindowRoot window, string[] trail)
         {
-            foreach (var button in ButtonsOf(window).Where(button => kinds.Add(KindOf(button))).ToArray().Reverse())
+            // All pages have the same purses in their top bar.
+            var triesPurses = _hero == "new" && state == _stop.States[0];
+            var buttons = ButtonsOf(window).Where(button => triesPurses || !PathOf(button).Contains("/purses/"));
+
+            // The veteran takes the last row of each list, as the first one is chosen anyway.
+            foreach (var button in (_hero == "veteran" ? buttons.Reverse() : buttons).Where(button => kinds.Add(KindOf(button))).ToArray().Reverse())
             {
                 trails.Push([.. trail, PathOf(button)]);
             }
@@ -209,6 +215,7 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         Press(button);
         Inspect();
         CloseAll(but: _stop.Shown);
+        Interrupt();
         return true;
     }
 

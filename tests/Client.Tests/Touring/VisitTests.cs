@@ -3,10 +3,13 @@ namespace Client.Tests;
 /// <summary>The tour can fail: a sound window gets one fault of each kind.</summary>
 public sealed class VisitTests(ClientFixture client) : Visit(client)
 {
+    private Label? _choice;
+
     [Fact]
     public void Each_kind_of_fault_is_found()
     {
         var highest = 0;
+        EventSys.Instance.AddHandler(Event.BagChange, ChooseAnew);
         var findings = FindingsAt(new(TarvoWindowEnum.wait_ui_window)
         {
             Open = _ =>
@@ -23,6 +26,8 @@ public sealed class VisitTests(ClientFixture client) : Visit(client)
                     label.Height = 40;
                     label.Text = text;
                 }
+                _choice = new Node("choice", faults).Add<Label>();
+                _choice.Text = "The second one";
                 var fine = new Node("fine_print", faults).Add<Label>();
                 (fine.FontSize, fine.Text) = (12, "Read me");
                 faults.Add<Sprite>().SpriteName = "no_such_sprite";
@@ -37,12 +42,21 @@ public sealed class VisitTests(ClientFixture client) : Visit(client)
             },
         });
         TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.wait_ui_window)?.Node.Find("faults")?.DestroyNow();
+        EventSys.Instance.RemoveHander(this);
 
         Assert.All(
             ["[NO LABEL]", "#STR0#", "too small", "can't be read", "no_such_sprite", "A fault in a button", "A warning", "no_such_node", "no_such_sound",
                 "no constant -1",
-                "Nobody answers", "can't be left", "reads otherwise"],
+                "Nobody answers", "can't be left", "reads otherwise", "News took away"],
             kind => Assert.Contains(findings, finding => finding.Contains(kind)));
         Assert.DoesNotContain(findings, finding => finding.Contains("excused_node"));
+    }
+
+    private void ChooseAnew()
+    {
+        if (_choice is { IsDestroyed: false })
+        {
+            _choice.Text = "The first one";
+        }
     }
 }

@@ -52,6 +52,25 @@ public sealed class ListTests : IDisposable
         ScrollView.Shift(root, new(0, 1000, 0));
         Frame();
         Assert.NotNull(list.GetItem(27));
+
+        // News leave it there; another tab begins anew.
+        list.InitItemCount(100);
+        Assert.NotNull(list.GetItem(27));
+        list.ShowCells(100, "tab");
+        Assert.Null(list.GetItem(27));
+    }
+
+    [Fact]
+    public void A_long_text_can_be_taken_hold_of_wherever_it_is_seen()
+    {
+        var root = Box("text", 100, 200);
+        TarvoTextScrollView.InitScrollViewContent(root, Template(100, 900));
+        var hold = root.Get<BoxCollider>()!;
+        var seen = root.ToWorld(hold.Center);
+        ScrollView.Shift(root, new(0, 500, 0));
+        Frame();
+        Assert.True(hold.Enabled);
+        Assert.Equal(seen, root.ToWorld(hold.Center));
     }
 
     [Fact]

@@ -274,7 +274,7 @@ public partial class ActorViewComponent
         }
     }
 
-    private static Node? Part(Node? of, string name) => TarvoUITools.GetTrans(of, name) is { } part && part != of ? part : null;
+    private static Node? Part(Node? of, string name) => TarvoUITools.TryGetTrans(of, name) is { } part && part != of ? part : null;
 
     /// <summary>The server knows no heights: a place that it has made up may lie inside a hill.</summary>
     public static Vector3 Unburied(Vector3 place)

@@ -80,11 +80,12 @@ public sealed class HechengTipWindow : ItemWindow
             Write(Node, "label_name", target.ColouredName);
         }
         SetActive("BuyInfo", m_selfOpenState != ForMount);
-        var count = Math.Max(Math.Min(affordable, ChosenCount), 1);
+        // A 0 is what is left between two digits.
+        var count = affordable == 0 ? 1 : Math.Min(affordable, ChosenCount);
         ShowCost(count);
         WindowCalculatorModule.SetCalculator(0, affordable, Choose);
         EventSys.Instance.AddEventNow(Event.CalculatorCur, count);
-        SetGray(GetTrans("btn_hc"), affordable == 0);
+        SetGray(GetTrans("btn_hc"), affordable == 0 || count == 0);
     }
 
     /// <summary>Shows the materials, and tells for how many they are enough.</summary>

@@ -88,7 +88,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
     /// <summary>A tip may have changed the marks of its cell, and the forge what is worn.</summary>
     public override void OnFucus()
     {
-        OnRefreshWeaponWindow(false, false);
+        OnRefreshWeaponWindow(false, true);
         if (_curSelectItemTransform is { IsDestroyed: false } cell && NumberAfter(m_StrPackItem + "_", cell) is >= 0 and var index)
         {
             SetItem(cell, index);

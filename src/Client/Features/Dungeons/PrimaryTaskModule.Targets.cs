@@ -250,7 +250,7 @@ public sealed partial class PrimaryTaskModule
                 LimitScrollViewDirection.SVD_Vertical);
         }
         m_zhujiuRank = GuildSys.Instance.ZhujiuRanks;
-        m_zhujiuScrollview.InitItemCount(m_zhujiuRank.Count, true);
+        m_zhujiuScrollview.InitItemCount(m_zhujiuRank.Count);
         var own = GuildSys.Instance.ZhujiuSelfRank;
         SetActive(GetTrans(board, "selfRank"), own != null);
         if (own != null)

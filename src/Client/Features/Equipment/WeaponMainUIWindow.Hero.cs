@@ -9,7 +9,7 @@ public sealed partial class WeaponMainUIWindow
 
     /// <summary>What the preview was built for.</summary>
     private string? lastSuitModelName;
-    private int _lastWeapon;
+    private (int Id, int Section, string Halo) _lastWeapon;
 
     private static EquipSys Equipment => EquipSys.Instance;
 
@@ -23,7 +23,8 @@ public sealed partial class WeaponMainUIWindow
         var isTryingOn = m_selfOpenState == SuitState;
         var clothes = isTryingOn ? CClothesSys.Instance.getCurSuitModelName(m_SelectedStarLevel, tempSelectedLevel, sex)
             : FashionSys.Instance.getCurShowClothesName();
-        var weapon = Equipment.GetMainWeapon(WeaponSwapType.Normal)?.m_equipID.equip_id ?? 0;
+        var weapon = (Equipment.GetMainWeapon(WeaponSwapType.Normal)?.m_equipID.equip_id ?? 0,
+            Equipment.getCurWeaponStarSection(Equipment.GetEquipedMainWeaponStar()), PackSys.Instance.GetCurHaloName());
         if (!m_open || (clothes == lastSuitModelName && weapon == _lastWeapon))
         {
             return;

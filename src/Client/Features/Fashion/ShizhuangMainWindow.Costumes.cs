@@ -112,6 +112,7 @@ public sealed partial class ShizhuangMainWindow
     public void HandleWeaponAvatarTypeSelected(int weaponType)
     {
         mWeaponType = weaponType;
+        ForgetWeaponCostume();
         InitFashion();
         TryOnCostume();
     }
@@ -168,6 +169,7 @@ public sealed partial class ShizhuangMainWindow
         SetActive(rs_root, true);
         CostumeList.Expand(false);
         ChooseOwnWeaponType();
+        ForgetWeaponCostume();
         InitFashion();
         if (mState != FashionState)
         {
@@ -191,7 +193,7 @@ public sealed partial class ShizhuangMainWindow
             WeaponAvatarState => (Fashion.m_weaponDLLL.GetValueOrDefault(mWeaponType) ?? [], Fashion.GetCurWeaponState(mWeaponType)),
             _ => (Fashion.m_fashionLLL, Fashion.GetCurFashionState()),
         };
-        if (mState == WeaponAvatarState || (mState == ShenqiAvatarState && CurSelectFashion == None))
+        if (mState != FashionState && CurSelectFashion == None)
         {
             (CurSelectFashion, CurSelectFashionColor, CurSelectFashionTime) = Triple(
                 mState == WeaponAvatarState ? Fashion.GetCurWearWeaponIndexForSet(mWeaponType) : Fashion.GetShenqiIndexFromLLL(Fashion.curWearShenqiFashionID));

@@ -247,7 +247,6 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
         if (mWeaponType == None)
         {
             mWeaponType = mCurweaponSet == LanceShield && ConstantsData.GetIntValue(LanceShieldConstant) != 1 ? 1 : mCurweaponSet;
-            ForgetWeaponCostume();
         }
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class HandleEpicEquipWindow
         if (m_MaterialContainer?.Active == true)
         {
             m_scrollview ??= MakeGrid(GetTrans("ScrollView_small0"), LoadItem(m_itemPrefabName), InitMaterialItem, 4, 4);
-            m_scrollview?.InitItemCount(Math.Max(m_pourIntoMaterials.Count, FewestCells), true);
+            m_scrollview?.ShowCells(Math.Max(m_pourIntoMaterials.Count, FewestCells), m_pourIntoMaterials);
         }
     }
 

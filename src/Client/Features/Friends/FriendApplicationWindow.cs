@@ -18,7 +18,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
         }
     }
 
-    public void InitWindowDetail() => InitAddFriendView(true);
+    public void InitWindowDetail() => InitAddFriendView();
 
     public override void SetScrollViewCanDrag(bool canDrag)
     {
@@ -72,9 +72,9 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
         return !Friends.IsFull;
     }
 
-    private void OnInvited() => InitAddFriendView(true);
+    private void OnInvited() => InitAddFriendView();
 
-    private void InitAddFriendView(bool isRefreshPosition)
+    private void InitAddFriendView()
     {
         if (Node.IsDestroyed || !m_open)
         {
@@ -91,7 +91,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
         SetActive(m_tipsLabel, m_friendInviteList.Count == 0);
         SetLabel(m_tipsLabel, TextData.GetText((int)EnumText.ET_NOFRIENDADD));
         SetActive(m_scrollView.Node, m_friendInviteList.Count > 0);
-        m_scrollView.InitItemCount(m_friendInviteList.Count, isRefreshPosition);
+        m_scrollView.InitItemCount(m_friendInviteList.Count);
         SetGray(m_acceptAllBtn, m_friendInviteList.Count == 0);
         SetGray(m_refuseAllBtn, m_friendInviteList.Count == 0);
     }
@@ -125,7 +125,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
         {
             Friends.RemoveFromeSearchList(invite.rid);
             Friends.RemoveFromInvitedList(invite.rid);
-            InitAddFriendView(false);
+            InitAddFriendView();
             EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
         }
         Respond([invite], true, Drop, Drop);
@@ -138,7 +138,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
             Respond([invite], false, () =>
             {
                 Friends.RemoveFromInvitedList(invite.rid);
-                InitAddFriendView(false);
+                InitAddFriendView();
             });
         }
     }
@@ -167,7 +167,7 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
     private void DropAll()
     {
         Friends.GetInviteList().Clear();
-        InitAddFriendView(false);
+        InitAddFriendView();
         FriendSys.RefreshDot();
     }
 

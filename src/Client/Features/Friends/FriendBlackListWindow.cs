@@ -8,7 +8,7 @@ public sealed class FriendBlackListWindow : FriendPopWindownBase
 
     protected override void Opened(int state) => InitWindowDetail();
 
-    public void InitWindowDetail() => RefreshBlackListWindow(true);
+    public void InitWindowDetail() => RefreshBlackListWindow();
 
     public void ClearBlackList() => RemoveFromBlackList(m_blackList);
 
@@ -25,7 +25,7 @@ public sealed class FriendBlackListWindow : FriendPopWindownBase
                 Friends.AddFriend(hero);
             }
             EventSys.Instance.AddEvent(Event.UI_Msg_RefreshFriendList);
-            RefreshBlackListWindow(false);
+            RefreshBlackListWindow();
         });
     }
 
@@ -47,14 +47,14 @@ public sealed class FriendBlackListWindow : FriendPopWindownBase
         }
     }
 
-    private void OnChanged() => RefreshBlackListWindow(true);
+    private void OnChanged() => RefreshBlackListWindow();
 
-    private void RefreshBlackListWindow(bool isResetScrollPosition)
+    private void RefreshBlackListWindow()
     {
         m_blackList = [.. Friends.GetBlackList()];
         SetLabel(GetTrans("BlackListNum"), m_blackList.Count);
         SetActive("empty", m_blackList.Count == 0);
-        (m_scrollView ??= MakeList(ShowHero)).InitItemCount(m_blackList.Count, isResetScrollPosition);
+        (m_scrollView ??= MakeList(ShowHero)).InitItemCount(m_blackList.Count);
     }
 
     private void ShowHero(Node card, int index)

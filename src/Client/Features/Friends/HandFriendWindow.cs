@@ -123,7 +123,7 @@ public sealed class HandFriendWindow : WindowRoot
     {
         if (!Node.IsDestroyed && m_open)
         {
-            refreshWindow(true);
+            refreshWindow();
         }
     });
 
@@ -147,10 +147,10 @@ public sealed class HandFriendWindow : WindowRoot
         SetActive("TipsLabel", true);
         SetLabel(GetTrans("FriendNum1"), "");
         RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, FriendSys.Dot, GetTrans("ico_friends"), true);
-        refreshWindow(false);
+        refreshWindow();
     }
 
-    private void refreshWindow(bool isResetScrollPosition)
+    private void refreshWindow()
     {
         UpdateOnlineFriendNum();
         // A copy: who comes and goes changes the order, and a button must mean whom its row shows.
@@ -168,7 +168,7 @@ public sealed class HandFriendWindow : WindowRoot
         SetActive(m_ScrollViewTrans, m_friendList.Count > 0);
         SetActive("TipsLabel", m_friendList.Count == 0);
         SetLabel(GetTrans("TipsLabel"), TextData.GetText((int)EnumText.ET_NOFRIENDTOADD));
-        m_scrollView.InitItemCount(m_friendList.Count, isResetScrollPosition);
+        m_scrollView.InitItemCount(m_friendList.Count);
         TriggerNewPlayerGuideUIWindow();
     }
 
@@ -209,7 +209,7 @@ public sealed class HandFriendWindow : WindowRoot
                 HandleClickBtnClose();
                 break;
             case "step1":
-                refreshWindow(false);
+                refreshWindow();
                 break;
             case "step2":
                 SendFlowerTo(null);

@@ -24,6 +24,9 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     private Dictionary<int, CSendFlowersSys.CFlowerItem> flowerDataList = [];
     private bool m_isFree, m_needReturnSaiMa;
 
+    /// <summary>Whose flowers the text at the right tells of.</summary>
+    private long _historyOf;
+
     public enum FlowerRecordTab
     {
         RevRecord,
@@ -67,7 +70,7 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     protected override void Closed(int state)
     {
         const int RaceResultAgain = 10;
-        (m_SelectedFriend, m_selectedRecInfo) = (null, null);
+        (m_SelectedFriend, m_selectedRecInfo, _historyOf) = (null, null, 0);
         if (m_needReturnSaiMa)
         {
             m_needReturnSaiMa = false;
@@ -278,14 +281,24 @@ public sealed class SendFlowersRecordWindow : WindowRoot
         if (Target is not { } target)
         {
             ShowRight(false);
+            return;
         }
-        else if (!m_hasWaitCall)
-        {
-            SendNetRequest(CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_OPP_RECEIVE, new() { sendflowersOppreceiveReq = new() { rid = target.m_roleId } }, OnTarget, () =>
+        // It takes nothing, so it need not wait for the answer about another row, which nobody wants any more.
+        CNetSys.Instance.SendNetMsg(
+            CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_OPP_RECEIVE, new() { sendflowersOppreceiveReq = new() { rid = target.m_roleId } },
+            answer => IfStill(() => OnTarget(answer)),
+            () => IfStill(() =>
             {
                 Flowers.setNetErr();
                 ShowRight(false);
-            });
+            }));
+
+        void IfStill(Action show)
+        {
+            if (m_open && Target?.m_roleId == target.m_roleId)
+            {
+                show();
+            }
         }
     }
 
@@ -321,7 +334,11 @@ public sealed class SendFlowersRecordWindow : WindowRoot
             GaveText, line.rid == CAccMgr.Instance.RID ? TextData.GetText(YouText) : TextMarkup.Defuse(line.name), name, NameOf(line.flower_id),
             TarvoUITools.ReadableStrFromTime(line.time))));
         SetLabel(m_flowerRevHistroy, m_stringBuilder.Length > 0 ? m_stringBuilder.ToString() : TextData.GetText(NothingYetText, name));
-        ResetScrollViewPosition(m_flowerRevScrollView?.Node);
+        if (_historyOf != target.m_roleId)
+        {
+            _historyOf = target.m_roleId;
+            ResetScrollViewPosition(m_flowerRevScrollView?.Node);
+        }
         SetLabel(GetTrans("target_name"), TextData.GetText(ForText, name));
         (flowerDataList, m_isFree) = (Flowers.getDatalist(), Flowers.IsSendNineNineFlowerFirst());
         foreach (var kind in flowerDataList.Values)

@@ -4,7 +4,7 @@ namespace Client;
 public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
 {
     private const string Entry = "MenuItem_";
-    private const int PowerText = 1058, WearText = 185011, TakeOffText = 2619020, WhereText = 6114061, NoEntry = -1, WithWays = 10;
+    private const int PowerText = 1058, WearText = 185011, TakeOffText = 2619020, WhereText = 6114061, NoEntry = -1, NotChosen = -2, WithWays = 10;
 
     /// <summary>The runes of the bag by kind, and samples for a kind of which it has none.</summary>
     private Dictionary<int, List<CardRune>> cardRuneTypeDic = [], defaultCardRuneTypeDic = [];
@@ -29,8 +29,9 @@ public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
 
     public void InitCardRuneTipsWindow()
     {
-        // The kind that has most to offer lies open.
-        ShowMenu(Math.Max(sortedList.FindIndex(kind => cardRuneTypeDic[kind.type].Exists(IsWorthWearing)), 0), true);
+        // At first the kind that has most to offer lies open.
+        var isNew = curSelectMeneIndex == NotChosen;
+        ShowMenu(isNew ? Math.Max(sortedList.FindIndex(kind => cardRuneTypeDic[kind.type].Exists(IsWorthWearing)), 0) : curSelectMeneIndex, isNew);
         var top = GetTrans("SoldierTips", "Item");
         SetActive(top, isWearRune);
         if (isWearRune)
@@ -68,6 +69,7 @@ public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
     protected override void OnOpened()
     {
         curSelectCardRunePos = (CardRunePos)(Parameter % SlotFactor);
+        curSelectMeneIndex = NotChosen;
         sortedList = TableLoader.Instance.Find<ResRunesort>((int)curSelectCardRunePos)?.rune ?? [];
         if (sortedList.Count == 0)
         {

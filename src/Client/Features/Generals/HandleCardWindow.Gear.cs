@@ -64,7 +64,8 @@ public sealed partial class HandleCardWindow
         list_card_equip = Generals.GetListCardRuneFromBagByPosExceptCardID(cur_select_equip_pos, Card!.m_id);
         SetActive(scroll_view_equip_bag.Node, list_card_equip.Count > 0);
         Show(trnas_equip_bag, "empty", list_card_equip.Count == 0);
-        scroll_view_equip_bag.InitItemCount(Math.Max(LeastBagCells, (list_card_equip.Count + BagColumns - 1) / BagColumns * BagColumns), true);
+        scroll_view_equip_bag.ShowCells(
+            Math.Max(LeastBagCells, (list_card_equip.Count + BagColumns - 1) / BagColumns * BagColumns), (Card!.m_id, cur_select_equip_pos));
         RefreshBagEquipSelect();
     }
 

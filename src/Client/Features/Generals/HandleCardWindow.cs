@@ -69,9 +69,10 @@ public sealed partial class HandleCardWindow : GeneralWindow
 
     public void InitCardList(bool isReserCountry, bool mResetSelect)
     {
+        var tab = mResetSelect ? SkillTab : _right_tab;
         HandleClickBtnGroup(isReserCountry || m_lastTrans == null ? GetTrans("0_country") : m_lastTrans, true, mResetSelect, m_isJumpIn);
         m_isJumpIn = false;
-        InitRight(SkillTab);
+        InitRight(tab);
         TriggerNewPlayerGuideUIWindow();
     }
 

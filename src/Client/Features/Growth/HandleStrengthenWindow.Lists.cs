@@ -65,7 +65,7 @@ public partial class HandleStrengthenWindow
         if (isNew)
         {
             // Its first target shows at once: an open group with last group's ways beside it would mislead.
-            RefreshWindow(true);
+            RefreshWindow();
         }
     }
 
@@ -83,11 +83,11 @@ public partial class HandleStrengthenWindow
         }
         if (isNew)
         {
-            RefreshWindow(true);
+            RefreshWindow();
         }
     }
 
-    private void RefreshWindow(bool needResetCameraPos)
+    private void RefreshWindow()
     {
         CombatValue.CaculateAttackCombatValue();
         var (group, target) = (m_targetScollView!.MenuIndex, Math.Max(0, m_targetScollView.ItemIndex));
@@ -104,8 +104,8 @@ public partial class HandleStrengthenWindow
         }
         m_OpenRightFixItemList = group == 0 ? Strength.GetOpenRightFixItem() : [];
         m_RightItemList = group == 0 ? [] : Strength.GetRightItemList(group, target) ?? [];
-        m_rightFixScrollView.InitItemCount(m_OpenRightFixItemList.Count, needResetCameraPos);
-        m_rightScrollView!.InitItemCount(m_RightItemList.Count, true);
+        m_rightFixScrollView.InitItemCount(m_OpenRightFixItemList.Count);
+        m_rightScrollView!.ShowCells(m_RightItemList.Count, (group, target));
     }
 
     private void InitRightFixItem(Node cell, int i)

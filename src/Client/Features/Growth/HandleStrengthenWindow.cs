@@ -36,6 +36,12 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
         InitWindowDetail();
     }
 
+    protected override void Closed(int state)
+    {
+        SetActive("tip", isTipShowed = false);
+        SetActive("itemtips", isLittleTipsShowed = false);
+    }
+
     public override void Click(Node obj)
     {
         if (isTipShowed)
@@ -111,7 +117,7 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
     {
         if (m_open)
         {
-            RefreshWindow(false);
+            RefreshWindow();
         }
     }
 
@@ -121,7 +127,7 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
         m_targetScollView?.m_scrollView.ResetCameraPos();
         (m_cur_menuItem, m_cur_selectItem, isOpen) = (-1, -1, false);
         InitTargetList(0, true);
-        RefreshWindow(true);
+        RefreshWindow();
     }
 
     private void UpdateTitleUI()

@@ -21,7 +21,7 @@ public sealed partial class HandleGuildMenuWindow
     public void RefreshApprovalScrollView(List<GuildApplicant>? applicants, GuildMineInfo? own, bool isPushed)
     {
         List<GuildApplicant> shown = [.. applicants ?? []];
-        _approvals?.GetScrollView([new(0, shown.Count, (row, i) => RefreshApprovalItem(row, i, shown[i]))], true);
+        _approvals?.GetScrollView([new(0, shown.Count, (row, i) => RefreshApprovalItem(row, i, shown[i]))]);
         SetApprovalNote(shown.Count);
         Show(GetTrans("check_window"), "Character", shown.Count < 1);
         SetGray(GetTrans("check_window", "refuseBtn"), shown.Count < 1);
@@ -144,6 +144,7 @@ public sealed partial class HandleGuildMenuWindow
         {
             SetActive("check_window", true);
             PlayTweenAnim(GetTrans("check_window"));
+            _approvals?.ResetScrollView(true);
             m_curScrollView = GuildScrollViewType.GSVT_Approval;
             m_onCheckClicked(false);
         }

@@ -174,7 +174,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
     {
         if (m_open && m_curScrollView == GSVT_Log)
         {
-            _log?.InitItemCount((m_guildLogs = [.. Guilds.m_data.m_guildLogs ?? []]).Count, true);
+            _log?.InitItemCount((m_guildLogs = [.. Guilds.m_data.m_guildLogs ?? []]).Count);
         }
     }
 

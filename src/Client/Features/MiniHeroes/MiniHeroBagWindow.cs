@@ -200,7 +200,7 @@ public sealed class MiniHeroBagWindow : WindowRoot
             m_limitScrollview.Init(list, cell, SetMiniHeroBagItem, null, null, new(84, 84), new(4, 4), LimitScrollViewDirection.SVD_Vertical, 0, true);
             SetActive(cell, false);
         }
-        m_limitScrollview.InitItemCount(Math.Max(LeastCells, m_showList[m_bagPageType].Count), isResetCameraPosition: true);
+        m_limitScrollview.ShowCells(Math.Max(LeastCells, m_showList[m_bagPageType].Count), m_bagPageType);
         SetActive("no_goods", m_showList[m_bagPageType].Count == 0);
         SetActive("how", m_showList[m_bagPageType].Count > 0);
     }

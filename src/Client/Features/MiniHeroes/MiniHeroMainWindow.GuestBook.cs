@@ -8,14 +8,21 @@ public sealed partial class MiniHeroMainWindow
     private readonly List<ResTextRandom> m_chatChoiceList = [];
     private int m_curMessageIndex = NoPhrase;
     private float m_messageModelheight;
+
+    /// <summary>Whose book is at hand.</summary>
+    private MiniHeroSys.MiniHeroData? _bookOf;
     private Node? m_ChatSelectionTrans, m_MiniHeroMessageRoot, m_messageModel, m_m_QuickChatSRoot, m_m_QuickChatModel;
     private TarvoLimitScrollView? m_MiniHeroMessageScrollView, m_QuickChatScrollView;
     private float _messagesHeight;
 
     private void InitMessageArea()
     {
-        SetActive(m_messageAreaTrans, false);
         var isShared = m_curMiniHero != null && MarriageSys.Instance.GetCurMarriage() != null;
+        if (!isShared || m_curMiniHero != _bookOf)
+        {
+            SetActive(m_messageAreaTrans, false);
+            _bookOf = m_curMiniHero;
+        }
         SetActive(BookButton, isShared);
         if (isShared)
         {

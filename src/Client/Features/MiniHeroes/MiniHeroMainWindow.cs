@@ -24,7 +24,7 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
         InitWindowDetail(false);
     }
 
-    protected override void Closed(int state) => m_isOpenWindow = false;
+    protected override void Closed(int state) => (m_isOpenWindow, _bookOf) = (false, null);
 
     public override void Click(Node obj)
     {

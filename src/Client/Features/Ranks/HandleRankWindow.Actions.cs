@@ -189,6 +189,10 @@ public sealed partial class HandleRankWindow
         }
         else
         {
+            if (IsOfPets && index != selectedRankNumber)
+            {
+                SelectPetModel((int)index);
+            }
             SelectDefaultPlayer((int)index, label, IsOfPets, () => GetCurCheckedRankRoleInfo(label));
         }
     }

@@ -27,6 +27,7 @@ public sealed class LimitBreak_ui_window : WindowRoot
 
     protected override void Opened(int state)
     {
+        m_menuScrollView?.ResetScrollView(true);
         InitData();
         InitWindowDetail();
     }
@@ -52,6 +53,7 @@ public sealed class LimitBreak_ui_window : WindowRoot
                 break;
             case var _ when TarvoUITools.NumberAfter(obj, "step") is { } stage && stage != m_currentStage:
                 (m_currentStage, m_curMenuIndex) = (stage, None);
+                m_menuScrollView?.ResetScrollView(true);
                 InitData();
                 InitWindowDetail();
                 break;
@@ -152,7 +154,7 @@ public sealed class LimitBreak_ui_window : WindowRoot
             m_rewardScrollView.Init(m_rewardScrollView.Node, GetTrans("modle", "item")!, RewardInitItem, null, null, new(340, 60), new(1, 4),
                 LimitScrollViewDirection.SVD_Vertical);
         }
-        m_rewardScrollView.InitItemCount(realm.unlock.Count, true);
+        m_rewardScrollView.ShowCells(realm.unlock.Count, realm);
     }
 
     private void RewardInitItem(Node line, int index)
@@ -177,7 +179,7 @@ public sealed class LimitBreak_ui_window : WindowRoot
         var before = m_curMenuIndex == None ? m_resList.Count : m_curMenuIndex + 1;
         List<CScrollGet> batches = m_curMenuIndex == None ? [new(0, before)] : [new(0, before), new(1, 1), new(2, m_resList.Count - before)];
         m_menuScrollView ??= new(GetTrans("right", "menu_Root"), m_ScrollViewCS, ScrollViewDirection.SVD_Vertical);
-        var made = m_menuScrollView.GetScrollView(batches, true);
+        var made = m_menuScrollView.GetScrollView(batches);
         foreach (var (index, line) in made.GetValueOrDefault(0, []).Concat(made.GetValueOrDefault(2, [])).Index())
         {
             MenuInit(line, index);

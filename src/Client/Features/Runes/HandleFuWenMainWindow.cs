@@ -299,7 +299,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
     private void SelectBagScrollView(int type)
     {
         m_bagDataList = Gems.GetBagDataListByType(type);
-        m_bagScrollView?.InitItemCount(m_bagDataList.Count + 1, true);
+        m_bagScrollView?.ShowCells(m_bagDataList.Count + 1, (m_currentTopSelectPos, m_currentLeftHole));
         m_bagScrollView?.SelectIndex = Math.Min(m_bagSelectItemIndex, m_bagDataList.Count);
     }
 

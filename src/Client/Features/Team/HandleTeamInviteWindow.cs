@@ -156,7 +156,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
             m_friendScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
             m_friendScrollView.Init(root, row, InitFriendItem, null, null, new(562, 90), new(1, 6), LimitScrollViewDirection.SVD_Vertical);
         }
-        m_friendScrollView.InitItemCount(m_inviteSelectList.Count, true);
+        m_friendScrollView.ShowCells(m_inviteSelectList.Count, m_tabGround?.GetLastClick());
         SetActive("empty", m_inviteSelectList.Count == 0);
     }
 

@@ -205,7 +205,7 @@ public sealed class HandleTeamMainWindow : TeamWindow
                 LimitScrollViewDirection.SVD_Vertical);
         }
         var count = Teams.TeamList?.list.Count ?? 0;
-        m_teamScrollView.InitItemCount(count, true);
+        m_teamScrollView.ShowCells(count, m_targetIndex);
         SetActive("txt_no_team", count == 0);
     }
 

@@ -146,11 +146,11 @@ public sealed partial class PrimaryTaskModule
         }
         if (!CheckIs3v3() && !IsInRandomBattle)
         {
-            m_teamMemberScrollView.InitItemCount(Math.Min(Teams.TeamInfo?.members.Count ?? 0, Teams.MaxTeamMemeberCount), true);
+            m_teamMemberScrollView.InitItemCount(Math.Min(Teams.TeamInfo?.members.Count ?? 0, Teams.MaxTeamMemeberCount));
             return;
         }
         filterUpdateDic.Clear();
-        m_teamMemberScrollView.InitItemCount(CheckIs3v3() ? (int)TeamSys.ZhengBa!.GetLuaDoubleData("GetTeamCount") : Teams.battleMemInfos.Count, true);
+        m_teamMemberScrollView.InitItemCount(CheckIs3v3() ? (int)TeamSys.ZhengBa!.GetLuaDoubleData("GetTeamCount") : Teams.battleMemInfos.Count);
         UpdateFilter();
         windowRoot?.RegisterPerSecondUpdate(UpdateFilter);
     }

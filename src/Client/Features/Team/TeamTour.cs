@@ -8,7 +8,12 @@ internal sealed class TeamTour : Tour
     [
         new(TarvoWindowEnum.newteam_main_ui_window) { Commands = s_company, States = [0, 20002] },
         InTeam(TarvoWindowEnum.newteam_teaminfo_ui_window),
-        InTeam(TarvoWindowEnum.newteam_invite_ui_window),
+        InTeam(TarvoWindowEnum.newteam_invite_ui_window) with
+        {
+            Commands = ["residents 16", "friends 12", "team 2"],
+            // Who was asked joins, and leaves the list.
+            Expects = ["took away newteam_invite_ui_window/animation_ui_root/frame/friends_scroll_view_root/friends_scroll_view/friends_scroll_view/"],
+        },
         new(TarvoWindowEnum.newteam_setting_ui_window) { States = [0, 20001] },
         InTeam(TarvoWindowEnum.newteam_affirm_ui_window) with { ClosesItself = true },
         new(TarvoWindowEnum.newteam_membertips_ui_window)

@@ -78,7 +78,7 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
             scrollView.Init(root, cell, InitItem, null, null, new(1, 3), new(2, 6), LimitScrollViewDirection.SVD_Vertical);
             cell.SetActive(false);
         }
-        scrollView?.InitItemCount(Skills.LwSkillTableMgr.GetTypeList().Count, true);
+        scrollView?.InitItemCount(Skills.LwSkillTableMgr.GetTypeList().Count);
     }
 
     private void InitItem(Node item, int index)

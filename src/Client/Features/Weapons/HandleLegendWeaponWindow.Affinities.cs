@@ -28,7 +28,7 @@ public partial class HandleLegendWeaponWindow
             cell.SetActive(false);
         }
         Cells.Clear();
-        _qiheScrollView?.InitItemCount(Legends.LwQiheTableMgr.GetQiheDic(weaponId)?.Count ?? 0, true);
+        _qiheScrollView?.ShowCells(Legends.LwQiheTableMgr.GetQiheDic(weaponId)?.Count ?? 0, weaponId);
     }
 
     private void InitQiheItem(Node item, int index)

@@ -55,6 +55,7 @@ public partial class HandleLegendWeaponWindow
         var isFed = state is LegendWeaponState.Wait2Inject or LegendWeaponState.Wait2UpStar;
         SetActive(GetTrans(StarBlock, "help"), false);
         SetActive(GetTrans(GradeBlock, "help"), false);
+        SetActive("xingneng", isFed);
         SetActive(StarBlock, isFed);
         SetActive(GradeBlock, state == LegendWeaponState.Wait2UpGrade);
         SetActive(GetTrans(GrowthPanel, "max"), state == LegendWeaponState.Max);

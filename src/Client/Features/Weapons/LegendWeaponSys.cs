@@ -28,7 +28,7 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
     /// <summary>The weapons as they were before the last request.</summary>
     private OwnedWeapon? currentLegendWeapon, current;
 
-    /// <summary>The place in the list of the weapon that the window shows. It is kept while the program runs.</summary>
+    /// <summary>The place in the list of the weapon that the window shows. It is kept until the hero leaves.</summary>
     public static int CurrentSelectIndex { get; set; }
 
     /// <summary>The skills that work, by their id.</summary>
@@ -63,6 +63,7 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
     {
         LegendWeaponSkillList.Clear();
         legendWeaponList.Clear();
+        CurrentSelectIndex = 0;
         SetMogrifyState(false, -1, -1);
     }
 

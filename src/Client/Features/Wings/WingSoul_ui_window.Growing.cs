@@ -9,7 +9,9 @@ public partial class WingSoul_ui_window
     /// <summary>From 1 on; 0 for none.</summary>
     private int m_curSelectAttrIndex;
 
+    /// <summary>How much goes into a try, as the player has chosen it for this soul.</summary>
     private int m_useItemNum;
+    private (int Series, int Grade) _numberFor;
 
     private WingSoul? Soul => m_wingSoulDataList?.ElementAtOrDefault(Math.Max(1, Grade) - 1);
 
@@ -27,7 +29,9 @@ public partial class WingSoul_ui_window
             return;
         }
         var isShort = Owned(row.updateItemId) < row.minCost;
-        m_useItemNum = isShort ? 0 : Math.Min(Owned(row.updateItemId), row.pretermission);
+        var number = m_useItemNum > 0 && _numberFor == (Series, Grade) ? m_useItemNum : row.pretermission;
+        m_useItemNum = isShort ? 0 : Math.Max(row.minCost, Math.Min(number, Math.Min(row.maxCost, Owned(row.updateItemId))));
+        _numberFor = (Series, Grade);
         SetActive(GetTrans("consume", "condition1"), !m_isSpecial);
         SetActive(GetTrans("consume", "condition2"), m_isSpecial);
         SetCostItem(m_isSpecial ? GetTrans("condition2", "icoRoot1") : GetTrans("condition1", "icoRoot"), row.updateItemId, isShort ? row.minCost : 0, true);

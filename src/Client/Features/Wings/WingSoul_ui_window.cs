@@ -46,6 +46,7 @@ public sealed partial class WingSoul_ui_window : WindowRoot
         else
         {
             SetActive(Sparks, false);
+            m_useItemNum = 0;
         }
     }
 

@@ -39,6 +39,9 @@ public sealed partial class TarvoLimitScrollView : Component
     /// <summary>The next data show from their start.</summary>
     private bool _beginsAnew = true;
 
+    /// <summary>What the cells belong to.</summary>
+    private object? _shown;
+
     public LimitScrollViewDirection Direction { get; private set; }
 
     /// <summary>Gets the cell that has come to the middle.</summary>
@@ -179,6 +182,19 @@ public sealed partial class TarvoLimitScrollView : Component
 
     public void SetSelectOrUnSelectFunc(int funcId) => m_selectFuncId = funcId;
 
+    /// <summary>
+    /// The data has changed, and the list may show something else now: then it begins anew. As long as it shows the same it keeps its place,
+    /// since somebody may be reading.
+    /// </summary>
+    /// <param name="count">How many cells there are.</param>
+    /// <param name="of">What they belong to: a tab, a filter, a chosen slot.</param>
+    public void ShowCells(int count, object? of)
+    {
+        var isSame = Equals(of, _shown);
+        _shown = of;
+        InitItemCount(count, !isSame);
+    }
+
     /// <summary>The data has changed: there are so many cells now. The first one is selected.</summary>
     public void InitItemCount(int count, bool isResetCameraPosition = false) => InitItemCount(count, true, true, isResetCameraPosition);
 
@@ -194,7 +210,6 @@ public sealed partial class TarvoLimitScrollView : Component
         _extent.Size = IsVertical ? new(1, (int)Length) : new((int)Length, 1);
         if (isResetCameraPosition || _beginsAnew)
         {
-            _beginsAnew = false;
             LookAt(0);
         }
         else if (isShorter)
@@ -233,6 +248,8 @@ public sealed partial class TarvoLimitScrollView : Component
     /// <param name="unselect">Tell the others.</param>
     private void Bind(bool all, bool select, bool unselect)
     {
+        // From now on somebody reads in it.
+        _beginsAnew = false;
         m_lastVec = _frame!.Root.LocalPosition;
         var first = Math.Max((int)(Scrolled / Step) - Margin, 0) * _side;
         var last = Math.Min(((int)((Scrolled + Seen) / Step) + 1 + Margin) * _side, m_maxCount) - 1;

@@ -22,6 +22,9 @@ public sealed class CDragRotate : Component
     /// <summary>What it can do; the first is how it rests.</summary>
     private readonly List<string> m_randomAninLs = [];
 
+    /// <summary>The player may have turned it since it was first shown.</summary>
+    private bool _isShown;
+
     private Vector3 m_originalRotate;
     private Node? m_currentTrans;
     private Animator? m_animator, m_weaponAnimator;
@@ -74,8 +77,10 @@ public sealed class CDragRotate : Component
         {
             return;
         }
-        m_currentTrans = trans;
-        m_originalRotate = trans.LocalAngles;
+        if (!_isShown || trans != m_currentTrans)
+        {
+            (_isShown, m_currentTrans, m_originalRotate) = (true, trans, trans.LocalAngles);
+        }
         m_camera = camera;
         m_lastRandomIndex = -1;
         m_clickProtect = false;
@@ -246,6 +251,7 @@ public sealed class CDragRotate : Component
         {
             m_currentTrans.LocalAngles = m_originalRotate;
         }
+        _isShown = false;
         m_lastModelStr = "";
     }
 

@@ -9,6 +9,9 @@ public sealed class TarvoTextScrollView : Component
     private float m_panelOff;
     private Panel? m_panel;
 
+    /// <summary>Where the text can be taken hold of: all that is seen of it.</summary>
+    private BoxCollider? _hold;
+
     public Node m_scrollviewRoot => Node;
 
     public static TarvoTextScrollView InitScrollViewContent(Node obj, Node content)
@@ -29,11 +32,11 @@ public sealed class TarvoTextScrollView : Component
 
         // The text belongs above the sheet that it is written on.
         m_panel.Depth = Math.Max(Depth, (Node.Parent?.GetAbove<Panel>()?.Depth ?? 0) + 1);
-        if (Node.Get<BoxCollider>() is { Enabled: true } box)
+        if (_hold == null && Node.Get<BoxCollider>() is { } box)
         {
             (m_panel.Clips, m_panel.ClipSize, m_panel.ClipCenter) = (true, new(box.Size.X, box.Size.Y), new(box.Center.X, box.Center.Y));
             m_panel.ClipSoftness = default;
-            box.Enabled = false;
+            _hold = box;
         }
         var scroll = Node.GetOrAdd<ScrollView>();
         scroll.Movement = ScrollMovement.Vertical;
@@ -43,6 +46,14 @@ public sealed class TarvoTextScrollView : Component
             (m_startPos, m_panelOff) = (Node.LocalPosition, m_panel.ClipOffset.Y);
         }
         RefreshPos();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_hold != null && m_panel != null && new Vector3(m_panel.ClipCenter + m_panel.ClipOffset, 0) is var seen && seen != _hold.Center)
+        {
+            _hold.Center = seen;
+        }
     }
 
     /// <summary>Back to the first lines.</summary>

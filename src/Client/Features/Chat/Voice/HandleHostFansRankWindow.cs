@@ -80,6 +80,7 @@ public sealed class HandleHostFansRankWindow : WindowRoot
     private void InitRankInfo(Node row, int index)
     {
         var fan = m_HostFansData[index];
+        row.Name = $"fan_{index}";
         SetLabel(row.Find("label_name"), TextMarkup.Defuse(fan.name));
         SetLabel(row.Find("label_value"), $"{fan.reward}");
         SetLabel(row.Find("label_charm"), fan.zname);

@@ -261,6 +261,7 @@ public sealed partial class ChatMainWindow : WindowRoot
         SendRoleIsOnlineReq(state);
         RefreshUnreadMsgNum(false);
         InitInputTrans();
+        ShowVipFontSetting(false);
         SetActive("btn_hongbao", !Version.Instance.CheckIsPrePublish());
     }
 
@@ -290,7 +291,6 @@ public sealed partial class ChatMainWindow : WindowRoot
         }
         GetTrans("bg_input")?.Get<Widget>()?.Width = hasButton ? 240 : 295;
         m_chatInput.UpdateInputTextPos();
-        ShowVipFontSetting(false);
     }
 
     private void OnMeans() => IfOpen(() =>

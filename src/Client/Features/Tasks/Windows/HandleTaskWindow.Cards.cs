@@ -96,7 +96,7 @@ public partial class HandleTaskWindow
     private void RefreshCards(List<TaskStatus> finished, List<TaskStatus> open)
     {
         m_task3ScrollView ??= new(GetTrans("task_scroll_root"), m_taskGB!, m_taskScale, ScrollViewDirection.SVD_Vertical);
-        m_taskTransList = m_task3ScrollView.GetScrollView(finished.Count + open.Count, true);
+        m_taskTransList = m_task3ScrollView.GetScrollView(finished.Count + open.Count);
         SetActive(GetTrans("task_task", "empty"), m_taskTransList.Count == 0);
         var index = -1;
         finished.ForEach(status => SetTaskInfo(status.m_task!.ID, 0, CardKind.Finished, ref index));

@@ -15,7 +15,7 @@ public partial class HandleTaskWindow
     private TarvoButtonGroup? m_dailyGroup;
     private int beginActivePoint, maxActivePoint, totalActivePoint, page;
 
-    public void ClickDailyButton(Node? button, bool needReposition)
+    public void ClickDailyButton(Node? button)
     {
         m_dailyGroup?.ClickButton(button);
         var filter = Array.IndexOf(s_filters, button?.Name);
@@ -33,7 +33,7 @@ public partial class HandleTaskWindow
         DailySys.Instance.GetData();
         DailySys.Instance.SortData(m_dailyState);
         m_datas = [.. DailySys.Instance.m_datas.TryGetValue(m_dailyState, out var activities) ? InOrder(activities) : []];
-        m_dailyScrollView.InitItemCount(m_datas.Count, needReposition);
+        m_dailyScrollView.ShowCells(m_datas.Count, m_dailyState);
         SetActive(GetTrans("daily_task", "empty"), m_datas.Count == 0);
     }
 
@@ -90,9 +90,12 @@ public partial class HandleTaskWindow
         }
     }
 
-    private void RefreshDaily(bool needReposition)
+    /// <summary>The filter stays.</summary>
+    private void RefreshDaily(bool hasChanged)
     {
-        ClickDailyButton(GetTrans("daily_all"), needReposition);
+        var filter = GetTrans(s_filters[Math.Max(m_dailyState, 0)]);
+        m_dailyState = hasChanged ? -1 : m_dailyState;
+        ClickDailyButton(filter);
         SetActiveCotent();
     }
 
@@ -100,8 +103,7 @@ public partial class HandleTaskWindow
     {
         if (m_open && m_state == DailyView)
         {
-            m_dailyState = -1;
-            RefreshDaily(false);
+            RefreshDaily(true);
         }
     }
 

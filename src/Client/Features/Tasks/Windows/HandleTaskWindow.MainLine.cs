@@ -27,7 +27,7 @@ public partial class HandleTaskWindow
         {
             InitTabItem(tab, tab == m_curShowTab, TextData.GetText(FirstTabText + tab - 1));
         }
-        InitTitleScrollView(true);
+        InitTitleScrollView();
         m_curTaskStatus = null;
         OnScrollItemClick(m_curSelectTaskTrans);
     }
@@ -100,7 +100,8 @@ public partial class HandleTaskWindow
         head.Find("symbol")?.LocalRotation = Geometry.Rotation(0, 0, isUnfolded ? 0 : 90);
     }
 
-    private void InitTitleScrollView(bool needReposition)
+    /// <summary>The chosen task stays chosen as long as it is listed, and the list where it is; else both begin anew.</summary>
+    private void InitTitleScrollView()
     {
         if ((m_taskScrollViewRootTrans ??= GetTrans("task_title_scroll_root")) is not { } root || GetTrans("item_root", taskItemStr) is not { } template)
         {
@@ -110,8 +111,9 @@ public partial class HandleTaskWindow
         root.Parent?.LocalPosition = (GetTrans("tab0")?.LocalPosition ?? default)
             - new Vector3(0, (m_titleHeight * (m_curShowTab - 0.5f)) + (panelHeight / 2f), 0);
         var listed = Listed;
-        var entries = m_taskScrollView.GetScrollView(listed.Count, needReposition);
-        m_curSelectTaskTrans = entries.FirstOrDefault();
+        var chosen = listed.FindIndex(status => status.m_task!.ID == m_curTaskStatus?.m_task?.ID);
+        var entries = m_taskScrollView.GetScrollView(listed.Count, chosen < 0);
+        m_curSelectTaskTrans = entries.ElementAtOrDefault(Math.Max(chosen, 0));
         foreach (var (entry, task) in entries.Zip(listed.Select(status => status.m_task!)))
         {
             entry.Name = taskItemStr + task.ID;

@@ -32,6 +32,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
     protected override void Opened(int state)
     {
         GameAnalyzeSys.Instance.AddDataPacket(OpenedPacket);
+        m_curTaskStatus = null;
         ShowView();
         TriggerNewPlayerGuideUIWindow();
         if (m_state == MainView)
@@ -71,7 +72,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
                 ShowView();
                 break;
             case "daily_all" or "daily_exp" or "daily_gold" or "daily_others":
-                ClickDailyButton(obj, true);
+                ClickDailyButton(obj);
                 break;
             case ['b', 'o', 'x', '_', ..]:
                 OpenBox(obj);
@@ -118,7 +119,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
         switch (m_state)
         {
             case DailyView:
-                RefreshDaily(true);
+                RefreshDaily(false);
                 break;
             case CardView:
                 var shown = Tasks.Where(status => CheckVipWeekTask(status.m_task!.ID) && IsTaskStateRight(status.m_task.ID))
@@ -177,6 +178,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
         SetActive("daily_task", m_state == DailyView);
         SetActive("task_task", m_state == CardView);
         SetLabel(GetTrans("tab_name"), TextData.GetText(m_state switch { DailyView => DailyText, CardView => CardText, _ => MainText }));
+        m_task3ScrollView?.ResetScrollView(true);
         RefreshData();
     }
 
