@@ -52,6 +52,8 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
         if (hero == "veteran")
         {
             Fight(rival, () => Duels.QiecuoState == TarvoQiecuoState.End);
+            _client.Frames(30, 0.05);
+            Assert.Equal(("You have won the duel!", true), (TextOf("valueLabel"), Showing("footLabel") != null));
         }
         Until(() => Duels.QiecuoState == TarvoQiecuoState.End, 100);
         Until(() => Duels.QiecuoState == TarvoQiecuoState.Out);

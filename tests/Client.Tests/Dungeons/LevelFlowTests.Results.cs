@@ -22,6 +22,8 @@ public sealed partial class LevelFlowTests
         Until(() => Hero.attributeComponent.creatureData.m_physicalAttack > attack, 2);
         Until(() => TextOf("left/times") == "2/3");
         Press("frame/btn_close");
+        Play(() => State.m_pass == 6);
+        Until(() => TextOf("target/tlabel") == "The leader", 5);
         Play();
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.hint_ui_window), what: "the loot has flown to the hero");
         Leave();

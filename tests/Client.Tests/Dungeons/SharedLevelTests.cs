@@ -3,6 +3,22 @@ namespace Client.Tests;
 /// <summary>Levels that the server runs. The hero's blows are reported as his client would report them.</summary>
 public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
 {
+    [Fact]
+    public void The_notice_of_a_wild_boss_goes_as_he_falls()
+    {
+        Enter("veteran");
+        Gm("boss 1");
+        Until(() => Notices() == 1);
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(113, new(36, 0, -40), default, null, default, 0);
+        Until(() => Boss() != null);
+        Boss()!.Die(null);
+        Until(() => Notices() == 0);
+
+        static int Notices() => NoticeSys.Instance.GetNoticeNumByType(NoticeType.WildBossBorn);
+        static SceneActor? Boss() => SceneSys.Instance.GetAllActors().FirstOrDefault(actor => actor.attributeComponent.m_createMonsterData?.m_WildBossType > 0);
+    }
+
     [Theory]
     [InlineData(418401, "btn_fuben_OK")]
     [InlineData(418404, "sureBtn")]

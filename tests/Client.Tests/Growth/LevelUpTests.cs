@@ -158,6 +158,11 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         MapMgr.Instance.CurrentMapInstance!.HandleCreatSceneEnd();
         Assert.True(Shows(TarvoWindowEnum.upgrade_ui_window));
 
+        // Nor is it lost to what wants the main screen.
+        TarvoWindowMgr.Instance.ReturnToMainCity();
+        Assert.False(TarvoWindowMgr.Instance.GetWindowRoot(TarvoWindowEnum.upgrade_ui_window)!.m_open);
+        Until(() => TarvoWindowMgr.Instance.GetWindowRoot(TarvoWindowEnum.upgrade_ui_window) is { m_open: true });
+
         SignOut();
         Enter("adept");
         Settle();

@@ -23,13 +23,19 @@ public sealed class RoomTests
         Assert.Equal((112, 10), PlaceOf(second));
     }
 
-    [Fact]
-    public void Who_arrives_where_another_stands_comes_in_beside_him()
+    [Theory]
+    [InlineData(113)]
+    [InlineData(311)]
+    public void Who_arrives_where_another_stands_comes_in_beside_him(int map)
     {
         using var server = new TestServer();
-        var gate = TestServer.Tables.All<tarvo_resource.Restran>().First(way => way.arriveMapID == 113);
-        var places = Enumerable.Range(0, 5).Select(number => server.Join($"hero{number}").Enter(113, (int)(gate.posX * 100), (int)(gate.posZ * 100))[0].pos)
-            .Select(place => (place.x, place.z)).ToList();
+        var gate = TestServer.Tables.All<tarvo_resource.Restran>().First(way => way.arriveMapID == map);
+        var places = Enumerable.Range(0, 5).Select(number => server.Join($"hero{number}")).Select(hero =>
+        {
+            // To some places one is invited.
+            hero.With(role => role.World.Get<Places>().Invite(role, role.World.Get<Places>().Shared(role.Zone, map), new()));
+            return hero.Enter(map, (int)(gate.posX * 100), (int)(gate.posZ * 100))[0].pos;
+        }).Select(place => (place.x, place.z)).ToList();
         Assert.Equal((((int)(gate.posX * 100), (int)(gate.posZ * 100)), 5), (places[0], places.Distinct().Count()));
     }
 

@@ -21,6 +21,13 @@ public sealed partial class OnlineMonsterSys
     {
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_PRE_REFRESH, OnWildBossPrePush);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_NOTICE_PUSH, OnWildBossPush);
+        EventSys.Instance.AddHandler(Event.ActorFallDown, (_, dead) =>
+        {
+            if (dead.attributeComponent is { m_createMonsterData.m_WildBossType: > 0, creatureData.m_name: var boss })
+            {
+                Withdraw(boss);
+            }
+        });
         NoticeSys.Instance.RegisterCBByType(NoticeType.WildBossBorn, GoToBoss, _announced.RemoveAt, _announced.Clear, true, TextData.GetText(GoText));
     }
 
@@ -35,8 +42,19 @@ public sealed partial class OnlineMonsterSys
 
     private void Announce(int title, string text, int map, Vector3 place, string boss)
     {
+        Withdraw(boss);
         _announced.Add((map, place, boss));
         NoticeSys.Instance.AddNoticeItemByType(NoticeType.WildBossBorn, TextData.GetText(title), TimerSys.Instance.GetCurrentDate().ToString("HH:mm"), text);
+    }
+
+    /// <summary>Nobody needs an old notice of a boss who has fallen before his eyes, or who is announced anew.</summary>
+    private void Withdraw(string boss)
+    {
+        while (_announced.FindIndex(notice => notice.Name == boss) is >= 0 and var index)
+        {
+            _announced.RemoveAt(index);
+            NoticeSys.Instance.RemoveNoticeItemByType(NoticeType.WildBossBorn, index);
+        }
     }
 
     private void GoToBoss(int index)

@@ -41,13 +41,18 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
     private void CreateMonster_FromServer(SCPackage msg) =>
         msg.body?.AImonsterList?.info.ForEach(monster => SyncSys.Place(new SceneOnlineFubenMonsterData(monster), CreateOnlineMonster));
 
-    private void CreateCollection_FromSvr(SCPackage msg) => msg.body?.itemList?.items.ForEach(CreateOnlineItem);
+    private void CreateCollection_FromSvr(SCPackage msg) =>
+        msg.body?.itemList?.items.ForEach(item => SyncSys.Place(new SceneCollectionData(item), kept => CreateOnlineItem(kept.m_ItemInfo)));
 
     private void DestroyCollection_FromSvr(SCPackage msg)
     {
         if (msg.body?.item is not { } item)
         {
             return;
+        }
+        if (!MapMgr.Instance.m_ChangeMapEnd)
+        {
+            MapMgr.Instance.DestroySceneDataByID(item.seq);
         }
         if (item.is_timeout != 0)
         {

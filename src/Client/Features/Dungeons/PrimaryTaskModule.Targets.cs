@@ -97,7 +97,8 @@ public sealed partial class PrimaryTaskModule
         }
         m_stageCompleteFlag = first.TrueForAll(goal => goal.m_reachTarget) && mSceneTargetsList is [_, { Count: > 0 }, ..];
         m_stageTargetIndex = m_stageCompleteFlag ? 1 : 0;
-        m_targetIndex = m_stageCompleteFlag ? 0 : Math.Min(first.Count(goal => goal.m_reachTarget), first.Count - 1);
+        var stage = mSceneTargetsList[m_stageTargetIndex];
+        m_targetIndex = Math.Min(stage.Count(goal => goal.m_reachTarget), stage.Count - 1);
         ShowLevelPanel("target");
         SetActive(targetScrollViewRoot, true);
         targetScrollView ??= new(targetScrollViewRoot, [_targetKind!], ScrollViewDirection.SVD_Vertical, isSelfAdapt: true);

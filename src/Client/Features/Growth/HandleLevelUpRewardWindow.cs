@@ -33,7 +33,15 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
         RegisterPerSecondUpdate(SetTimeLingqu);
     }
 
-    protected override void Closed(int state) => UnRegisterPerSecondUpdate(SetTimeLingqu);
+    protected override void Closed(int state)
+    {
+        UnRegisterPerSecondUpdate(SetTimeLingqu);
+        if (TarvoWindowMgr.Instance is { m_returnToMainCity: true } windows)
+        {
+            // Until it is taken nobody hears of the level, and only a journey would bring it again.
+            TimerSys.Instance.AddWaitUntilEvent(PopupWindowManager.ShowGift, () => !windows.m_returnToMainCity && !NewPlayerGuideSys.Instance.IsTeaching);
+        }
+    }
 
     public override void Click(Node obj)
     {

@@ -33,13 +33,15 @@ public sealed class HandleErrTipsWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
+        var wasOpen = m_open;
         m_IsTipWindow = true;
         base.InitWindow(open, state);
         if (!open || state is not (0 or 1 or 3))
         {
             return;
         }
-        SetActive(m_position, state == 0);
+        // What counts down at the foot leaves the player his time to read the line above.
+        SetActive(m_position, state == 0 || (state == 3 && wasOpen && m_position?.OwnActive == true));
         SetActive(m_spTipsRoot, state == 1);
         SetActive(m_footRoot, state == 3);
         switch (state)
@@ -131,7 +133,17 @@ public sealed class HandleErrTipsWindow : WindowRoot
     {
         base.CreateWindow();
         (m_position, m_spTipsRoot, m_footRoot) = (GetTrans("position"), GetTrans("spTipsRoot"), GetTrans("footRoot"));
-        m_position?.Get<Tween>()?.AddFinished(() => CloseSelf());
+        m_position?.Get<Tween>()?.AddFinished(() =>
+        {
+            if (m_footRoot?.OwnActive == true)
+            {
+                SetActive(m_position, false);
+            }
+            else
+            {
+                CloseSelf();
+            }
+        });
         m_footRoot?.Get<Tween>()?.AddFinished(() => CloseSelf());
     }
 }

@@ -67,7 +67,7 @@ internal sealed partial class Places : Feature
     {
         Refuse.If(room.IsClosed || !room.Holds(place) || !role.IsOnline);
         Quit(role);
-        var visitor = new Visitor(role, room, isCarried || !room.IsHome ? place : FreePlace(role, room, place)) { IsCarried = isCarried };
+        var visitor = new Visitor(role, room, isCarried || room.IsInstance ? place : FreePlace(role, room, place)) { IsCarried = isCarried };
         SetPresent(visitor, true);
         SaveLater(visitor);
         LookRound(visitor, isNew: true);
