@@ -41,6 +41,7 @@ public static partial class TextData
     [GeneratedRegex(@"#STR(\d+)#")]
     private static partial Regex Place();
 
-    [GeneratedRegex(@"(?<![\w.,])1(?:\[-\])? \w+$")]
+    /// <summary>A 1 before the word, or before one that describes it.</summary>
+    [GeneratedRegex(@"(?<![\w.,])1(?:\[-\])? (?:[a-z]+ )?\w+$")]
     private static partial Regex Single();
 }

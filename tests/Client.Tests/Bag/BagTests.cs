@@ -157,6 +157,23 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_friends_name_deed_is_used_and_letters_give_one_lesson_at_a_time()
+    {
+        const int FriendsDeed = 100150, Letter = 414324;
+        Enter("new");
+        Give((FriendsDeed, 1), (Letter, 2));
+        Press("Inventory_Btn");
+        Tap(FriendsDeed, "buttonTipUse");
+        Showing("input_name")!.Get<TextField>()!.Value = "ZhaoYun";
+        Press("surebtn1");
+        Press("YesBtn");
+        Until(() => CAccMgr.Instance.Name == "ZhaoYun" && Count(FriendsDeed) == 0);
+
+        Tap(Letter, "btn_max");
+        Assert.Equal("1", TextOf("buyNum"));
+    }
+
+    [Fact]
     public void A_tip_offers_what_fits_its_item()
     {
         Enter("new");

@@ -90,6 +90,7 @@ public sealed class TableLoaderTests : IDisposable
         Assert.Equal("x #STR1#", TextData.GetText("#STR0# #STR1#", ["x"]));
         Assert.Equal("<>", TextData.GetText("<#STR0#>", [null]));
         Assert.Equal("1 day, 21 days, 1.1 days, Level1 days", TextData.GetText("#STR0# day(s), 2#STR0# day(s), 1.#STR0# day(s), Level#STR0# day(s)", ["1"]));
+        Assert.Equal("1 name deed, 2 name deeds, 1 of 3 days", TextData.GetText("1 name deed(s), 2 name deed(s), 1 of 3 day(s)"));
         Assert.Equal("Hero(s) and #STR0# wait 2 days", TextData.GetText("#STR0# and #STR1# wait #STR2# day(s)", "Hero(s)", "#STR0#", "2"));
         Assert.Equal("[NO LABEL]-5", TextData.GetText(-5));
     }

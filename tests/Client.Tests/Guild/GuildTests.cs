@@ -12,6 +12,19 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => Guilds.getGuildInfo() != null && Guilds.GetMyGuildMemberList().Count > 0);
     }
 
+    private void JoinOpenGuild()
+    {
+        Enter("adept");
+        Gm("residents");
+        Settle();
+        Gm("guilds 2");
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Zone.All<Server.Guild>().ForEach(static guild => guild.Approves = false));
+        Guilds.ShowGuildUI(true);
+        Press("guild_2/btn_apply");
+        Until(() => IsUp(TarvoWindowEnum.guild_menu_ui_window) && Guilds.GetSelfGuildID() == 2);
+        Settle();
+    }
+
     [Fact]
     public void A_hero_applies_is_approved_drills_and_leaves()
     {
@@ -89,17 +102,21 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void Who_joins_an_open_guild_may_greet_it()
     {
-        Enter("adept");
-        Gm("residents");
-        Settle();
-        Gm("guilds 2");
-        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Zone.All<Server.Guild>().ForEach(static guild => guild.Approves = false));
-        Guilds.ShowGuildUI(true);
-        Press("guild_2/btn_apply");
-        Until(() => IsUp(TarvoWindowEnum.guild_menu_ui_window) && Guilds.GetSelfGuildID() == 2);
-        Settle();
+        JoinOpenGuild();
         Press("YesBtn");
         Until(() => CChatSys.Instance.GetChatDataList(ChatMessageType.Guild, 999, false).Exists(static line => line.m_content == "Hello, everybody!"));
+    }
+
+    [Fact]
+    public void Who_is_sent_away_is_no_longer_asked_to_greet()
+    {
+        JoinOpenGuild();
+        Assert.True(HandleErrorWindow.m_isOpen);
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Push(
+            CS_CMD.CS_LOGIC_CMD_GUILD_KICKED_PUSH, new() { guildKickedPush = new() { rid = CAccMgr.Instance.RID } }));
+        Until(() => Guilds.GetSelfGuildID() == 0);
+        Settle();
+        Assert.False(HandleErrorWindow.m_isOpen);
     }
 
     [Fact]

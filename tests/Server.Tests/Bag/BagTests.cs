@@ -62,6 +62,15 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void Who_can_learn_no_more_keeps_what_gives_experience()
+    {
+        _player.Gm("level 100");
+        _player.Gm($"item {Tea} 1");
+        Assert.Equal(CS_ERRNO.ERRNO_EXP_MAX_LIMIT, Ask("use", Tea, 1, 0));
+        Assert.Equal(1, List()[Tea]);
+    }
+
+    [Fact]
     public void Veteran_can_use_all_that_he_owns()
     {
         _player = _server.Join("Guan Yu", StagedHero.Veteran);

@@ -41,7 +41,9 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         SetActive("BuyInfo", !fromSvr);
         SetActive("label2", !fromSvr);
         SetActive("title1", fromSvr);
-        WindowCalculatorModule.SetCalculator(0, fromSvr ? 1 : Bag.GetSPItemCountByID(m_giftBag.ID), Choose);
+        // One choice holds for all, and a second lesson of the same weapon teaches nothing.
+        var teaches = m_giftBag.item.Exists(line => Bag.GetResItem(line.id)?.Kind == ItemTypes.WeaponLesson && !IsLearnt(line.id));
+        WindowCalculatorModule.SetCalculator(0, fromSvr || teaches ? 1 : Bag.GetSPItemCountByID(m_giftBag.ID), Choose);
         EventSys.Instance.AddEventNow(Event.CalculatorCur, m_curNum);
         m_scr?.InitItemCount(m_giftBag.item.Count, isResetCameraPosition: true);
         Write(Node, "title", (fromSvr ? "" : GetQualityColorByQuality(m_selectItem!.quality)) + m_giftBag.maintitle);

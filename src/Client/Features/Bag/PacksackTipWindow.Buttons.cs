@@ -27,6 +27,7 @@ public sealed partial class PacksackTipWindow
             or ITEM_TYPE.TYPE_MysteryKey or ITEM_TYPE.TYPE_BubbleAcitveTicket => true,
         ItemTypes.WeaponLesson => entry.m_item is { } row && !Equipment.CheckHasUnlockWeapon(SeriesTaughtBy(row))
             && (row.ID != LateLesson || HeroLevel >= LateLessonLevel),
+        ITEM_TYPE.TYPE_StoreGive => entry.m_item?.ID == PortraitSys.RenameCard,
         _ => false,
     };
 

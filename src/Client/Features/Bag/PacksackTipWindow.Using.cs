@@ -62,6 +62,11 @@ public sealed partial class PacksackTipWindow
                 Close();
                 OpenRenameWindow(row.ID, entry);
                 break;
+            case ITEM_TYPE.TYPE_StoreGive:
+                // Only the hero's card takes deeds that others have given.
+                Close();
+                PortraitSys.Instance.ChangeName();
+                break;
             case ITEM_TYPE.TYPE_Exchange:
                 GoTo(TarvoWindowEnum.LevelLimit2_ui_window);
                 break;

@@ -141,10 +141,9 @@ public sealed partial class GuildSys
         if (!string.IsNullOrEmpty(name))
         {
             var guild = GetSelfGuildID();
-            // The own guild is fetched anew after an entry, and has no id until then.
             HandleErrorWindow.Call(
                 TextData.GetText(GreetText, name), static () => Send(CS_CMD.CS_LOGIC_CMD_GUILD_JOIN_ACK, null, null),
-                isWanted: () => GetSelfGuildID() is var own && (own == guild || own == 0));
+                isWanted: () => _isEntering || GetSelfGuildID() == guild);
         }
     }
 

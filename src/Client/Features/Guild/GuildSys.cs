@@ -13,6 +13,10 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
 
     private double m_lastUpdateTime;
     private bool _awaitsRecord;
+
+    /// <summary>The player has entered a guild, which is still being fetched anew and has no id until then.</summary>
+    private bool _isEntering;
+
     private int _listTimer = -1;
 
     /// <summary>The hero is in a guild's territory.</summary>
@@ -200,7 +204,7 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         {
             return;
         }
-        m_data.m_guildID = mGuildID;
+        (m_data.m_guildID, _isEntering) = (mGuildID, false);
         if (mGuildID < 1)
         {
             m_curPulledGuildOff = 0;
@@ -226,6 +230,7 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
     public void OnHaveGuild()
     {
         ResetGuildData();
+        _isEntering = true;
         Events.AddEventNow(Event.DT_JoinGuild);
         PullGuildID(static _ => { });
     }
@@ -243,7 +248,7 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         m_ownWildWarGuild = null;
         m_MyGuildWaringStates = [];
         m_bWildWaring = false;
-        _awaitsRecord = false;
+        _awaitsRecord = _isEntering = false;
         _hasWholeLog = false;
         CheckCanApplyRedPoint();
         Events.AddEvent(Event.UpdatePlayerInSceneLabel, null);

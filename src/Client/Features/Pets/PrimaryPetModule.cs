@@ -257,6 +257,8 @@ public sealed class PrimaryPetModule : ModuleRoot
 
     private void OnPetsChanged()
     {
+        // One that rises a level comes anew, and whole.
+        RefreshHealth();
         if (_lineup is { Active: true })
         {
             OpenLineup();

@@ -163,7 +163,10 @@ public sealed partial class CFuWenSys
             (set.strength, 188102, 0), (set.toughness, 188101, 0),
         ];
         return [.. all.Where(attr => attr.Value > 0).SelectMany(attr =>
-            (string[])[NameOf(attr.Name), ValueOf(attr.Value, attr.Limit != 0), attr.Limit != 0 ? ValueOf(ConstantsData.GetIntValue(attr.Limit), true) : "0"])];
+        {
+            var most = attr.Limit == 0 ? 0 : ConstantsData.GetIntValue(attr.Limit);
+            return (string[])[NameOf(attr.Name), ValueOf(attr.Value, attr.Limit != 0), most > 0 ? ValueOf(most, true) : "0"];
+        })];
     }
 
     public void InitColor()

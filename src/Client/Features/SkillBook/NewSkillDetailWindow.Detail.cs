@@ -177,8 +177,10 @@ public sealed partial class NewSkillDetailWindow
         ShowLevel("CurInfo", strikes ? DamageText : MasteryText, row, record.lev);
         ShowLevel("CurInfo_MaxLevel", strikes ? DamageText : MasteryText, row, record.lev);
         ShowLevel("NextInfo", nextRow == row ? NextLevelText : NextStageText, nextRow, nextLevel);
-        Show(root, !isHighest, "CurInfo", "NextInfo", "arrow", "label");
-        Show(root, isHighest, "CurInfo_MaxLevel");
+        // A full mastery has nothing more to promise.
+        var showsNext = !isHighest && (strikes || Book.GetWeaponMainLevel(m_WeaponSkillType, m_iSkillPoints) < PSkillSys.HighestSeriesLevel);
+        Show(root, showsNext, "CurInfo", "NextInfo", "arrow", "label");
+        Show(root, !showsNext, "CurInfo_MaxLevel");
         SetActive(Bottom("max"), isHighest);
         if (isHighest)
         {

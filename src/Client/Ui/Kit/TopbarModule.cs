@@ -25,16 +25,13 @@ public sealed class TopbarModule : ModuleRoot
     {
         _purses.ShowMoney();
         m_itemId = m_coinId;
+        SetActive(_purses[Purses.Stamina], m_coinId == 0);
         if (m_coinId != 0)
         {
-            SetActive(_purses[Purses.Stamina], false);
             SetOrnamentItem();
         }
         SetActive(_purses[Purses.Extra], m_coinId is not (0 or ItemIds.Diamonds));
-        if (_purses[Purses.Stamina]?.OwnActive != true)
-        {
-            SetItemPosition(m_coinId is 0 or ItemIds.Diamonds);
-        }
+        SetItemPosition(m_coinId == ItemIds.Diamonds);
     }
 
     public void SetOrnamentItem()
