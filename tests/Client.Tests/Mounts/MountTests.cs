@@ -167,6 +167,21 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_lets_his_hero_fight_on_gets_off_for_it()
+    {
+        Enter("veteran");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(113, new(36, 0, -40), default, null, default, 0);
+        Until(() => MapMgr.Instance is { CurrentMapID: 113, m_ChangeMapEnd: true } && Showing("mount_Btn") != null && Showing("zidong_btn") != null);
+        Settle();
+        Press("mount_Btn");
+        Until(() => Rider.mountComponent.IsRide && Pace > 1);
+        Press("zidong_btn");
+        Until(() => Rider.StateType == ActorStateType.Skill, 60);
+        Assert.Equal((false, true), (Mounts.IsRide, Rider.GetActorComponent<ActorAIComponent>()!.EnableAI));
+    }
+
+    [Fact]
     public void A_rider_keeps_his_seat_through_a_cut_line_and_rises_on_foot_after_a_fall()
     {
         Enter("adept");

@@ -116,14 +116,15 @@ public partial class PlaySkillModule
         {
             return;
         }
+        // First, as whoever begins to fight gets off by himself: asked after that, he would mount again.
+        if (MountSys.Instance.IsRide)
+        {
+            MountSys.Instance.SwitchRideState();
+        }
         Hero?.SendActorComponentEvent(new ActorAIEvent(true));
         if (!IsInLevel && Hero != null && !HasPrey(Hero))
         {
             ShowTips(NoPreyText);
-        }
-        if (MountSys.Instance.IsRide)
-        {
-            MountSys.Instance.SwitchRideState();
         }
     }
 
