@@ -159,9 +159,9 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void A_friends_name_deed_is_used_and_letters_give_one_lesson_at_a_time()
     {
-        const int FriendsDeed = 100150, Letter = 414324;
+        const int FriendsDeed = 100150, Letter = 414324, StaffLesson = 42001;
         Enter("new");
-        Give((FriendsDeed, 1), (Letter, 2));
+        Give((FriendsDeed, 1), (Letter, 2), (StaffLesson, 1));
         Press("Inventory_Btn");
         Tap(FriendsDeed, "buttonTipUse");
         Showing("input_name")!.Get<TextField>()!.Value = "ZhaoYun";
@@ -169,8 +169,11 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Press("YesBtn");
         Until(() => CAccMgr.Instance.Name == "ZhaoYun" && Count(FriendsDeed) == 0);
 
-        Tap(Letter, "btn_max");
-        Assert.Equal("1", TextOf("buyNum"));
+        // He has learnt the first, and the lesson of the second is in his bag.
+        Tap(Letter, "btn_max", "showItemPre0", "showItemPre1");
+        Assert.Equal(("1", null), (TextOf("buyNum"), Showing("bg_selected")));
+        Press("showItemPre2");
+        Assert.NotNull(Showing("showItemPre2/bg_selected"));
     }
 
     [Fact]

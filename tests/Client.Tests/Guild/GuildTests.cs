@@ -111,12 +111,11 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     public void Who_is_sent_away_is_no_longer_asked_to_greet()
     {
         JoinOpenGuild();
-        Assert.True(HandleErrorWindow.m_isOpen);
+        Until(() => HandleErrorWindow.m_isOpen);
         _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Push(
             CS_CMD.CS_LOGIC_CMD_GUILD_KICKED_PUSH, new() { guildKickedPush = new() { rid = CAccMgr.Instance.RID } }));
         Until(() => Guilds.GetSelfGuildID() == 0);
-        Settle();
-        Assert.False(HandleErrorWindow.m_isOpen);
+        Until(() => !HandleErrorWindow.m_isOpen, 2);
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Client;
 public sealed class HandleOptionalBagWindow : ItemWindow
 {
     private const string m_itemName = "showItemPre";
-    private const int OwnedText = 2960, OtherSexText = 2622029, TakeText = 4014034, LearntText = 4014102;
+    private const int OwnedText = 2960, OtherSexText = 2622029, TakeText = 4014034, SpareText = 4014102;
 
     /// <summary>The names of the series of weapons.</summary>
     private static readonly int[] setStresID = [171230, 171231, 171232, 171233, 171234, 171405];
@@ -42,7 +42,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         SetActive("label2", !fromSvr);
         SetActive("title1", fromSvr);
         // One choice holds for all, and a second lesson of the same weapon teaches nothing.
-        var teaches = m_giftBag.item.Exists(line => Bag.GetResItem(line.id)?.Kind == ItemTypes.WeaponLesson && !IsLearnt(line.id));
+        var teaches = m_giftBag.item.Exists(line => IsLesson(line.id) && !IsSpare(line.id));
         WindowCalculatorModule.SetCalculator(0, fromSvr || teaches ? 1 : Bag.GetSPItemCountByID(m_giftBag.ID), Choose);
         EventSys.Instance.AddEventNow(Event.CalculatorCur, m_curNum);
         m_scr?.InitItemCount(m_giftBag.item.Count, isResetCameraPosition: true);
@@ -72,9 +72,9 @@ public sealed class HandleOptionalBagWindow : ItemWindow
                 ShowTips(OtherSexText);
                 return;
             }
-            if (index != m_selectInd && IsLearnt(m_giftBag.item[index].id) && !m_giftBag.item.TrueForAll(line => IsLearnt(line.id)))
+            if (index != m_selectInd && IsSpare(m_giftBag.item[index].id) && !m_giftBag.item.TrueForAll(line => IsSpare(line.id)))
             {
-                ShowTips(LearntText);
+                ShowTips(SpareText);
                 return;
             }
             Select(index == m_selectInd ? -1 : index);
@@ -91,9 +91,12 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         m_scr.Init(root, GetTrans(m_itemName)!, FillRow, null, null, m_vec, new(1, 4), LimitScrollViewDirection.SVD_Vertical);
     }
 
-    /// <summary>Nobody learns a weapon twice.</summary>
-    private static bool IsLearnt(int id) => Bag.GetResItem(id) is { Kind: ItemTypes.WeaponLesson } row
-        && EquipSys.Instance.CheckHasUnlockWeapon((row.ID % EquipSys.FirstToken) + 1);
+    private static bool IsLesson(int id) => Bag.GetResItem(id)?.Kind == ItemTypes.WeaponLesson;
+
+    private static bool IsLearnt(int id) => IsLesson(id) && EquipSys.Instance.CheckHasUnlockWeapon((id % EquipSys.FirstToken) + 1);
+
+    /// <summary>Nobody learns a weapon twice, nor needs a second lesson while the first lies in his bag.</summary>
+    private static bool IsSpare(int id) => IsLearnt(id) || (IsLesson(id) && Bag.GetSPItemCountByID(id) > 0);
 
     private static int CountOwned(ResItem row)
     {

@@ -91,6 +91,8 @@ public sealed class PrimaryPetModule : ModuleRoot
         {
             m_lastUpdateTime = 0;
             CountDown();
+            // One that rises a level comes anew, and whole: on a slow line a while after the news.
+            RefreshHealth();
         }
         base.OnFrame();
     }
@@ -257,8 +259,6 @@ public sealed class PrimaryPetModule : ModuleRoot
 
     private void OnPetsChanged()
     {
-        // One that rises a level comes anew, and whole.
-        RefreshHealth();
         if (_lineup is { Active: true })
         {
             OpenLineup();

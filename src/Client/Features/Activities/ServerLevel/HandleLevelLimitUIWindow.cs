@@ -179,15 +179,13 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
 
     private void UpdateTipsPanelState()
     {
-        const int FirstRuleText = 61485, FarBelowText = 61488, NearText = 61489, Rules = 6, FirstLevel = 901303;
+        const int FirstRuleText = 61485, Rules = 6, FirstLevel = 901303;
         var gap = ServerLevelBreakthroughSys.GetConfigByLevel(Server.m_serverLevel)?.diffLevel;
         SetActive(_rules, _rules?.OwnActive == false);
-        // Nobody can be so far below the province's first level.
-        var rules = Enumerable.Range(FirstRuleText, Rules).Where(text => gap < Server.m_serverLevel || text is not (FarBelowText or NearText)).ToList();
         for (var i = 0; i < Rules; i++)
         {
             SetLabel(GetTrans(_rules, i == 0 ? "dian" : $"dian{i}"),
-                i < rules.Count ? TextData.GetText(rules[i], $"{(i == 0 ? ConstantsData.GetIntValue(FirstLevel) : gap)}") : "");
+                TextData.GetText(FirstRuleText + i, $"{(i == 0 ? ConstantsData.GetIntValue(FirstLevel) : gap)}"));
         }
     }
 
