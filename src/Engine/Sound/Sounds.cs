@@ -18,6 +18,9 @@ public static class Sounds
     /// <summary>Seconds until a device that is missing is looked for again.</summary>
     private const float SearchEvery = 3;
 
+    /// <summary>A sound server that never answers keeps the game neither from opening nor from closing.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(1);
+
     private static readonly List<Voice> s_voices = [];
     private static SoundDevice? s_device;
     private static Task<SoundDevice?>? s_search;
@@ -35,10 +38,12 @@ public static class Sounds
     /// <summary>Connects to the loudspeaker. Without one all goes on in silence, until there is one.</summary>
     public static void Open()
     {
-        s_device ??= SoundDevice.Open();
+        (s_isMissing, s_untilSearch) = (s_device == null, 0);
+        KeepDevice(0);
+        s_search?.Wait(s_patience);
+        KeepDevice(0);
         if (s_device == null)
         {
-            (s_isMissing, s_untilSearch) = (true, SearchEvery);
             Log.Info("There is no sound device: the game plays in silence.");
         }
     }
@@ -47,8 +52,7 @@ public static class Sounds
     {
         StopAll();
         s_device?.Close();
-        // A sound server that never answers must not keep the game from closing.
-        if (s_search?.Wait(TimeSpan.FromSeconds(1)) == true)
+        if (s_search?.Wait(s_patience) == true)
         {
             s_search.Result?.Close();
         }
@@ -109,7 +113,7 @@ public static class Sounds
         }
         if (s_isMissing && (s_untilSearch -= seconds) <= 0)
         {
-            // Here it would cost a picture each time.
+            // On this thread it would cost a picture each time.
             s_search ??= Task.Run(SoundDevice.Open);
             if (s_search.IsCompleted)
             {

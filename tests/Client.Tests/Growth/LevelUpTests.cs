@@ -158,10 +158,10 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         MapMgr.Instance.CurrentMapInstance!.HandleCreatSceneEnd();
         Assert.True(Shows(TarvoWindowEnum.upgrade_ui_window));
 
-        // Nor is it lost to what wants the main screen.
-        TarvoWindowMgr.Instance.ReturnToMainCity();
+        // Nor is it lost to a page that closes all others: it comes back above that one.
+        TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.appearance_ui_window, true);
         Assert.False(TarvoWindowMgr.Instance.GetWindowRoot(TarvoWindowEnum.upgrade_ui_window)!.m_open);
-        Until(() => TarvoWindowMgr.Instance.GetWindowRoot(TarvoWindowEnum.upgrade_ui_window) is { m_open: true });
+        Until(() => OpenWindows()[0].m_currentWindowEnum == TarvoWindowEnum.upgrade_ui_window, 2);
 
         SignOut();
         Enter("adept");

@@ -96,6 +96,20 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_chest_that_fills_again_while_the_hero_arrives_stands_in_its_place()
+    {
+        const int Seq = 990_000_001;
+        Enter("veteran");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(113, new(60, 1.6f, 30), default, null, default, 0);
+        Until(() => !MapMgr.Instance.m_ChangeMapEnd);
+        ItemInfo chest = new() { seq = Seq, item_id = Chest, pos = new() { x = 8200, y = 150, z = 4400 }, rotation = new() };
+        _world.Server.Run(world => world.Get<Server.Places>().VisitorOf(world.Find(CAccMgr.Instance.RID)!)!.Room.Push(
+            CS_CMD.SC_AREA_CMD_ITEM_REFRESH_PUSH, new() { itemList = new() { items = { chest } } }));
+        Until(() => IsInTown && ActorManager.Instance.GetActorByID(Seq) is SceneActor { viewComponent.position.X: > 81.9f and < 82.1f });
+    }
+
+    [Fact]
     public void A_vein_gives_its_ore_and_shows_another()
     {
         const int Vein = 421121;

@@ -39,7 +39,7 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
         if (TarvoWindowMgr.Instance is { m_returnToMainCity: true } windows)
         {
             // Until it is taken nobody hears of the level, and only a journey would bring it again.
-            TimerSys.Instance.AddWaitUntilEvent(PopupWindowManager.ShowGift, () => !windows.m_returnToMainCity && !NewPlayerGuideSys.Instance.IsTeaching);
+            TimerSys.Instance.AddWaitUntilEvent(ShowAgain, () => !windows.m_returnToMainCity && !NewPlayerGuideSys.Instance.IsTeaching);
         }
     }
 
@@ -59,6 +59,16 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
             TellLevel(gift);
             PopupWindowManager.ShowGift();
         }
+    }
+
+    private void ShowAgain()
+    {
+        if (IsWindowActive && !m_open)
+        {
+            // While it fades out it would open where it was: below a page that has come meanwhile.
+            SetWindowActive(false);
+        }
+        PopupWindowManager.ShowGift();
     }
 
     private static void TellLevel(LevelGift gift)

@@ -116,11 +116,7 @@ public partial class PlaySkillModule
         {
             return;
         }
-        // First, as whoever begins to fight gets off by himself: asked after that, he would mount again.
-        if (MountSys.Instance.IsRide)
-        {
-            MountSys.Instance.SwitchRideState();
-        }
+        // It gets him off his horse, too.
         Hero?.SendActorComponentEvent(new ActorAIEvent(true));
         if (!IsInLevel && Hero != null && !HasPrey(Hero))
         {
