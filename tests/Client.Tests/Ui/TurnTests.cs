@@ -278,6 +278,32 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Assert.False(Shows(tip_lvlup_ui_window));
     }
 
+    [Fact]
+    public void A_gift_and_a_card_leave_the_screen_to_a_fight_that_begins_and_come_back_after_it()
+    {
+        Enter("new");
+        Gm("level 5");
+        Until(() => Shows(upgrade_ui_window));
+        Strike();
+        _client.Frames();
+        Assert.False(Shows(upgrade_ui_window));
+        Until(() => Shows(tip_lvlup_ui_window), 5);
+        Until(() => Shows(upgrade_ui_window));
+        Press("btn_lingqu");
+        Until(() => Shows(tip_unlock_ui_window), 60);
+
+        // Who hunts by himself waits for the next enemy longer than others rest after a fight.
+        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
+        Strike();
+        for (var i = 0; i < 400; i++)
+        {
+            _client.Frames(1, 0.05);
+            Assert.False(Shows(tip_unlock_ui_window));
+        }
+        Hero.SendActorComponentEvent(new ActorAIEvent(false));
+        Until(() => Shows(tip_unlock_ui_window), 5);
+    }
+
     private static void Strike() => Hero?.SendActorComponentEvent(new HitEvent(true, 0, false, null));
 
     private static bool Shows(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);

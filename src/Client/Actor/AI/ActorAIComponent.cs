@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The actor's own will: monsters, generals, and the hero who fights by himself.</summary>
 public sealed partial class ActorAIComponent : SceneActorComponent
 {
-    private const float FightSeconds = 10, WorkSeconds = 180;
+    private const float FightSeconds = 10, HuntSeconds = 25, WorkSeconds = 180;
     private const int Walker = 15;
 
     /// <summary>Agents that are made in one frame think in different ones.</summary>
@@ -124,8 +124,11 @@ public sealed partial class ActorAIComponent : SceneActorComponent
     /// <summary>It has struck or been struck lately.</summary>
     public bool CheckIsInFight() => GameRoot.m_gameTime - fightTime < FightSeconds;
 
+    /// <summary>As above, or it hunts by itself: the next enemy will soon stand where the last one fell.</summary>
+    public bool IsFighting => GameRoot.m_gameTime - fightTime < (EnableAI ? HuntSeconds : FightSeconds);
+
     /// <summary>It fights, and that will end: who has done nothing else for minutes is at work.</summary>
-    public bool IsInShortFight => CheckIsInFight() && GameRoot.m_gameTime - _fightBegan < WorkSeconds;
+    public bool IsInShortFight => IsFighting && GameRoot.m_gameTime - _fightBegan < WorkSeconds;
 
     public void SetAIEnable(bool enable)
     {
@@ -159,7 +162,7 @@ public sealed partial class ActorAIComponent : SceneActorComponent
     /// <summary>Also for who gets up where he fell, among his enemies.</summary>
     public void StayInFight()
     {
-        _fightBegan = CheckIsInFight() ? _fightBegan : GameRoot.m_gameTime;
+        _fightBegan = IsFighting ? _fightBegan : GameRoot.m_gameTime;
         fightTime = GameRoot.m_gameTime;
     }
 

@@ -51,6 +51,16 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
         }
     }
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (PopupWindowManager.MakeWayForFight(this) && CAccMgr.Instance.Gift is { } gift)
+        {
+            TellLevel(gift);
+            PopupWindowManager.ShowGift();
+        }
+    }
+
     private void ShowAgain()
     {
         if (IsWindowActive && !m_open)
@@ -59,6 +69,15 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
             SetWindowActive(false);
         }
         PopupWindowManager.ShowGift();
+    }
+
+    private static void TellLevel(LevelGift gift)
+    {
+        if (!gift.IsLevelTold)
+        {
+            gift.IsLevelTold = true;
+            EventSys.Instance.AddEvent(Event.PlayerLevelUp, gift.Level - 1, gift.Level);
+        }
     }
 
     private void InitWindowDetial()
@@ -99,10 +118,7 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
         {
             CAccMgr.Instance.Gift = null;
             TaskSys.Instance.ShowGettedRewardItems(gift.Items.ConvertAll(reward => new RewardItem(reward.id, reward.num)), false);
-            if (!gift.IsLevelTold)
-            {
-                EventSys.Instance.AddEvent(Event.PlayerLevelUp, gift.Level - 1, gift.Level);
-            }
+            TellLevel(gift);
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, false, Over, parameters: Over);
     }

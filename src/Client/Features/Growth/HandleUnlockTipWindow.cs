@@ -38,6 +38,12 @@ public sealed class HandleUnlockTipWindow : WindowRoot
         }
     }
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        PopupWindowManager.MakeWayForFight(this);
+    }
+
     protected override void CreateWindow()
     {
         has_scale = false;

@@ -14,5 +14,5 @@ public sealed class LevelGift(int level)
     public float SecondsLeft { get; set; } = ConstantsData.GetValue(SecondsToClaim);
 
     /// <summary>The gift waits for the end of a fight, and the news of the level doesn't.</summary>
-    public bool IsLevelTold { get; init; }
+    public bool IsLevelTold { get; set; }
 }

@@ -27,7 +27,7 @@ public sealed partial class NewPlayerGuideSys
     /// <summary>Outside of levels, which stand still for a guide, one that takes all clicks would leave him to his enemies, or break off his work.</summary>
     private static bool IsHeroFree => GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState
         || (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Idle or ActorStateType.Move } hero
-            && hero.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() != true);
+            && hero.GetActorComponent<ActorAIComponent>()?.IsFighting != true);
 
     /// <summary>Finds anew which guides can start, in the order of their urgency.</summary>
     public void SetCanBeTriggeredGuide()

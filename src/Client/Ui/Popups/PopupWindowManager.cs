@@ -29,7 +29,9 @@ public sealed class PopupWindowManager
     /// The hero fights, may be called to a duel any moment, or is where one does nothing else: cards, offers and gifts wait, as they would cover that or
     /// its result. Who lets him fight on for hours gets them all the same.
     /// </summary>
-    public static bool IsFightOn => IsInLevel || QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out }
+    public static bool IsFightOn => IsInLevel || IsHeroFighting;
+
+    private static bool IsHeroFighting => QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out }
         || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window
         || ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
 
@@ -148,6 +150,18 @@ public sealed class PopupWindowManager
         {
             card.InitWindow(false, WindowRoot.SYS_AUTO_CLOSE_STATE);
         }
+    }
+
+    /// <summary>A fight begins under a card or a gift that is open already: that comes again after it, as it does after a journey.</summary>
+    /// <returns>Whether it had to close.</returns>
+    public static bool MakeWayForFight(WindowRoot window)
+    {
+        var isInTheWay = window.m_open && !IsInLevel && IsHeroFighting;
+        if (isInTheWay)
+        {
+            window.InitWindow(false, WindowRoot.SYS_AUTO_CLOSE_STATE);
+        }
+        return isInTheWay;
     }
 
     /// <summary>Runs something when the player sees the scene, and nobody else waits for his answer: also for what a change of scene has closed.</summary>
