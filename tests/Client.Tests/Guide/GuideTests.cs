@@ -159,6 +159,21 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 10);
     }
 
+    [Fact]
+    public void A_chapter_that_has_been_told_leads_to_the_next_at_any_level()
+    {
+        const int Ending = 1000500;
+        Enter("new");
+        Gm("level 25");
+        Gm($"story {Ending}");
+        Gm("tutorial off");
+        SignOut();
+        LogUIMgr.IsAutoTest = false;
+        EnterAgain("new");
+        Until(() => CPlotSys.Instance.CheckIsPlayingPlot());
+        Until(() => TaskSys.Instance.GetTaskHistoryCommitTimes(Ending) > 0, 60);
+    }
+
     /// <summary>It would begin the phase anew.</summary>
     [Fact]
     public void After_a_pause_the_story_does_not_lead_out_of_its_own_phase()

@@ -104,13 +104,14 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         timer += Clock.Delta;
         // Whoever looks for something in the menu has turned away for now.
         var isSoon = _isStoryDue && !isInPhase && !HandlePrimaryWindow.IsMenuShown;
-        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < (isSoon ? SecondsToTurnAway : autoQuestDeadLine))
+        var isBeginner = CAccMgr.Instance.Level <= limitLevel;
+        if (isAuto || !(isBeginner || isSoon) || timer < (isSoon ? SecondsToTurnAway : autoQuestDeadLine))
         {
             return;
         }
-        // Whoever reads something is left to read it.
+        // Whoever reads something is left to read it. At any level a chapter that has been told leads to the next.
         if (!TaskSys.IsHeroTaken && TarvoWindowMgr.Instance?.IsWindowInUse() != true && !NewPlayerGuideSys.Instance.IsExecutingGuide()
-            && MainTask()?.m_task is { } task)
+            && MainTask()?.m_task is { } task && (isBeginner || task.completeType == Completion.Story))
         {
             EventSys.Instance.AddEvent(Event.StartAutoTaskLimit, task.ID);
             isAuto = true;
