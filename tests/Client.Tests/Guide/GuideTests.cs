@@ -159,8 +159,11 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 10);
     }
 
-    [Fact]
-    public void A_chapter_that_has_been_told_leads_to_the_next_at_any_level()
+    /// <summary>Unless she opens a window first: she may wait for a battle then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_chapter_that_has_been_told_leads_to_the_next_at_any_level(bool turnsAway)
     {
         const int Ending = 1000500;
         Enter("new");
@@ -171,7 +174,16 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         LogUIMgr.IsAutoTest = false;
         EnterAgain("new");
         Until(() => CPlotSys.Instance.CheckIsPlayingPlot());
-        Until(() => TaskSys.Instance.GetTaskHistoryCommitTimes(Ending) > 0, 60);
+        Until(() => !CPlotSys.Instance.CheckIsPlayingPlot(), 60);
+        if (turnsAway)
+        {
+            Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+            Press("back_btn");
+            _client.Frames(200, 0.05);
+            Assert.Equal(0, TaskSys.Instance.GetTaskHistoryCommitTimes(Ending));
+            return;
+        }
+        Until(() => TaskSys.Instance.GetTaskHistoryCommitTimes(Ending) > 0, 10);
     }
 
     /// <summary>It would begin the phase anew.</summary>
