@@ -165,7 +165,9 @@ public sealed class PopupWindowManager
     }
 
     /// <summary>Runs something when the player sees the scene, and nobody else waits for his answer: also for what a change of scene has closed.</summary>
-    public static void AfterJourney(Action show)
+    /// <param name="show">Opens it.</param>
+    /// <param name="interrupts">False to wait also until he has closed what he reads.</param>
+    public static void AfterJourney(Action show, bool interrupts = true)
     {
         var hero = CAccMgr.Instance?.RID;
         TimerSys.Instance.AddWaitUntilEvent(
@@ -176,7 +178,8 @@ public sealed class PopupWindowManager
                     show();
                 }
             },
-            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling);
+            () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling
+                && (interrupts || TarvoWindowMgr.Instance?.IsWindowInUse() != true));
     }
 
     /// <summary>Nothing asks for the player's attention: he may be offered something on the main screen.</summary>
