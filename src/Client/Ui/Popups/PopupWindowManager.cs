@@ -165,9 +165,7 @@ public sealed class PopupWindowManager
     }
 
     /// <summary>Runs something when the player sees the scene, and nobody else waits for his answer: also for what a change of scene has closed.</summary>
-    /// <param name="show">Opens it.</param>
-    /// <param name="interrupts">False to wait also until he has closed what he reads.</param>
-    public static void AfterJourney(Action show, bool interrupts = true)
+    public static void AfterJourney(Action show)
     {
         var hero = CAccMgr.Instance?.RID;
         TimerSys.Instance.AddWaitUntilEvent(
@@ -178,8 +176,7 @@ public sealed class PopupWindowManager
                     show();
                 }
             },
-            () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling
-                && (interrupts || TarvoWindowMgr.Instance?.IsWindowInUse() != true));
+            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling);
     }
 
     /// <summary>Nothing asks for the player's attention: he may be offered something on the main screen.</summary>
@@ -188,6 +185,21 @@ public sealed class PopupWindowManager
         TarvoWindowMgr.Instance?.GetCurWindowRoot() is { m_currentWindowEnum: var top } && Array.IndexOf(s_beforeOffers, top) < 0 && !others.Contains(top)
         && !HandleTaskHintWindow.m_isShowItemReward && !IsUp(TarvoWindowEnum.new_weapon_get_ui_window) && !NewWeaponGetUIWindow.IsInTheWay
         && !s_instance.IsExplaining && !s_instance.IsShowingLevel && !NewPlayerGuideSys.Instance.IsExecutingGuide();
+
+    /// <summary>As <see cref="AfterJourney"/>, but not before the player has closed the page that he reads: it would open unseen below.</summary>
+    public static void AfterReading(Action show)
+    {
+        var hero = CAccMgr.Instance?.RID;
+        TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                if (CAccMgr.Instance?.RID == hero)
+                {
+                    AfterJourney(show);
+                }
+            },
+            static () => TarvoWindowMgr.Instance?.IsSceneCovered() != true);
+    }
 
     /// <summary>Waits until something may be offered and nothing else has come for a moment: what follows a talk or a journey comes first.</summary>
     /// <param name="mayOffer">As <see cref="MayOffer"/> says, and whatever else keeps the offer back.</param>
