@@ -99,10 +99,10 @@ internal sealed partial class Kings
     {
         fighter.Camp = 0;
         fighter.Orders?.Ground = null;
-        if (cup.Now is Cup.Stage.Duels or Cup.Stage.Decided && Places.VisitorOf(fighter.Role) is { } body && body.Room == cup.Room)
+        if (cup.Now is Cup.Stage.Duels or Cup.Stage.Decided)
         {
-            world.Get<Health>().Refill(body);
-            if (isMoved)
+            world.Get<Health>().Refill(fighter.Role, cup.Room);
+            if (isMoved && Places.VisitorOf(fighter.Role) is { } body && body.Room == cup.Room)
             {
                 Places.Move(body, PlaceFor(cup, cup.Entrants.IndexOf(fighter)), 0);
                 body.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_DOWN_ARENA_PUSH, new() { weaponOfKingDownArenaPush = new() { rid = (int)fighter.Role.Id } });
