@@ -6,8 +6,12 @@ internal sealed class Following(World world) : Feature
     /// <summary>In metres: less is not worth a push.</summary>
     private const double LeastWay = 1;
 
+    /// <summary>Whose games were closed while they followed. They are called again once no fight waits for them.</summary>
+    private readonly HashSet<long> _uncalled = [];
+
     private void Set(Team team, Role role, bool follows)
     {
+        world.Keep(_uncalled).Remove(role.Id);
         team.Followers.Remove(role.Id);
         if (follows)
         {
@@ -82,6 +86,11 @@ internal sealed class Following(World world) : Feature
             {
                 // A client that signs in follows nobody: it is called again. One that comes back after a lost connection goes on.
                 Set(team, deed.Role, false);
+                _uncalled.Add(deed.Role.Id);
+            }
+            if (_uncalled.Contains(deed.Role.Id) && !world.Awaits(deed.Role))
+            {
+                world.Keep(_uncalled).Remove(deed.Role.Id);
                 deed.Role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new(), isForNow: true);
             }
             if (deed.IsFirst && team.Leader == deed.Role.Id && team.Followers.Count > 0)
