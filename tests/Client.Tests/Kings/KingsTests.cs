@@ -112,7 +112,7 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void The_question_whether_he_comes_back_ends_with_the_tournament()
+    public void The_question_whether_he_comes_back_keeps_others_waiting_and_ends_with_the_tournament()
     {
         Enter("veteran");
         Gm("kings 1 2");
@@ -123,9 +123,20 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         // As in a game that has just been started.
         CNetSys.Instance.RemoveHander(Kings);
         EnterAgain("veteran");
+        // His guild can declare war.
+        GuildSys.Instance.ShowCityBattleSignUpNotice(new() { body = new() { cityBattleLoginInfo = new() { notify = 1 } } });
         Until(() => IsAsked && HandleLoadingWindow.m_loadingOver);
         _client.Frames(1000, 0.2);
-        Assert.True(IsAsked);
+        Assert.Equal((true, false), (IsAsked, HandleErrorWindow.m_isOpen));
+        Press(Key.Escape);
+        Until(() => HandleErrorWindow.m_isOpen, 5);
+        Press(Key.Escape);
+        // He thinks better of it, on the tournament's page.
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
+        Press("btn_sign");
+        Until(() => IsAsked, 5);
+        Assert.Equal([TarvoWindowEnum.error_time_ui_window, TarvoWindowEnum.bingqi_main_ui_window], OpenWindows()
+            .Select(window => window.m_currentWindowEnum).Where(window => window is TarvoWindowEnum.error_time_ui_window or TarvoWindowEnum.bingqi_main_ui_window));
         Until(() => !IsAsked, 130);
         Assert.True(DailySys.Instance.IsInTime(Kings.CampaignConfig!));
     }
