@@ -46,7 +46,7 @@ public sealed partial class WeaponKingSys
         CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null,
         answer =>
         {
-            if (answer.body?.weaponOfKingPworldInfo?.king_type == (int)m_configType)
+            if (!IsInWeaponKingCampaign && answer.body?.weaponOfKingPworldInfo?.king_type == (int)m_configType)
             {
                 _staysAway = false;
                 ReloginSuccessfulCallBack(answer);
