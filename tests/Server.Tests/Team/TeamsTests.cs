@@ -57,6 +57,19 @@ public sealed class TeamsTests : IDisposable
         friend.Enter(113);
         Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
 
+        // Or as soon as he says that he doesn't go back.
+        friend.Do(CS_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { is_follow = true } });
+        friend.Gm("teamdungeon");
+        GoIn();
+        friend.Dispose();
+        friend = _server.Join("friend");
+        friend.Enter();
+        _server.Play(5);
+        Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+        friend.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        _server.Play(5);
+        Assert.Single(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+
         void GoIn() => friend.Area.Do(
             CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = 418401, pos = friend.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify.pos } });
     }

@@ -6,8 +6,11 @@ internal sealed class Following(World world) : Feature
     /// <summary>In metres: less is not worth a push.</summary>
     private const double LeastWay = 1;
 
-    /// <summary>Whose games were closed while they followed. They are called again once no fight waits for them.</summary>
+    /// <summary>Whose games were closed while they followed. They are called again once no fight waits for them, or they have gone elsewhere.</summary>
     private readonly HashSet<long> _uncalled = [];
+
+    public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(2), () => _uncalled.Select(world.Find).OfType<Role>()
+        .Where(role => role.Zone == zone && !world.Awaits(role)).ToList().ForEach(CallAgain));
 
     private void Set(Team team, Role role, bool follows)
     {
@@ -88,16 +91,23 @@ internal sealed class Following(World world) : Feature
                 Set(team, deed.Role, false);
                 _uncalled.Add(deed.Role.Id);
             }
-            if (_uncalled.Contains(deed.Role.Id) && !world.Awaits(deed.Role))
+            if (!deed.IsFirst || !world.Awaits(deed.Role))
             {
-                world.Keep(_uncalled).Remove(deed.Role.Id);
-                deed.Role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new(), isForNow: true);
+                CallAgain(deed.Role);
             }
             if (deed.IsFirst && team.Leader == deed.Role.Id && team.Followers.Count > 0)
             {
                 deed.Role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_INST_FOLLOW_CHANGE_PUSH, FollowersOf(team));
             }
             Point(team);
+        }
+    }
+
+    private void CallAgain(Role role)
+    {
+        if (world.Get<Places>().VisitorOf(role) is { Room.IsHome: true } && world.Keep(_uncalled).Remove(role.Id))
+        {
+            role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new(), isForNow: true);
         }
     }
 
