@@ -20,7 +20,9 @@ internal sealed partial class Tasks(World world) : Feature
     public override void Enter(Role role)
     {
         var book = role.Get<TaskBook>();
-        foreach (var gone in book.Open.Keys.Where(id => world.Tables.Find<Task>(id) == null).ToArray())
+        // A chapter whose turn has not come begins anew when the one before is taken, and counts what was done until then.
+        foreach (var gone in book.Open.Keys.Where(id => world.Tables.Find<Task>(id) is not { } row
+            || (row is { type: TaskKind.Chapter, pretask: > 0 } && !HasHandedIn(role, row.pretask))).ToArray())
         {
             book.Open.Remove(gone);
         }
@@ -118,7 +120,7 @@ internal sealed partial class Tasks(World world) : Feature
     }
 
     /// <summary>Some tasks ask for what the hero is or has, not for what he does.</summary>
-    private static void Measure(Role role, Task row)
+    private void Measure(Role role, Task row)
     {
         if (role.Get<TaskBook>().Open[row.ID].IsDone || role.Level < row.maplevel)
         {
@@ -131,6 +133,9 @@ internal sealed partial class Tasks(World world) : Feature
                 break;
             case Completion.Supply:
                 SetProgress(role, row, role.Count(row.param_1));
+                break;
+            case Completion.Chapter:
+                SetProgress(role, row, MainLine.Count(step => step.chapter == row.param_1 && HasHandedIn(role, step.ID)));
                 break;
             // What can be done only once may be done already.
             case Completion.HandIn when HasHandedIn(role, row.param_1):
@@ -202,8 +207,8 @@ internal sealed partial class Tasks(World world) : Feature
     /// <summary>Takes the story to the task of that id, without rewards.</summary>
     private void SkipTo(Role role, int task)
     {
-        var (book, line) = (role.Get<TaskBook>(), MainLine);
-        var chapter = Array.Find(line, row => row.ID >= task)?.chapter ?? int.MaxValue;
+        var book = role.Get<TaskBook>();
+        var chapter = Array.Find(MainLine, row => row.ID >= task)?.chapter ?? int.MaxValue;
         foreach (var row in world.Tables.All<Task>().Where(row => row.chapter > 0))
         {
             book.Open.Remove(row.ID);
@@ -214,7 +219,6 @@ internal sealed partial class Tasks(World world) : Feature
             }
         }
         Refresh(role);
-        Count(role, Completion.Chapter, chapter, line.Count(row => row.chapter == chapter && row.ID < task));
     }
 
     [Due]
