@@ -86,6 +86,26 @@ public sealed class TasksTests : IDisposable
     }
 
     [Fact]
+    public void Bounties_lead_to_all_lands_that_are_open_to_the_hero()
+    {
+        const int Fields = 113, Lake = 114, Terrace = 118;
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        player.Gm("level 46");
+        Accept(player, Ring);
+        int[] Lands() => [.. Enumerable.Range(0, 100).Select(_ => LandOfNextBounty()).Distinct().Where(land => land > 0).Order()];
+        int LandOfNextBounty()
+        {
+            var step = Row(StepOf(player, Ring));
+            DoStep(player, Ring);
+            Commit(player, Ring);
+            return step.completeType == Completion.Kill ? Array.Find(TestServer.Tables.All<ResRTMonster>(), row => row.monsterID == step.param_1)!.zoneType : 0;
+        }
+        Assert.Equal([Fields, Lake], Lands());
+        player.Gm("realm 1");
+        Assert.Equal([Fields, Lake, Terrace], Lands());
+    }
+
+    [Fact]
     public void After_the_seal_the_story_leads_to_the_ring_and_waits_for_levels()
     {
         const int Ending = 1000800, CallOfGuard = 1000810, AskForRealm = 1000820, Realm = 1800132, AskForDungeon = 1000830;

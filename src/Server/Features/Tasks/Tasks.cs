@@ -149,13 +149,16 @@ internal sealed partial class Tasks(World world) : Feature
     {
         var book = role.Get<TaskBook>();
         return book.Open.ContainsKey(row.ID) ? CS_ERRNO.ERRNO_TASK_ACCEPT_HAS_ACCEPTED
-            : role.Level < row.appearLevel || (row.disappearLevel > 0 && role.Level >= row.disappearLevel) ? CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL
-            : row.pretask > 0 && !book.Ever.ContainsKey(row.pretask) ? CS_ERRNO.ERRNO_TASK_ACCEPT_PRETASK
+            : WhyTooEarlyOrLate(role, row) is not CS_ERRNO.COMMON_SUCCESS and var reason ? reason
             : row.finishTims > 0 && book.Today.GetValueOrDefault(row.ID) >= row.finishTims ? CS_ERRNO.ERRNO_TASK_ACCEPT_DAY_COUNT_OVER
             : row.weeklyFinish > 0 && book.ThisWeek.GetValueOrDefault(row.ID) >= row.weeklyFinish ? CS_ERRNO.ERRNO_TASK_ACCEPT_WEEK_COUNT_OVER
             : row is { finishTims: 0, weeklyFinish: 0 } && book.Ever.ContainsKey(row.ID) ? CS_ERRNO.ERRNO_TASK_ACCEPT_FINISHED
             : CS_ERRNO.COMMON_SUCCESS;
     }
+
+    private static CS_ERRNO WhyTooEarlyOrLate(Role role, Task row) =>
+        role.Level < row.appearLevel || (row.disappearLevel > 0 && role.Level >= row.disappearLevel) ? CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL
+        : row.pretask > 0 && !HasHandedIn(role, row.pretask) ? CS_ERRNO.ERRNO_TASK_ACCEPT_PRETASK : CS_ERRNO.COMMON_SUCCESS;
 
     /// <summary>The most important comes last: the client goes on with what it has heard last.</summary>
     private List<Task> OpenRows(Role role) =>
