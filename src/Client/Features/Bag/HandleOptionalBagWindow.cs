@@ -93,10 +93,11 @@ public sealed class HandleOptionalBagWindow : ItemWindow
 
     private static bool IsLesson(int id) => Bag.GetResItem(id)?.Kind == ItemTypes.WeaponLesson;
 
-    private static bool IsLearnt(int id) => IsLesson(id) && EquipSys.Instance.CheckHasUnlockWeapon((id % EquipSys.FirstToken) + 1);
+    private static bool IsUnlocked(int id) =>
+        (IsLesson(id) && EquipSys.Instance.CheckHasUnlockWeapon((id % EquipSys.FirstToken) + 1)) || LegendWeaponSys.Instance.IsJoined(id);
 
-    /// <summary>Nobody learns a weapon twice, nor needs a second lesson while the first lies in his bag.</summary>
-    private static bool IsSpare(int id) => IsLearnt(id) || (IsLesson(id) && Bag.GetSPItemCountByID(id) > 0);
+    /// <summary>Nobody learns a weapon or joins a legend twice, nor needs a second lesson while the first lies in his bag.</summary>
+    private static bool IsSpare(int id) => IsUnlocked(id) || (IsLesson(id) && Bag.GetSPItemCountByID(id) > 0);
 
     private static int CountOwned(ResItem row)
     {
@@ -120,7 +121,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         }
         ShowItem(cell, "ico", "quality", row);
         Write(cell, "name", $"{row.ColouredName} (x{line.num})");
-        Write(cell, "num", IsLearnt(row.ID) ? TextData.GetText(EnumText.ET_S_UNLOCKED) : TextData.GetText(OwnedText) + CountOwned(row));
+        Write(cell, "num", IsUnlocked(row.ID) ? TextData.GetText(EnumText.ET_S_UNLOCKED) : TextData.GetText(OwnedText) + CountOwned(row));
         var hasSeries = row.set >= 1 && row.set <= setStresID.Length && row.Kind != ITEM_TYPE.TYPE_Gems;
         Write(cell, "txt_weapon_kind", hasSeries ? TextData.GetText(setStresID[row.set - 1]) : "");
     }

@@ -71,6 +71,10 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
 
     public bool CheckIsActive(int weaponId) => Owned(weaponId) != null;
 
+    /// <summary>Whether a shard is of a weapon that is whole already.</summary>
+    public bool IsJoined(int shard) =>
+        LegendWeaponData.Keys.Any(id => CheckIsActive(id) && LwTableMgr.GetInfo(id) is { condition: [_, { Param: [var item, ..] }, ..] } && item == shard);
+
     public LegendWeaponState GetWeaponState(int weaponId)
     {
         if (!CheckIsActive(weaponId) || GetlegendweaponInfo(weaponId) is not { } weapon)
