@@ -59,7 +59,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
     {
         if (obj.Name == "selectReqBtn" && m_giftBag?.item.ElementAtOrDefault(m_selectInd) is { } line)
         {
-            Take(m_giftBag.ID, line.id, m_curNum);
+            Take(m_giftBag.ID, line.id, CountUseful(line));
         }
         else if (obj.Name is "closeBtn" or "bg")
         {
@@ -96,8 +96,9 @@ public sealed class HandleOptionalBagWindow : ItemWindow
     private static bool IsUnlocked(int id) =>
         (IsLesson(id) && EquipSys.Instance.CheckHasUnlockWeapon((id % EquipSys.FirstToken) + 1)) || LegendWeaponSys.Instance.IsJoined(id);
 
-    /// <summary>Nobody learns a weapon or joins a legend twice, nor needs a second lesson while the first lies in his bag.</summary>
-    private static bool IsSpare(int id) => IsUnlocked(id) || (IsLesson(id) && Bag.GetSPItemCountByID(id) > 0);
+    /// <summary>Nobody learns a weapon or joins a legend twice, nor needs a second lesson, or more shards, while enough lie in his bag.</summary>
+    private static bool IsSpare(int id) =>
+        IsUnlocked(id) || (IsLesson(id) && Bag.GetSPItemCountByID(id) > 0) || LegendWeaponSys.Instance.CountLacking(id) == 0;
 
     private static int CountOwned(ResItem row)
     {
@@ -109,6 +110,10 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         EquipSys.Instance.ForeachEquip(piece => count += EquipSys.CheckEquipAvailable(piece) && piece.m_equipID.equip_id == row.ID ? 1 : 0);
         return count;
     }
+
+    /// <summary>As many as the player wishes, but none for shards that no legend takes: he keeps those for another.</summary>
+    private int CountUseful(AwardItemItem line) =>
+        LegendWeaponSys.Instance.CountLacking(line.id) is > 0 and var lacking ? Math.Min(m_curNum, (lacking + line.num - 1) / line.num) : m_curNum;
 
     private void FillRow(Node cell, int index)
     {
