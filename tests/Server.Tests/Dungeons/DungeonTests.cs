@@ -29,6 +29,20 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(stamina - 6, _player.Count(Items.Stamina));
     }
 
+    /// <summary>Who follows the story would leave them closed.</summary>
+    [Fact]
+    public void Surprise_bags_that_always_fall_are_opened_on_the_way()
+    {
+        var row = _player.With(role => role.World.Tables.Find<ValueDrop>(Overlord)!);
+        var bags = _player.With(role => row.items.Where(line => line.weight == 0)
+            .Select(line => role.World.Tables.Find<ResItem>(line.id)).OfType<ResItem>().Where(item => item.type == (int)Client.ITEM_TYPE.TYPE_RandomBag).ToList());
+        Assert.NotEmpty(bags);
+        var drops = _player.With(role => role.World.Get<Dungeons>().Roll(Overlord));
+        Assert.Empty(bags.Select(bag => bag.ID).Intersect(drops.Select(drop => drop.id)));
+        Assert.All(bags, bag => Assert.Contains(
+            drops, drop => _player.With(role => role.World.Tables.Find<ValueDrop>(bag.attr[0])!.items.Exists(line => line.id == drop.id))));
+    }
+
     [Fact]
     public void Who_got_up_by_his_own_strength_has_won_all_the_same()
     {

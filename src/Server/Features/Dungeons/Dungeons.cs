@@ -37,19 +37,26 @@ internal sealed class Dungeons(World world) : Feature
         return Roll(row.valueDrop);
     }
 
-    /// <summary>What a row of drops gives: the lines without a weight, and three of the others.</summary>
+    /// <summary>
+    /// What a row of drops gives: the lines without a weight, and three of the others. What always falls needs no opening: of a surprise bag among it
+    /// comes what it holds. One that luck has brought stays closed.
+    /// </summary>
     public List<CSItem> Roll(int row)
     {
         if (world.Tables.Find<ValueDrop>(row) is not { } drops)
         {
             return [];
         }
-        var sure = drops.items.Where(line => line.weight == 0).Select(line => new Lot(line.id, line.num));
+        var sure = drops.items.Where(line => line.weight == 0).SelectMany(Unpack);
         return Lot.Merge([.. sure, .. world.Chance.Draw(drops, Draws)]).ConvertAll(lot => lot.ToItem());
     }
 
     /// <summary>Gives somebody what a row of drops has for him.</summary>
     public void Pay(Role role, int row) => Pay(role, row, Roll(row), 0);
+
+    private IEnumerable<Lot> Unpack(ValueDropItem line) =>
+        world.Tables.Find<ResItem>(line.id) is { type: (int)ITEM_TYPE.TYPE_RandomBag, attr: [var row, ..] } && world.Tables.Find<ValueDrop>(row) is { } bag
+            ? world.Chance.Draw(bag, line.num) : [new(line.id, line.num)];
 
     /// <summary>Nobody has won before he can have come within reach of the last wave.</summary>
     private static float LeastSeconds(ReqMap file)
