@@ -221,9 +221,10 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         {
             return;
         }
-        // A gift does not slip away while the player is being taught.
+        // A gift does not slip away while the player is being taught, or looks on as his hero rides to the next task.
         var waits = (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _))
-            || (m_bi != null && NewPlayerGuideSys.Instance.IsExecutingGuide());
+            || (m_bi != null && (NewPlayerGuideSys.Instance.IsExecutingGuide()
+                || ActorManager.Instance.GetHeroActor()?.attributeComponent.IsNav == true));
         var (counting, due) = m_ed != null ? (WearInText, WearText) : m_bi != null ? (UseText, UseText) : (JoinInText, JoinText);
         Write(GetTrans("btn2"), "label", m_leftTime > 0 && !waits ? $"{TextData.GetText(counting).TrimEnd()} ({m_leftTime})" : TextData.GetText(due));
         m_isTimeToEquip = !waits && m_leftTime-- == 0;
@@ -257,7 +258,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = false;
         if (m_bi != null)
         {
-            // Who lets one thing pass finds the others in his bag, too.
+            // What came with it is offered where he comes to next: one card at a time.
             CloseSelf();
             Equipment.CheckHasBetterEquip(isCheckLevel: false);
             return;
@@ -376,20 +377,14 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
             case ITEM_TYPE.TYPE_Tehui or ItemTypes.OfferPackage:
                 OpenWindow(TarvoWindowEnum.tehui_present_ui_window, 0, Bag.GetItemPackage(row.ID));
                 break;
-            case ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox when Bag.GetSPItemCountByID(row.ID) > 1:
-                HandleRandomBagOpenWindow.OpenRandomBagOpenWindow(null, null, row.ID);
-                break;
-            case ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox:
-                Bag.OnOpenRandomBagReq(row.ID, 1);
+            case ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox or ITEM_TYPE.TYPE_WeaPonSLBag:
+                Bag.OpenGift(row);
                 break;
             case ITEM_TYPE.TYPE_Pet when row.attr is [var pet, _, ..]:
                 PetSys.Instance.PetSummonReq(pet);
                 break;
             case ITEM_TYPE.TYPE_ForUse:
                 UseGift(row);
-                break;
-            case ITEM_TYPE.TYPE_WeaPonSLBag:
-                HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(row.ID, false);
                 break;
             case ITEM_TYPE.TYPE_Avatar:
                 FashionSys.Instance.JihuoFashion(row.avatarID, false);
