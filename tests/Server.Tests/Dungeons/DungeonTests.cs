@@ -33,11 +33,12 @@ public sealed class DungeonTests : IDisposable
     [Fact]
     public void Surprise_bags_that_always_fall_are_opened_on_the_way()
     {
-        var row = _player.With(role => role.World.Tables.Find<ValueDrop>(Overlord)!);
+        const int Ambush = 1010601;
+        var row = _player.With(role => role.World.Tables.Find<ValueDrop>(Ambush)!);
         var bags = _player.With(role => row.items.Where(line => line.weight == 0)
             .Select(line => role.World.Tables.Find<ResItem>(line.id)).OfType<ResItem>().Where(item => item.type == (int)Client.ITEM_TYPE.TYPE_RandomBag).ToList());
         Assert.NotEmpty(bags);
-        var drops = _player.With(role => role.World.Get<Dungeons>().Roll(Overlord));
+        var drops = _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Ambush)).pworldStartRsp!.mapDropItem;
         Assert.Empty(bags.Select(bag => bag.ID).Intersect(drops.Select(drop => drop.id)));
         Assert.All(bags, bag => Assert.Contains(
             drops, drop => _player.With(role => role.World.Tables.Find<ValueDrop>(bag.attr[0])!.items.Exists(line => line.id == drop.id))));

@@ -34,20 +34,19 @@ internal sealed class Dungeons(World world) : Feature
         Refuse.If(role.Level < row.maplevel, CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(row.time > 0 && role.Get<Progress>().WonToday.GetValueOrDefault(dungeon) >= row.time, CS_ERRNO.ERRNO_PWORLD_CHALLENGETIMES_LIMIT);
         Refuse.If(role.Count(Items.Stamina) < row.consume, CS_ERRNO.ERRNO_POWER_LESS);
-        return Roll(row.valueDrop);
+        return Roll(row.valueDrop, opensBags: true);
     }
 
-    /// <summary>
-    /// What a row of drops gives: the lines without a weight, and three of the others. What always falls needs no opening: of a surprise bag among it
-    /// comes what it holds. One that luck has brought stays closed.
-    /// </summary>
-    public List<CSItem> Roll(int row)
+    /// <summary>What a row of drops gives: the lines without a weight, and three of the others.</summary>
+    /// <param name="row">The row.</param>
+    /// <param name="opensBags">Of a surprise bag that always falls comes what it holds. One that luck has brought stays closed.</param>
+    public List<CSItem> Roll(int row, bool opensBags = false)
     {
         if (world.Tables.Find<ValueDrop>(row) is not { } drops)
         {
             return [];
         }
-        var sure = drops.items.Where(line => line.weight == 0).SelectMany(Unpack);
+        var sure = drops.items.Where(line => line.weight == 0).SelectMany(line => opensBags ? Unpack(line) : [new(line.id, line.num)]);
         return Lot.Merge([.. sure, .. world.Chance.Draw(drops, Draws)]).ConvertAll(lot => lot.ToItem());
     }
 
