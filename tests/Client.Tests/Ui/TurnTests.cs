@@ -86,25 +86,6 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Assert.Null(Offered);
     }
 
-    /// <summary>Then he has a moment to answer, and only then it goes.</summary>
-    [Fact]
-    public void An_offered_gift_stays_as_long_as_the_hero_is_on_his_way()
-    {
-        Enter("adept");
-        Gm($"item {GiftBag}");
-        Until(() => Offered != null);
-        EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), null, 0.5f, SceneNavType.Manual));
-        Until(() => Hero!.attributeComponent.IsNav);
-        var rode = 0f;
-        for (; Hero!.attributeComponent.IsNav; rode += 0.05f)
-        {
-            Assert.NotNull(Offered);
-            _client.Frames(1, 0.05);
-        }
-        Assert.True(rode > 6);
-        Until(() => Offered == null, 7);
-    }
-
     [Fact]
     public void Nothing_flies_over_a_gift_or_a_card_and_the_gift_rises_once()
     {

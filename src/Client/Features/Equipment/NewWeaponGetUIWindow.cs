@@ -221,10 +221,9 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         {
             return;
         }
-        // A gift does not slip away while the player is being taught, or looks on as his hero rides to the next task.
+        // A gift does not slip away while the player is being taught.
         var waits = (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _))
-            || (m_bi != null && (NewPlayerGuideSys.Instance.IsExecutingGuide()
-                || ActorManager.Instance.GetHeroActor()?.attributeComponent.IsNav == true));
+            || (m_bi != null && NewPlayerGuideSys.Instance.IsExecutingGuide());
         var (counting, due) = m_ed != null ? (WearInText, WearText) : m_bi != null ? (UseText, UseText) : (JoinInText, JoinText);
         Write(GetTrans("btn2"), "label", m_leftTime > 0 && !waits ? $"{TextData.GetText(counting).TrimEnd()} ({m_leftTime})" : TextData.GetText(due));
         m_isTimeToEquip = !waits && m_leftTime-- == 0;
@@ -258,7 +257,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = false;
         if (m_bi != null)
         {
-            // What came with it is offered where he comes to next: one card at a time.
+            // Who lets one thing pass finds the others in his bag, too.
             CloseSelf();
             Equipment.CheckHasBetterEquip(isCheckLevel: false);
             return;
