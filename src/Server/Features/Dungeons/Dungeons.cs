@@ -53,8 +53,10 @@ internal sealed class Dungeons(World world) : Feature
     /// <summary>Gives somebody what a row of drops has for him.</summary>
     public void Pay(Role role, int row) => Pay(role, row, Roll(row), 0);
 
+    /// <summary>Gear for generals stays in its crate: a full armoury would refuse it, and the victory with it.</summary>
     private IEnumerable<Lot> Unpack(ValueDropItem line) =>
         world.Tables.Find<ResItem>(line.id) is { type: (int)ITEM_TYPE.TYPE_RandomBag, attr: [var row, ..] } && world.Tables.Find<ValueDrop>(row) is { } bag
+            && !bag.items.Exists(content => world.Get<Armoury>().Keeps(content.id))
             ? world.Chance.Draw(bag, line.num) : [new(line.id, line.num)];
 
     /// <summary>Nobody has won before he can have come within reach of the last wave.</summary>
