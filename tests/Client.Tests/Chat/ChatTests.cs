@@ -120,6 +120,27 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_phrase_that_has_to_be_paid_for_is_all_that_the_world_reads()
+    {
+        Enter("veteran");
+        Gm($"item {ItemIds.BoundDiamonds} {-PackSys.Instance.GetDiamond()}");
+        while (Chat.CheckHasWorldChatTimes())
+        {
+            Chat.AddWorldChatTimes();
+        }
+        OpenChat();
+        Press("btn_world");
+        Field.Value = "Half a li";
+        Press("btn_emotion");
+        Press("tab_wordExpression");
+        Press(Below(Showing("scroll_root")!).First(node => node.Name.Contains("_wordExpressionItem")));
+        Press("btn_ok");
+        Until(() => Lines(ChatMessageType.World).Count == 1);
+        Assert.NotEqual("Half a li", Lines(ChatMessageType.World)[0].m_content);
+        Assert.Equal("Half a li", Field.Value);
+    }
+
+    [Fact]
     public void Who_whispers_first_is_there_and_counts_until_his_talk_is_thrown_away()
     {
         Enter("veteran");
