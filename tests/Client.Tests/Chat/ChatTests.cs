@@ -261,6 +261,17 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Field.Value = "Hear me!";
         Press("btn_send");
         Until(() => PackSys.Instance.GetItemByID(HornData.Small).num == 0);
+
+        // Once he has chosen one, no other is blown in its place.
+        Gm($"item {HornData.Small} 1");
+        Press("btn_hornChoice");
+        Press($"hornItem_{HornData.Great}_0");
+        Gm($"item {ItemIds.Gold} 1");
+        Settle();
+        Field.Value = "Hear me!";
+        Press("btn_send");
+        Assert.Equal(TextData.GetText(HornData.NoneText), HandleErrTipsWindow.m_contentStr);
+        Assert.Equal(1, PackSys.Instance.GetItemByID(HornData.Small).num);
     }
 
     [Fact]
