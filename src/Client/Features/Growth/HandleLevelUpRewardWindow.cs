@@ -28,7 +28,7 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
         {
             CAccMgr.Instance.Gift = new(Math.Abs(state));
         }
-        PopupWindowManager.MakeWayForGift();
+        PopupWindowManager.PutCardOff();
         InitWindowDetial();
         RegisterPerSecondUpdate(SetTimeLingqu);
     }

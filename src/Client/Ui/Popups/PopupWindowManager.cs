@@ -31,9 +31,10 @@ public sealed class PopupWindowManager
     /// </summary>
     public static bool IsFightOn => IsInLevel || IsHeroFighting;
 
-    private static bool IsHeroFighting => QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out }
-        || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window
-        || ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
+    private static bool IsHeroFighting => QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out } || GuildSys.Instance.IsInXiwu()
+        || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window || IsHeroStruck;
+
+    private static bool IsHeroStruck => ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
 
     /// <summary>The hero has risen a level, and its banner shows, or will after the gift. What else opens by itself can wait so long.</summary>
     public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window || IsUp(TarvoWindowEnum.tip_lvlup_ui_window)
@@ -143,8 +144,8 @@ public sealed class PopupWindowManager
                 || (HandleLoadingWindow.m_loadingOver && !IsFightOn && !QuestionSys.Instance.IsCalling && !(isLate && NoInputAutoSys.IsTalking)));
     }
 
-    /// <summary>The gift of a level opens at once: a card that is being read comes again after it.</summary>
-    public static void MakeWayForGift()
+    /// <summary>What opens or begins at once has no time for a card that is being read: that comes again after it.</summary>
+    public static void PutCardOff()
     {
         if (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.tip_unlock_ui_window) is { m_open: true } card)
         {
