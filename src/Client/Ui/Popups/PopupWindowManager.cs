@@ -161,6 +161,10 @@ public sealed class PopupWindowManager
         if (isInTheWay)
         {
             window.InitWindow(false, WindowRoot.SYS_AUTO_CLOSE_STATE);
+            if (IsHeroStruck)
+            {
+                SceneSys.Instance.GetComponents<SceneNavComponent>()?.BeginHunt();
+            }
         }
         return isInTheWay;
     }
