@@ -118,6 +118,26 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Two_gifts_at_once_are_shown_one_after_the_other()
+    {
+        Enter("new");
+        List<int> told = [];
+        Action<int, int> tell = (_, level) => told.Add(level);
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, tell);
+        Gm("level 5");
+        Until(() => Shows(TarvoWindowEnum.upgrade_ui_window));
+        Gm("level 10");
+        foreach (var level in (int[])[5, 10])
+        {
+            Until(() => Shows(TarvoWindowEnum.upgrade_ui_window) && HandleLevelUpRewardWindow.m_lv == level);
+            Press("btn_lingqu");
+        }
+        Until(() => told.Count == 2);
+        EventSys.Instance.RemoveHandleByEventType(Event.PlayerLevelUp, tell);
+        Assert.Equal([5, 10], told);
+    }
+
+    [Fact]
     public void A_point_of_stamina_that_the_server_tells_of_is_counted_once()
     {
         Enter("new");

@@ -116,10 +116,14 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     {
         if (CAccMgr.Instance.Gift is { } gift)
         {
-            CAccMgr.Instance.Gift = null;
+            CAccMgr.Instance.Gift = gift.Next;
             TaskSys.Instance.ShowGettedRewardItems(gift.Items.ConvertAll(reward => new RewardItem(reward.id, reward.num)), false);
             TellLevel(gift);
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, false, Over, parameters: Over);
+        if (CAccMgr.Instance.Gift != null)
+        {
+            ShowAgain();
+        }
     }
 }

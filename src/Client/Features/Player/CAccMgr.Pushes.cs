@@ -77,9 +77,17 @@ public sealed partial class CAccMgr
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.hint_ui_window, true);
         if (isReward && TableLoader.Instance.Find<Reskeylevel>(newLevel) != null)
         {
-            Gift = new(newLevel) { IsLevelTold = PopupWindowManager.IsFightOn };
-            PopupWindowManager.ShowGift();
-            if (!Gift.IsLevelTold)
+            LevelGift gift = new(newLevel) { IsLevelTold = PopupWindowManager.IsFightOn };
+            if (Gift == null)
+            {
+                Gift = gift;
+                PopupWindowManager.ShowGift();
+            }
+            else
+            {
+                Gift.Last.Next = gift;
+            }
+            if (!gift.IsLevelTold)
             {
                 return;
             }
