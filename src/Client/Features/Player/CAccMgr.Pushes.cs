@@ -81,12 +81,12 @@ public sealed partial class CAccMgr
             if (Gift == null)
             {
                 Gift = gift;
-                PopupWindowManager.ShowGift();
             }
             else
             {
                 Gift.Last.Next = gift;
             }
+            PopupWindowManager.ShowGift();
             if (!gift.IsLevelTold)
             {
                 return;

@@ -135,7 +135,7 @@ public sealed class PopupWindowManager
             static () =>
             {
                 s_instance._gift = 0;
-                if (CAccMgr.Instance.Gift is { } gift)
+                if (CAccMgr.Instance.Gift is { } gift && !IsUp(TarvoWindowEnum.upgrade_ui_window))
                 {
                     TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, gift.Level);
                 }
