@@ -181,7 +181,8 @@ public sealed class PopupWindowManager
                     show();
                 }
             },
-            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling);
+            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling
+                && !IsSigningIn);
     }
 
     /// <summary>Nothing asks for the player's attention: he may be offered something on the main screen.</summary>
@@ -236,6 +237,9 @@ public sealed class PopupWindowManager
     public void Lock() => m_lock = true;
 
     public void Unlock() => m_lock = false;
+
+    /// <summary>The hero is known, and the login screen still shows.</summary>
+    private static bool IsSigningIn => CAccMgr.Instance is { HasPlayer: true } && GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
 
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
