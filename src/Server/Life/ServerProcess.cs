@@ -122,7 +122,7 @@ public static class ServerProcess
         File.SetUnixFileMode(folder, Mine);
     }
 
-    private static FileStream? Lock(string folder)
+    internal static FileStream? Lock(string folder)
     {
         try
         {

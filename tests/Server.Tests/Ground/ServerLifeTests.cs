@@ -36,6 +36,8 @@ public sealed class ServerLifeTests : IDisposable
     [InlineData("the world is thrown away")]
     public void Server_waits_for_a_player_who_can_come_back_until(string what)
     {
+        // As for every server, the next one can't begin before this one has ended.
+        using var only = ServerProcess.Lock(_folder)!;
         using GameServer server = new(new() { Folder = _folder, MoreFeatures = [typeof(Trial)] });
         server.Stage(StagedHero.New, "Lu Bu");
         using AutoResetEvent asked = new(false);
@@ -61,6 +63,7 @@ public sealed class ServerLifeTests : IDisposable
             var next = Join();
             End(life);
             server.Dispose();
+            only.Dispose();
             End(next).Dispose();
         }
         End(life);
