@@ -54,9 +54,12 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (PopupWindowManager.MakeWayForFight(this) && CAccMgr.Instance.Gift is { } gift)
+        if (PopupWindowManager.MakeWayForFight(this))
         {
-            TellLevel(gift);
+            for (var gift = CAccMgr.Instance.Gift; gift != null; gift = gift.Next)
+            {
+                TellLevel(gift);
+            }
             PopupWindowManager.ShowGift();
         }
     }

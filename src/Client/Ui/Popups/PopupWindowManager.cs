@@ -135,9 +135,11 @@ public sealed class PopupWindowManager
             static () =>
             {
                 s_instance._gift = 0;
-                if (CAccMgr.Instance.Gift is { } gift && !IsUp(TarvoWindowEnum.upgrade_ui_window))
+                // One that is taken already may still be fading.
+                if (CAccMgr.Instance.Gift is { } gift && TarvoWindowMgr.Instance is { } windows
+                    && windows.GetWindowRoot(TarvoWindowEnum.upgrade_ui_window) is not { m_open: true })
                 {
-                    TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, gift.Level);
+                    windows.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, gift.Level);
                 }
             },
             static () => CAccMgr.Instance.Gift is not { IsLevelTold: var isLate }
