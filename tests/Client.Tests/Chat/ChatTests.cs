@@ -272,6 +272,20 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Press("btn_send");
         Assert.Equal(TextData.GetText(HornData.NoneText), HandleErrTipsWindow.m_contentStr);
         Assert.Equal(1, PackSys.Instance.GetItemByID(HornData.Small).num);
+
+        // It is the chosen one that he sees how to get.
+        Assert.True(Reads(HornData.Great));
+        Press(Key.Escape);
+        Gm($"item {HornData.Small} -1");
+        Gm($"item {HornData.Great} 1");
+        Press("btn_hornChoice");
+        Press($"hornItem_{HornData.Small}_0");
+        Press("btn_send");
+        Assert.True(Reads(HornData.Small));
+
+        static bool Reads(int horn) => OpenWindows().Where(static window => window.m_currentWindowEnum is packsack_tips_ui_window or quicktobuy_ui_window)
+            .SelectMany(static window => Below(window.Node))
+            .Any(node => node.Get<Label>()?.Text.Contains(TableLoader.Instance.Find<ResItem>(horn)!.name) == true);
     }
 
     [Fact]
