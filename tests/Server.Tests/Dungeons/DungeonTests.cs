@@ -73,6 +73,14 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_warned_of_a_boss_who_stands_there_already()
+    {
+        Assert.All([1, 2, 3], boss => _player.Gm($"boss {boss}"));
+        _server.Skip(TimeSpan.FromHours(1));
+        Assert.Empty(_player.Heard(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_PRE_REFRESH));
+    }
+
+    [Fact]
     public void Who_comes_as_a_boss_walks_is_told_where_it_goes()
     {
         const int Fields = 113;
