@@ -49,6 +49,13 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         {
             Press("bagItem_0/runeItem/btn_wear");
             Until(() => Gems.CheckLevelAchieveNum(1) == inlaid);
+            if (inlaid == 1)
+            {
+                // Its like changes nothing, and leads on as well.
+                Press("rune1");
+                Press("bagItem_0/runeItem/btn_wear");
+                Until(() => Showing("rune2/select") != null);
+            }
         }
     }
 

@@ -403,11 +403,13 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
             ShowLevelTips(TooLowText, entry.m_item?.equiplevel ?? 0);
             return;
         }
-        var (filled, wasEmpty) = ((m_currentTopSelectPos, m_currentLeftHole), ChosenHole is { m_data: null });
+        // Who puts in the like of what is there sees no change: he is led on as well.
+        var isChange = ChosenHole?.m_data?.m_itemInfo is { } inlaid && inlaid.ID != entry.m_item?.ID;
+        var filled = (m_currentTopSelectPos, m_currentLeftHole);
         Gems.SendFuWenEquipOneReq(Slot, entry.m_data.m_baseData?.m_attrType ?? 0, entry.m_data, () =>
         {
             ShowTips(185036);
-            if (m_open && wasEmpty && filled == (m_currentTopSelectPos, m_currentLeftHole))
+            if (m_open && !isChange && filled == (m_currentTopSelectPos, m_currentLeftHole))
             {
                 ChooseNextHole();
             }
