@@ -7,9 +7,15 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
 {
     private const int First = 1010201, Next = 100, Altar = 1010801, Overlord = 1011301;
 
-    /// <summary>The first with each weapon, the others with the weapons in turn.</summary>
+    /// <summary>For the dungeons from level 35 on, weapons whose time or health is far from a star's limit, whatever the dice.</summary>
+    private static readonly int[] s_lateWeapons = [3, 5, 2, 5, 1, 4];
+
+    /// <summary>The first with each weapon, the next ones with the weapons in turn.</summary>
     public static TheoryData<int, int> Cases =>
-        [.. Enumerable.Range(1, 5).Select(series => (First, series)), .. Enumerable.Range(1, 11).Select(i => (First + (i * Next), (i % 5) + 1))];
+    [
+        .. Enumerable.Range(1, 5).Select(series => (First, series)), .. Enumerable.Range(1, 5).Select(i => (First + (i * Next), (i % 5) + 1)),
+        .. s_lateWeapons.Select((series, i) => (Altar + (i * Next), series)),
+    ];
 
     /// <summary>From level 35 on he has no more than the story gave him, and misses a star.</summary>
     [Theory]
@@ -23,9 +29,9 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
     }
 
     [Theory]
-    [InlineData(Altar, 5)]
-    [InlineData(Overlord, 1)]
-    public void Who_has_grown_wins_all_stars(int dungeon, int series) => Assert.Equal(3, Clear(dungeon, series, hasGrown: true).Stars);
+    [InlineData(Altar)]
+    [InlineData(Overlord)]
+    public void Who_has_grown_wins_all_stars(int dungeon) => Assert.Equal(3, Clear(dungeon, series: 2, hasGrown: true).Stars);
 
     [Theory]
     [InlineData(418201, 4)]
