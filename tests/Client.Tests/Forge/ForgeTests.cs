@@ -53,14 +53,17 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.Contains($"{Worn(EquipPos.Hat).m_strengthLv}", string.Join(' ', Below(Showing("equip1")!).Select(node => node.Get<Label>()?.Text)));
     }
 
-    [Fact]
-    public void A_run_that_goes_on_with_other_stones_asks_before_it_takes_the_gold()
+    [Theory]
+    [InlineData(28, Whetstone, 400, 20_000)]
+    [InlineData(48, Whetstone + 1, 8, 40_000)]
+    public void A_run_that_goes_on_with_other_stones_or_is_likely_to_miss_asks_before_it_takes_the_gold(int level, int stone, int count, int gold)
     {
         Enter("veteran");
-        Gm($"item {Whetstone} 400");
-        Gm($"item {ItemIds.Gold} {20_000 - PackSys.Instance.GetMoney()}");
-        Until(() => PackSys.Instance.GetMoney() == 20_000);
-        Blade.m_strengthLv = 28;
+        Gm($"item {Whetstone} {-Owned(Whetstone)}");
+        Gm($"item {stone} {count - Owned(stone)}");
+        Gm($"item {ItemIds.Gold} {gold - PackSys.Instance.GetMoney()}");
+        Until(() => PackSys.Instance.GetMoney() == gold);
+        Blade.m_strengthLv = level;
         Open(TarvoWindowEnum.qianghua_ui_window, 10);
         Press("buttonEnhanceAuto");
         Until(() => HandleErrorWindow.m_isOpen);

@@ -56,6 +56,27 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_rises_by_a_battle_reads_its_result_first()
+    {
+        Enter("adept");
+        _client.Stepping += ShowResult;
+        Gm("level 31");
+        _client.Frames(200, 0.05);
+        Assert.False(Shows(TarvoWindowEnum.tip_lvlup_ui_window));
+        Press("sureBtn");
+        Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window));
+
+        void ShowResult()
+        {
+            if (CAccMgr.Instance.Level == 31)
+            {
+                _client.Stepping -= ShowResult;
+                TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.lianzhan_jiesuan_ui_window, true);
+            }
+        }
+    }
+
+    [Fact]
     public void Power_that_grows_in_a_fight_is_told_after_it_as_one_figure()
     {
         Enter("veteran");

@@ -40,6 +40,34 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Assert.False(TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.guide_ui_window));
     }
 
+    [Fact]
+    public void The_better_piece_that_the_lesson_on_the_bag_shows_can_be_put_on()
+    {
+        const int BagLesson = 24, Coat = 841040;
+        EnterTaught(BagLesson, 3);
+        Gm($"item {Coat}");
+        Until(() => Guide.GetCurModule() == BagLesson, 60);
+        while (Guide.GetCurModule() == BagLesson)
+        {
+            if (Guide.IsExecutingGuide())
+            {
+                PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);
+            }
+            _client.Frames(30, 0.05);
+        }
+        var place = Hero!.viewComponent.position;
+        Press(Below(Showing("scroll_view")!).First(node => node.Name == "newPackItem_0"));
+        Press("buttonTipCheckUp");
+        Until(() => Showing("buttonTipPutOn") != null);
+        Settle();
+        Press("buttonTipPutOn");
+        Until(() => EquipSys.Instance.GetEquipedEquip(EquipPos.Coat)?.m_equipID.equip_id == Coat);
+        Settle();
+        Assert.Equal(place, Hero.viewComponent.position);
+        Press("back_btn");
+        Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 20, "the story goes on");
+    }
+
     /// <summary>His first words tell how to walk.</summary>
     [Fact]
     public void The_first_click_only_hurries_the_teacher()
@@ -157,6 +185,33 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Assert.Equal(place, Hero.viewComponent.position);
         Press("allFunction");
         Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 10);
+    }
+
+    /// <summary>Unless she opens a window first: she may wait for a battle then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_chapter_that_has_been_told_leads_to_the_next_at_any_level(bool turnsAway)
+    {
+        const int Ending = 1000500;
+        Enter("new");
+        Gm("level 25");
+        Gm($"story {Ending}");
+        Gm("tutorial off");
+        SignOut();
+        LogUIMgr.IsAutoTest = false;
+        EnterAgain("new");
+        Until(() => CPlotSys.Instance.CheckIsPlayingPlot());
+        Until(() => !CPlotSys.Instance.CheckIsPlayingPlot(), 60);
+        if (turnsAway)
+        {
+            Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+            Press("back_btn");
+            _client.Frames(200, 0.05);
+            Assert.Equal(0, TaskSys.Instance.GetTaskHistoryCommitTimes(Ending));
+            return;
+        }
+        Until(() => TaskSys.Instance.GetTaskHistoryCommitTimes(Ending) > 0, 10);
     }
 
     /// <summary>It would begin the phase anew.</summary>

@@ -52,6 +52,28 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void Who_lacks_a_level_is_shown_what_brings_experience_and_who_has_it_the_way_to_a_new_land()
+    {
+        const int Altar = 1000830, Carp = 2000110, Pirates = 2000120, Lake = 114;
+        Enter("adept");
+        Gm($"story {Altar}");
+        SignOut();
+        EnterAgain("adept");
+        Until(() => Showing($"taskitem{Altar}") != null);
+        Press($"taskitem{Altar}");
+        Until(() => Showing("item3/task_card_1/btn_goahead") != null);
+        Press(Key.Escape);
+        Press("sysBtnRoot/daily");
+        Until(() => Showing("item440015") != null);
+        Press(Key.Escape);
+
+        Gm("level 35");
+        Play(() => Carp, () => IsHandedIn(Tasks.GetResTaskById(Carp)!));
+        Play(() => Pirates, () => IsHandedIn(Tasks.GetResTaskById(Pirates)!));
+        Assert.Equal(Lake, MapMgr.Instance.CurrentMapID);
+    }
+
+    [Fact]
     public void The_title_of_a_chapter_is_read_first_and_then_the_hero_goes_on()
     {
         const int Guest = 1000210, EastRoad = 1000220;

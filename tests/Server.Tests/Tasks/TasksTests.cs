@@ -28,6 +28,36 @@ public sealed class TasksTests : IDisposable
         Assert.Equal(CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL, Accept(player, Water));
     }
 
+    /// <summary>Who takes no reward must go on seeing the story, and all that he has earned stays his.</summary>
+    [Fact]
+    public void Rewards_of_chapters_wait_for_each_other()
+    {
+        const int FirstChapter = 1100001, Halfway = 1000250;
+        var player = _server.Join();
+        (int, int)[] Chapters() => [.. player.With(role => role.Get<TaskBook>().Open.Where(open => Row(open.Key).type == TaskKind.Chapter)
+            .Select(open => (open.Key - FirstChapter + 1, open.Value.Progress)).ToArray())];
+        for (var task = First; task <= Halfway; task += 10)
+        {
+            player.Gm($"task {task}");
+            Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, task));
+        }
+        Assert.Equal([(1, 10)], Chapters());
+
+        // In older worlds all of them are open.
+        player.With(role =>
+        {
+            var open = role.Get<TaskBook>().Open;
+            (open[FirstChapter + 1], open[FirstChapter + 2]) = (new() { Progress = 10, IsDone = true }, new() { Progress = 5 });
+        });
+        player.Dispose();
+        player = _server.Join();
+        Assert.Equal([(1, 10)], Chapters());
+        Commit(player, FirstChapter);
+        Assert.Equal([(2, 10)], Chapters());
+        Commit(player, FirstChapter + 1);
+        Assert.Equal([(3, 5)], Chapters());
+    }
+
     [Fact]
     public void The_ring_charges_the_price_on_the_button_and_tokens_finish_it()
     {
@@ -53,6 +83,26 @@ public sealed class TasksTests : IDisposable
         Assert.Equal(0, Info(player).accepted.Single(task => task.id == Ring).progress);
         _server.Skip(TimeSpan.FromDays(1));
         Assert.Empty(Info(player).committed);
+    }
+
+    [Fact]
+    public void Bounties_lead_to_all_lands_that_are_open_to_the_hero()
+    {
+        const int Fields = 113, Lake = 114, Terrace = 118;
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        player.Gm("level 46");
+        Accept(player, Ring);
+        int[] Lands() => [.. Enumerable.Range(0, 100).Select(_ => LandOfNextBounty()).Distinct().Where(land => land > 0).Order()];
+        int LandOfNextBounty()
+        {
+            var step = Row(StepOf(player, Ring));
+            DoStep(player, Ring);
+            Commit(player, Ring);
+            return step.completeType == Completion.Kill ? Array.Find(TestServer.Tables.All<ResRTMonster>(), row => row.monsterID == step.param_1)!.zoneType : 0;
+        }
+        Assert.Equal([Fields, Lake], Lands());
+        player.Gm("realm 1");
+        Assert.Equal([Fields, Lake, Terrace], Lands());
     }
 
     [Fact]

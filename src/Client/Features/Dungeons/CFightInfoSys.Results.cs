@@ -13,6 +13,9 @@ public sealed partial class CFightInfoSys
     /// <summary>Kept when it has ended: a fight has one result.</summary>
     private Routine? _result;
 
+    /// <summary>The banner of a new level would lie over the headline of the result.</summary>
+    private static Engine.Wait UntilLevelWasShown => Engine.Wait.Until(static () => !PopupWindowManager.getinstance().IsShowingLevel);
+
     public bool isCurFightAccountSuccess() => m_curFightAccountSuccess;
 
     public SCPackage? getCurFightAccountInfo() => m_curFightAccountInfo;
@@ -140,6 +143,10 @@ public sealed partial class CFightInfoSys
             yield return null;
         }
         while (m_curFightAccountInfo == null && m_curFightAccountSuccess);
+        if (m_gameType != FightType.TYPE_Fuben)
+        {
+            yield return UntilLevelWasShown;
+        }
         var (reply, state) = (m_curFightAccountInfo, GameState.GetLevelStateType());
         if (m_gameType == FightType.TYPE_None)
         {
@@ -164,8 +171,7 @@ public sealed partial class CFightInfoSys
         else if (state == Level_Complete && reply.body?.pworldFinishRsp is { status: 0 } answer)
         {
             yield return Engine.Wait.RealSeconds(ConstantsData.GetValue(VictoryDelay));
-            // The banner of a new level would lie over the headline.
-            yield return Engine.Wait.Until(static () => !PopupWindowManager.getinstance().IsShowingLevel);
+            yield return UntilLevelWasShown;
             if (m_gameType == FightType.TYPE_Fuben)
             {
                 ShowVictory(answer);

@@ -128,6 +128,16 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
     /// <summary>Handing in that task leads to the next realm.</summary>
     public bool IsLastBeforeBreak(int task) => GetBreakStateCfgByState((m_LimitBreakData?.stage ?? 0) + 1)?.needTask == task;
 
+    /// <summary>Says where to go on when a handed-in task was a section's last.</summary>
+    public static void TellOfSection(int task)
+    {
+        const int SectionDone = 4041011;
+        if (Array.Find(Sections, row => row.sectionlastTask == task) is { } section)
+        {
+            BaseUI.ShowTips(SectionDone, section.sectionName);
+        }
+    }
+
     public void SendLimitBreakReq()
     {
         _isAsking = true;
@@ -142,7 +152,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
             // Some ornaments wait for a realm.
             EventSys.Instance.AddEvent(Event.RoleEquipChange);
             EventSys.Instance.AddEvent(Event.LimitBreakTaskComplete);
-            TimerSys.Instance.AddWaitUntilEvent(ShowBreak, static () => !IsOpen(TarvoWindowEnum.tip_lvlup_ui_window));
+            TimerSys.Instance.AddWaitUntilEvent(
+                ShowBreak, static () => !IsOpen(TarvoWindowEnum.tip_lvlup_ui_window) && !HandleMessageTopLabelWindow.IsSpeaking);
         }, () => _isAsking = false);
     }
 

@@ -50,6 +50,10 @@ public sealed partial class TaskSys
             {
                 LimitBreakSys.Instance.SendLimitBreakReq();
             }
+            else
+            {
+                LimitBreakSys.TellOfSection(taskId);
+            }
             OpenWheelRewardWindow(answer);
             CountAndDrop(taskId);
             if (GetResTaskById(taskId) is not { } row)

@@ -243,13 +243,15 @@ public sealed class PopupWindowManager
         TarvoWindowEnum.tip_unlock_ui_window => QuestionSys.Instance.IsCalling || IsCardBarred || IsFindShown || HandleMessageWindow.m_isPlayingAnimation
             || HandleTaskHintWindow.IsFlying || IsUp(TarvoWindowEnum.combatVauleTips_ui_window) || IsUp(TarvoWindowEnum.tip_lvlup_ui_window),
         TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsPictureTaken || IsUp(TarvoWindowEnum.upgrade_ui_window)
-            || QuestionSys.Instance.IsCalling,
+            || QuestionSys.Instance.IsCalling || IsUp(TarvoWindowEnum.lianzhan_jiesuan_ui_window),
         _ => false,
     };
 
+    /// <summary>The battle that has brought the level may tell of its end in the same moment: then the banner is queued again.</summary>
     private static void ShowLevel()
     {
-        if (CAccMgr.Instance.HasPlayer && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level && HandleLoadingWindow.m_loadingOver)
+        if (CAccMgr.Instance.HasPlayer && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level && HandleLoadingWindow.m_loadingOver
+            && !IsUp(TarvoWindowEnum.lianzhan_jiesuan_ui_window))
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.tip_lvlup_ui_window, true);
         }

@@ -48,7 +48,7 @@ internal sealed partial class Tasks
     private void BeginStep(Role role, Task chain, int after)
     {
         var steps = Array.FindAll(world.Tables.All<Task>(),
-            row => row.type == TaskKind.LoopStep && row.hastask == chain.ID && row.ID != after && role.Level >= row.appearLevel);
+            row => row.type == TaskKind.LoopStep && row.hastask == chain.ID && row.ID != after && WhyTooEarlyOrLate(role, row) == CS_ERRNO.COMMON_SUCCESS);
         if (steps.Length > 0 && !role.Get<TaskBook>().Open[chain.ID].IsDone)
         {
             Begin(role, steps[world.Chance.Next(steps.Length)]);

@@ -20,7 +20,9 @@ internal sealed partial class Tasks(World world) : Feature
     public override void Enter(Role role)
     {
         var book = role.Get<TaskBook>();
-        foreach (var gone in book.Open.Keys.Where(id => world.Tables.Find<Task>(id) == null).ToArray())
+        // A chapter whose turn has not come begins anew when the one before is taken, and counts what was done until then.
+        foreach (var gone in book.Open.Keys.Where(id => world.Tables.Find<Task>(id) is not { } row
+            || (row is { type: TaskKind.Chapter, pretask: > 0 } && !HasHandedIn(role, row.pretask))).ToArray())
         {
             book.Open.Remove(gone);
         }
@@ -118,7 +120,7 @@ internal sealed partial class Tasks(World world) : Feature
     }
 
     /// <summary>Some tasks ask for what the hero is or has, not for what he does.</summary>
-    private static void Measure(Role role, Task row)
+    private void Measure(Role role, Task row)
     {
         if (role.Get<TaskBook>().Open[row.ID].IsDone || role.Level < row.maplevel)
         {
@@ -132,6 +134,9 @@ internal sealed partial class Tasks(World world) : Feature
             case Completion.Supply:
                 SetProgress(role, row, role.Count(row.param_1));
                 break;
+            case Completion.Chapter:
+                SetProgress(role, row, MainLine.Count(step => step.chapter == row.param_1 && HasHandedIn(role, step.ID)));
+                break;
             // What can be done only once may be done already.
             case Completion.HandIn when HasHandedIn(role, row.param_1):
                 Finish(role, row);
@@ -144,13 +149,16 @@ internal sealed partial class Tasks(World world) : Feature
     {
         var book = role.Get<TaskBook>();
         return book.Open.ContainsKey(row.ID) ? CS_ERRNO.ERRNO_TASK_ACCEPT_HAS_ACCEPTED
-            : role.Level < row.appearLevel || (row.disappearLevel > 0 && role.Level >= row.disappearLevel) ? CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL
-            : row.pretask > 0 && !book.Ever.ContainsKey(row.pretask) ? CS_ERRNO.ERRNO_TASK_ACCEPT_PRETASK
+            : WhyTooEarlyOrLate(role, row) is not CS_ERRNO.COMMON_SUCCESS and var reason ? reason
             : row.finishTims > 0 && book.Today.GetValueOrDefault(row.ID) >= row.finishTims ? CS_ERRNO.ERRNO_TASK_ACCEPT_DAY_COUNT_OVER
             : row.weeklyFinish > 0 && book.ThisWeek.GetValueOrDefault(row.ID) >= row.weeklyFinish ? CS_ERRNO.ERRNO_TASK_ACCEPT_WEEK_COUNT_OVER
             : row is { finishTims: 0, weeklyFinish: 0 } && book.Ever.ContainsKey(row.ID) ? CS_ERRNO.ERRNO_TASK_ACCEPT_FINISHED
             : CS_ERRNO.COMMON_SUCCESS;
     }
+
+    private static CS_ERRNO WhyTooEarlyOrLate(Role role, Task row) =>
+        role.Level < row.appearLevel || (row.disappearLevel > 0 && role.Level >= row.disappearLevel) ? CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL
+        : row.pretask > 0 && !HasHandedIn(role, row.pretask) ? CS_ERRNO.ERRNO_TASK_ACCEPT_PRETASK : CS_ERRNO.COMMON_SUCCESS;
 
     /// <summary>The most important comes last: the client goes on with what it has heard last.</summary>
     private List<Task> OpenRows(Role role) =>
@@ -202,8 +210,8 @@ internal sealed partial class Tasks(World world) : Feature
     /// <summary>Takes the story to the task of that id, without rewards.</summary>
     private void SkipTo(Role role, int task)
     {
-        var (book, line) = (role.Get<TaskBook>(), MainLine);
-        var chapter = Array.Find(line, row => row.ID >= task)?.chapter ?? int.MaxValue;
+        var book = role.Get<TaskBook>();
+        var chapter = Array.Find(MainLine, row => row.ID >= task)?.chapter ?? int.MaxValue;
         foreach (var row in world.Tables.All<Task>().Where(row => row.chapter > 0))
         {
             book.Open.Remove(row.ID);
@@ -214,7 +222,6 @@ internal sealed partial class Tasks(World world) : Feature
             }
         }
         Refresh(role);
-        Count(role, Completion.Chapter, chapter, line.Count(row => row.chapter == chapter && row.ID < task));
     }
 
     [Due]

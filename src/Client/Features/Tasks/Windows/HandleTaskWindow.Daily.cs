@@ -10,10 +10,18 @@ public partial class HandleTaskWindow
 
     /// <summary>The filter; -1 before the first.</summary>
     private int m_dailyState;
+
+    /// <summary>The filter that shows first.</summary>
+    private int _firstFilter;
+
     private List<DailyStatus> m_datas = [];
     private TarvoLimitScrollView? m_dailyScrollView;
     private TarvoButtonGroup? m_dailyGroup;
     private int beginActivePoint, maxActivePoint, totalActivePoint, page;
+
+    /// <param name="parameters">The number of a filter, from 1; otherwise all activities show.</param>
+    public override void InitParams(object? parameters) =>
+        _firstFilter = parameters is int or long ? (int)Math.Clamp(Convert.ToInt64(parameters, null) - 1, 0, s_filters.Length - 1) : 0;
 
     public void ClickDailyButton(Node? button)
     {
@@ -93,7 +101,7 @@ public partial class HandleTaskWindow
     /// <summary>The filter stays.</summary>
     private void RefreshDaily(bool hasChanged)
     {
-        var filter = GetTrans(s_filters[Math.Max(m_dailyState, 0)]);
+        var filter = GetTrans(s_filters[m_dailyState < 0 ? _firstFilter : m_dailyState]);
         m_dailyState = hasChanged ? -1 : m_dailyState;
         ClickDailyButton(filter);
         SetActiveCotent();

@@ -38,6 +38,9 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         && (windows.CheckWindowOpen(TarvoWindowEnum.npc_showing_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window)
             || windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window)));
 
+    /// <summary>The player has opened a window after the last word: he may read for long, or wait for a battle.</summary>
+    private static bool HasOtherPlans => TarvoWindowMgr.Instance?.IsWindowInUse() == true && !IsTalking && !PopupWindowManager.IsCardOpen;
+
     public void Init()
     {
         (waitSeconds, autoQuestDeadLine, limitLevel) =
@@ -95,7 +98,8 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         var isIdle = ActorManager.Instance.GetHeroActor()?.ActiveState is IdleState;
         // A phase of the story is no town: he fights there, and whoever took the story up would lead him out of it.
         var isInPhase = MapMgr.Instance.isSinglePlot();
-        _isStoryDue &= isIdle || isInPhase || !HandleLoadingWindow.m_loadingOver;
+        var isBeginner = CAccMgr.Instance.Level <= limitLevel;
+        _isStoryDue = _isStoryDue && (isIdle || isInPhase || !HandleLoadingWindow.m_loadingOver) && (isBeginner || !HasOtherPlans);
         if (IsPlayerActive || !isIdle)
         {
             (timer, isAuto) = (0, false);
@@ -104,13 +108,13 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         timer += Clock.Delta;
         // Whoever looks for something in the menu has turned away for now.
         var isSoon = _isStoryDue && !isInPhase && !HandlePrimaryWindow.IsMenuShown;
-        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < (isSoon ? SecondsToTurnAway : autoQuestDeadLine))
+        if (isAuto || !(isBeginner || isSoon) || timer < (isSoon ? SecondsToTurnAway : autoQuestDeadLine))
         {
             return;
         }
-        // Whoever reads something is left to read it.
+        // Whoever reads something is left to read it. At any level a chapter that has been told leads to the next.
         if (!TaskSys.IsHeroTaken && TarvoWindowMgr.Instance?.IsWindowInUse() != true && !NewPlayerGuideSys.Instance.IsExecutingGuide()
-            && MainTask()?.m_task is { } task)
+            && MainTask()?.m_task is { } task && (isBeginner || task.completeType == Completion.Story))
         {
             EventSys.Instance.AddEvent(Event.StartAutoTaskLimit, task.ID);
             isAuto = true;
