@@ -2,7 +2,7 @@ namespace Client.Tests;
 
 public sealed class ForgeTests(ClientFixture client) : TownTests(client)
 {
-    private const int Whetstone = 423001, StarSand = 423011, Essence = 423111, RedHat = 811680, FineHat = 811540;
+    private const int Whetstone = 423001, StarSand = 423011, Essence = 423111, RedHat = 811680, BloodJade = 423031, FineHat = 811540;
 
     private static EquipSys Equipment => EquipSys.Instance;
 
@@ -172,6 +172,11 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.EndsWith("5%", TextOf("PhageAttr/Attr1/attrNext"));
         Press("buttonPhage");
         Until(() => Power > power && Worn(EquipPos.Hat).m_soul_eater == 1);
+
+        // Without the jade he sees where there is more.
+        Gm($"item {BloodJade} {-Owned(BloodJade)}");
+        Press("buttonPhage");
+        Until(() => IsOpen(TarvoWindowEnum.packsack_tips_ui_window) || IsOpen(TarvoWindowEnum.quicktobuy_ui_window));
         SignOut();
         EnterAgain("veteran");
         Until(() => IsInTown);
