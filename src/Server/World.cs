@@ -141,7 +141,10 @@ public sealed partial class World
     internal bool IsAwaited(Role role) => _lost.ContainsKey(role);
 
     /// <summary>Something goes on to which a player can go back.</summary>
-    internal bool AwaitsSomebody => _roles.Values.Any(role => !role.IsUnowned && Array.Exists(Features.All, feature => feature.Awaits(role)));
+    internal bool AwaitsSomebody => _roles.Values.Any(role => !role.IsUnowned && Awaits(role));
+
+    /// <summary>Something goes on to which this one can go back.</summary>
+    internal bool Awaits(Role role) => Array.Exists(Features.All, feature => feature.Awaits(role));
 
     internal void Leave(Role role)
     {

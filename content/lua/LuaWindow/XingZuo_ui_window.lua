@@ -6,7 +6,8 @@ XingZuo_ui_window = class()
 
 local NotLitText, CanLightText, ChanceText, LuckText, LapseText = 4024017, 4024018, 4024019, 4024020, 4024021
 local HowText, MissText, HitText, StopText, RaiseText = 4024022, 4024023, 4024024, 4024025, 4024014
-local Hit, ItemCondition, LackState, Pause = 1, 3, 10, 0.4
+local LevelText = 991060
+local Hit, LevelCondition, ItemCondition, LackState, Pause = 1, 1, 3, 10, 0.4
 local Changes = { EEventType.XingzuoStateChange, EEventType.XingzuoLuckTimeOut, EEventType.BagChange }
 
 local function text(id, ...)
@@ -21,6 +22,15 @@ end
 local function missing(step)
     local count = math.max(step.costItemNum - WrapSys.PackSys_GetSPItemCountByID(step.costItemID), 0)
     return count, math.floor(count * WrapSys.PackSys_GetResItem(step.costItemID).value)
+end
+
+-- What a sign asks for before it can be lit.
+local function condition(sign, kind)
+    for _, each in pairs(sign.m_resConstellation.type) do
+        if each.Id == kind then
+            return each
+        end
+    end
 end
 
 function XingZuo_ui_window:Construct(window)
@@ -133,12 +143,9 @@ function XingZuo_ui_window:ShowConditions(sign)
         self:Put(panel:Find("condition" .. i + 1), "name", lines[2 * i])
         self:Put(panel:Find("condition" .. i + 1), "value", lines[2 * i + 1])
     end
-    for _, condition in pairs(sign.m_resConstellation.type) do
-        if condition.Id == ItemCondition then
-            self.window:ShowCell(panel:Find("key"), condition.Param1, condition.Param2)
-        end
-    end
-    self.window:SetGray(panel:Find("btn_activate"), not sign.m_isUnlockEnable)
+    local chart = condition(sign, ItemCondition)
+    self.window:ShowCell(panel:Find("key"), chart.Param1, chart.Param2)
+    self.window:SetGray(panel:Find("btn_activate"), not sign.m_isUnlockEnable, false)
     panel:Find("btn_activate/redPoint"):SetActive(sign.m_isUnlockEnable)
 end
 
@@ -168,7 +175,7 @@ function XingZuo_ui_window:BaseHandleWidgetClick(button)
         self:Stop()
         WrapSys.XingZuoSys_SetIsContinueEnhance(button:Get("Toggle").Value)
     elseif button.Name == "btn_activate" then
-        WrapSys.XingZuoSys_JihuoWing(self:Chosen().m_type)
+        self:Light()
     elseif button.Name == "btn_raise" and self.isTrying then
         self:Stop()
     elseif button.Name == "btn_raise" then
@@ -177,6 +184,19 @@ function XingZuo_ui_window:BaseHandleWidgetClick(button)
         return
     end
     self:Show()
+end
+
+-- Too early, it says from which level on, or where there are star charts.
+function XingZuo_ui_window:Light()
+    local sign = self:Chosen()
+    local level, chart = condition(sign, LevelCondition), condition(sign, ItemCondition)
+    if sign.m_isUnlockEnable then
+        WrapSys.XingZuoSys_JihuoWing(sign.m_type)
+    elseif sign.m_isLowLevel then
+        WrapSys.BaseUI_ShowTips(0, text(LevelText, level.Param1))
+    else
+        self.window:ShowItemTips(chart.Param1, chart.Param2 - WrapSys.PackSys_GetSPItemCountByID(chart.Param1), LackState)
+    end
 end
 
 -- With "Go on until it works", a run lasts from here until a hit, a lack or "Stop", through answers and pauses.

@@ -84,6 +84,7 @@ function bingqi_main_ui_window:Click(name)
         self:Refresh()
     elseif name == "btn_sign" and not self.canSign then
         self.window:ShowTips(Text(4036712, self.next))
+        WrapSys.WeaponKingSys_AskForWayBack()
     elseif name == "btn_sign" then
         local id = WrapSys.WeaponKingSys_GetWeaponIDByIndex(self.chosen - 1)
         if self.kind == OfWeapons and id ~= self.held then

@@ -5,7 +5,7 @@ require("Stable")
 chibang_ui_window = class()
 
 local Text, Grades, Stars, Lines = LevelPage.Text, 5, 5, 9
-local Success, Pause, Lacking = 1, 0.35, 10
+local Success, Pause, Lacking, PlumeCondition = 1, 0.35, 10, 3
 
 -- The widest wings must fit between the lists.
 local Scale = 0.88
@@ -212,9 +212,13 @@ end
 
 function chibang_ui_window:Unlock(wing)
     if wing.m_isUnlockEnable then
-        WrapSys.WingSys_JihuoWing(self.series)
-    else
-        WrapSys.BaseUI_ShowTips(wing.m_isLowLevel and 2619036 or EnumText.ET_LacksItem, nil)
+        return WrapSys.WingSys_JihuoWing(self.series)
+    end
+    WrapSys.BaseUI_ShowTips(wing.m_isLowLevel and 2619036 or EnumText.ET_LacksItem, nil)
+    for _, condition in pairs(wing.m_resWing.type) do
+        if condition.Id == PlumeCondition and not wing.m_isLowLevel then
+            WrapSys.PackSys_ShowItemTips(condition.Param1, condition.Param2 - WrapSys.PackSys_GetSPItemCountByID(condition.Param1), Lacking)
+        end
     end
 end
 

@@ -37,6 +37,15 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
         friend.Do(CS_CMD.CS_LOGIC_CMD_EQUIP_CLOTH, new() { equipEquipsReq = new() { id = new() { equip_id = piece.id, case_id = piece.case_id }, pos = 1 } });
         Until(() => HaloOf(ActorManager.Instance.GetActorByID(id)!) != null);
 
+        // It goes with him, on foot and on his mount.
+        friend.Gm("mount 101");
+        friend.Do(CS_CMD.CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = 101 } });
+        Until(() => ((SceneActor)ActorManager.Instance.GetActorByID(id)!).viewComponent.RideMount);
+        ActorManager.Instance.DestroyOnlyModel(ActorManager.Instance.GetActorByID(id)!);
+        Assert.DoesNotContain(Scenes.Active.Roots, static node => node.Active && node.Name.Contains("fx_halo"));
+        friend.Do(CS_CMD.CS_LOGIC_CMD_MOUNT_DOWN);
+        Until(() => ActorManager.Instance.GetActorByID(id) is { m_IsActive: true } actor && HaloOf(actor) != null);
+
         friend.Do(CS_CMD.CS_LOGIC_CMD_FUWEN_EQUIP_DOWN, new() { fuwenEquipDownReq = new() { pos = 1, is_all = 1 } });
         Until(() => HaloOf(ActorManager.Instance.GetActorByID(id)!) == null);
 

@@ -97,6 +97,34 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_first_way_to_more_is_a_gift_in_the_bag()
+    {
+        const int Pouches = 424201, Jade = 710001;
+        Enter("new");
+        Gm("level 30");
+        Gm($"item {Pouches} 2");
+        Until(() => Bag.GetSPItemCountByID(Pouches) == 2);
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown);
+        WindowRoot.ShowItemTips(Jade, 1, PacksackTipWindow.Material);
+        Settle();
+        Press("ApproachGuide1");
+        Settle();
+        Assert.True(TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.shiyong_tips_ui_window));
+        Press(Key.Escape);
+
+        Open(TarvoWindowEnum.rune_main_ui_window);
+        Press("bagItem_0/addItem/btn_wear");
+        Settle();
+        Assert.True(TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.shiyong_tips_ui_window));
+        Press(Key.Escape);
+        Press("bagItem_1/addItem/btn_wear");
+        Settle();
+        Assert.True(TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.shopping_ui_window));
+    }
+
+    [Fact]
     public void A_tip_without_buttons_takes_none_from_the_next_one()
     {
         Enter("new");

@@ -116,6 +116,8 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Until(() => record.GetBattleInfo().teamInfo!.scoreTeam1 > 0, 90);
         Assert.Equal((JZState.Started, 40, 2, enPworldMapType.enPworldMapType_Jingzhou),
             (left.GetCurrentState(), record.GetRankInfo().Count, record.GetMyCampId(), MapMgr.Instance.CurrentMapType));
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead);
         SignOut();
         Assert.Equal((before, JZState.None, false), (SceneQuality, left.GetCurrentState(), SceneSys.Instance.GameIsPause));
 
@@ -129,6 +131,7 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Press("OKBtn");
         Until(() => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou && MapMgr.Instance.m_ChangeMapEnd, 60);
         Assert.Equal((JZState.Started, 40), (Battles.GetCurrentState(), Battles.GetBattleInfoMgr()!.GetRankInfo().Count));
+        Until(() => Hero is { StateType: not ActorStateType.Dead, attributeComponent.creatureData.m_currentHP: > 0 }, 20);
         _client.Frames(40, 0.1);
         Gm("map 112");
         Until(() => MapMgr.Instance.IsInMainCity() && MapMgr.Instance.m_ChangeMapEnd, 60);

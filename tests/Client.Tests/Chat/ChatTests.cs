@@ -120,6 +120,27 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_phrase_that_has_to_be_paid_for_is_all_that_the_world_reads()
+    {
+        Enter("veteran");
+        Gm($"item {ItemIds.BoundDiamonds} {-PackSys.Instance.GetDiamond()}");
+        while (Chat.CheckHasWorldChatTimes())
+        {
+            Chat.AddWorldChatTimes();
+        }
+        OpenChat();
+        Press("btn_world");
+        Field.Value = "Half a li";
+        Press("btn_emotion");
+        Press("tab_wordExpression");
+        Press(Below(Showing("scroll_root")!).First(node => node.Name.Contains("_wordExpressionItem")));
+        Press("btn_ok");
+        Until(() => Lines(ChatMessageType.World).Count == 1);
+        Assert.NotEqual("Half a li", Lines(ChatMessageType.World)[0].m_content);
+        Assert.Equal("Half a li", Field.Value);
+    }
+
+    [Fact]
     public void Who_whispers_first_is_there_and_counts_until_his_talk_is_thrown_away()
     {
         Enter("veteran");
@@ -240,6 +261,31 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Field.Value = "Hear me!";
         Press("btn_send");
         Until(() => PackSys.Instance.GetItemByID(HornData.Small).num == 0);
+
+        // Once he has chosen one, no other is blown in its place.
+        Gm($"item {HornData.Small} 1");
+        Press("btn_hornChoice");
+        Press($"hornItem_{HornData.Great}_0");
+        Gm($"item {ItemIds.Gold} 1");
+        Settle();
+        Field.Value = "Hear me!";
+        Press("btn_send");
+        Assert.Equal(TextData.GetText(HornData.NoneText), HandleErrTipsWindow.m_contentStr);
+        Assert.Equal(1, PackSys.Instance.GetItemByID(HornData.Small).num);
+
+        // It is the chosen one that he sees how to get.
+        Assert.True(Reads(HornData.Great));
+        Press(Key.Escape);
+        Gm($"item {HornData.Small} -1");
+        Gm($"item {HornData.Great} 1");
+        Press("btn_hornChoice");
+        Press($"hornItem_{HornData.Small}_0");
+        Press("btn_send");
+        Assert.True(Reads(HornData.Small));
+
+        static bool Reads(int horn) => OpenWindows().Where(static window => window.m_currentWindowEnum is packsack_tips_ui_window or quicktobuy_ui_window)
+            .SelectMany(static window => Below(window.Node))
+            .Any(node => node.Get<Label>()?.Text.Contains(TableLoader.Instance.Find<ResItem>(horn)!.name) == true);
     }
 
     [Fact]

@@ -120,6 +120,44 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => fight == "a match" || (OnlineFuBenSys.Instance.m_shilianKillNum == kills && TextOf("lianzhanLabel/number") == $"{kills}"), 2);
     }
 
+    [Theory]
+    [InlineData("teamdungeon 418401")]
+    [InlineData("teamdungeon 418405")]
+    [InlineData("terrace")]
+    [InlineData("match")]
+    public void Who_has_fallen_and_closes_his_game_gets_up_once_he_is_back_in_the_fight(string fight)
+    {
+        Arrive();
+        if (fight == "match")
+        {
+            Open(TarvoWindowEnum.zhengba_ui_window);
+            Press("one/btn_look");
+        }
+        else
+        {
+            Gm(fight);
+        }
+        Until(IsThere);
+        Gm("die");
+        Until(() => Showing("btn_lose_1") != null);
+        Settle();
+        var ways = Ways();
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && Showing("YesBtn") != null);
+        Assert.NotEqual(ActorStateType.Dead, Hero!.StateType);
+        Press("YesBtn");
+        Until(IsThere);
+        Until(() => Hero!.StateType == ActorStateType.Dead && Showing("btn_lose_1") != null, 5);
+        Settle();
+        Assert.Equal(ways, Ways());
+        Press("btn_lose_1");
+        Until(() => Hero is { StateType: not ActorStateType.Dead, attributeComponent.HPRatio: 1 });
+
+        static bool IsThere() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && !maps.IsInMainCity() && Hero != null && HandleLoadingWindow.m_loadingOver;
+        static int Ways() => Enumerable.Range(1, 3).Count(number => Showing($"btn_lose_{number}") != null);
+    }
+
     [Fact]
     public void The_question_whether_he_goes_back_ends_with_the_dungeon()
     {

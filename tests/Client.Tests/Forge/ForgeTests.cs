@@ -2,7 +2,7 @@ namespace Client.Tests;
 
 public sealed class ForgeTests(ClientFixture client) : TownTests(client)
 {
-    private const int Whetstone = 423001, StarSand = 423011, Essence = 423111, RedHat = 811680, FineHat = 811540;
+    private const int Whetstone = 423001, StarSand = 423011, Essence = 423111, RedHat = 811680, BloodJade = 423031, FineHat = 811540;
 
     private static EquipSys Equipment => EquipSys.Instance;
 
@@ -53,14 +53,17 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.Contains($"{Worn(EquipPos.Hat).m_strengthLv}", string.Join(' ', Below(Showing("equip1")!).Select(node => node.Get<Label>()?.Text)));
     }
 
-    [Fact]
-    public void A_run_that_goes_on_with_other_stones_asks_before_it_takes_the_gold()
+    [Theory]
+    [InlineData(28, Whetstone, 400, 20_000)]
+    [InlineData(48, Whetstone + 1, 8, 40_000)]
+    public void A_run_that_goes_on_with_other_stones_or_is_likely_to_miss_asks_before_it_takes_the_gold(int level, int stone, int count, int gold)
     {
         Enter("veteran");
-        Gm($"item {Whetstone} 400");
-        Gm($"item {ItemIds.Gold} {20_000 - PackSys.Instance.GetMoney()}");
-        Until(() => PackSys.Instance.GetMoney() == 20_000);
-        Blade.m_strengthLv = 28;
+        Gm($"item {Whetstone} {-Owned(Whetstone)}");
+        Gm($"item {stone} {count - Owned(stone)}");
+        Gm($"item {ItemIds.Gold} {gold - PackSys.Instance.GetMoney()}");
+        Until(() => PackSys.Instance.GetMoney() == gold);
+        Blade.m_strengthLv = level;
         Open(TarvoWindowEnum.qianghua_ui_window, 10);
         Press("buttonEnhanceAuto");
         Until(() => HandleErrorWindow.m_isOpen);
@@ -169,6 +172,11 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.EndsWith("5%", TextOf("PhageAttr/Attr1/attrNext"));
         Press("buttonPhage");
         Until(() => Power > power && Worn(EquipPos.Hat).m_soul_eater == 1);
+
+        // Without the jade he sees where there is more.
+        Gm($"item {BloodJade} {-Owned(BloodJade)}");
+        Press("buttonPhage");
+        Until(() => IsOpen(TarvoWindowEnum.packsack_tips_ui_window) || IsOpen(TarvoWindowEnum.quicktobuy_ui_window));
         SignOut();
         EnterAgain("veteran");
         Until(() => IsInTown);

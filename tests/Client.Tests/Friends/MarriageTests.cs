@@ -116,6 +116,7 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         Gm("residents 4");
         var hero = CAccMgr.Instance.RID;
         SignOut();
+        Until(() => HandleLoadingWindow.m_loadingOver);
         _world.Server.Run(world => world.Get<Server.Marriages>().Wed(world.Find(hero)!, world.Online.Find(role => role.IsResident)!, 3));
         EnterAgain("adept");
         Until(() => IsInTown && IsOpen(marriage_book_ui_window) && FashionSys.Instance.curWearFashionID == 8520

@@ -139,6 +139,35 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Two_gifts_at_once_are_shown_one_after_the_other()
+    {
+        Enter("new");
+        List<int> told = [];
+        Action<int, int> tell = (_, level) => told.Add(level);
+        EventSys.Instance.AddHandler(Event.PlayerLevelUp, tell);
+        Gm("level 5");
+        Until(() => Shows(TarvoWindowEnum.upgrade_ui_window));
+        Gm("level 10");
+
+        // Whoever has to fight hears of both levels at once, and finds the gifts afterwards.
+        Hero!.SendActorComponentEvent(new HitEvent(true, 0, false, null));
+        Until(() => told.Count == 2, 2);
+        foreach (var level in (int[])[5, 10])
+        {
+            Until(() => Shows(TarvoWindowEnum.upgrade_ui_window) && HandleLevelUpRewardWindow.m_lv == level);
+            EventCamera.Click(Showing("btn_lingqu")!);
+        }
+
+        // The last one still fades as the next comes.
+        CAccMgr.Instance.HandleAttrChange(14, 15, true);
+        Until(() => Shows(TarvoWindowEnum.upgrade_ui_window) && HandleLevelUpRewardWindow.m_lv == 15);
+        Press("btn_lingqu");
+        Until(() => told.Count == 3);
+        EventSys.Instance.RemoveHandleByEventType(Event.PlayerLevelUp, tell);
+        Assert.Equal([5, 10, 15], told);
+    }
+
+    [Fact]
     public void A_point_of_stamina_that_the_server_tells_of_is_counted_once()
     {
         Enter("new");

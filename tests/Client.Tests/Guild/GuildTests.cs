@@ -46,7 +46,10 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.guild_menu_ui_window, 1);
         Until(() => Showing($"member_{mate}/Martial_icon2") != null);
         Press($"member_{mate}/Martial_icon2");
+        HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.SkillSystem);
         Until(() => IsUp(TarvoWindowEnum.guildxiwu_progress_ui_window));
+        Settle();
+        Assert.False(IsUp(TarvoWindowEnum.tip_unlock_ui_window));
         // What lies above everything can be answered, though no other click counts now.
         HandleErrorWindow.Tell("The line was lost.");
         Settle();
@@ -55,6 +58,8 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => Guilds.m_data.m_xiwuData!.xiwu_list.rid.Contains(mate) && !Guilds.IsInXiwu());
         Assert.False(Hero!.m_ActorController!.m_disableInput);
         Press(Key.Escape);
+        Until(() => IsUp(TarvoWindowEnum.tip_unlock_ui_window));
+        Press("btn_ok");
 
         Guilds.DisbandOrQuitGuild();
         Settle();

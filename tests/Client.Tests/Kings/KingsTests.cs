@@ -112,7 +112,32 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void The_question_whether_he_comes_back_ends_with_the_tournament()
+    public void Who_comes_back_after_his_duel_watches_until_his_next_one()
+    {
+        Enter("veteran");
+        Gm("kings 1 4");
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
+        Press("btn_sign");
+        var duels = Kings.DuelMgrModule;
+        Until(() => IsOn(421) && duels is { IsDuelStart: true, IsPlayerOnDuel: true }, 260);
+        // The client's clock may be a second ahead.
+        _client.Frames(40, 0.05);
+        _world.Server.Run(world =>
+        {
+            var body = world.Get<Server.Places>().Require(world.Find(CAccMgr.Instance.RID)!);
+            world.Get<Server.Health>().Set(body.Room.Visitors.Find(other => world.Get<Server.Combat>().MayStrike(body, other))!, 0, body.Role.Id);
+        });
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsAsked);
+        Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "YesBtn"));
+        Until(() => IsOn(421) && Showing("closebtn") != null);
+        Assert.Equal((WeaponKingDuelMgrModule.DuelState.SemiFinal, false), (duels.CurrentDuelState, duels.IsPlayerOnDuel));
+        Until(() => duels is { CurrentDuelState: WeaponKingDuelMgrModule.DuelState.Final, IsPlayerOnDuel: true }, 100);
+    }
+
+    [Fact]
+    public void The_question_whether_he_comes_back_keeps_others_waiting_and_ends_with_the_tournament()
     {
         Enter("veteran");
         Gm("kings 1 2");
@@ -123,9 +148,20 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         // As in a game that has just been started.
         CNetSys.Instance.RemoveHander(Kings);
         EnterAgain("veteran");
+        // His guild can declare war.
+        GuildSys.Instance.ShowCityBattleSignUpNotice(new() { body = new() { cityBattleLoginInfo = new() { notify = 1 } } });
         Until(() => IsAsked && HandleLoadingWindow.m_loadingOver);
         _client.Frames(1000, 0.2);
-        Assert.True(IsAsked);
+        Assert.Equal((true, false), (IsAsked, HandleErrorWindow.m_isOpen));
+        Press(Key.Escape);
+        Until(() => HandleErrorWindow.m_isOpen, 5);
+        Press(Key.Escape);
+        // He thinks better of it, on the tournament's page.
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
+        Press("btn_sign");
+        Until(() => IsAsked, 5);
+        Assert.Equal([TarvoWindowEnum.error_time_ui_window, TarvoWindowEnum.bingqi_main_ui_window], OpenWindows()
+            .Select(window => window.m_currentWindowEnum).Where(window => window is TarvoWindowEnum.error_time_ui_window or TarvoWindowEnum.bingqi_main_ui_window));
         Until(() => !IsAsked, 130);
         Assert.True(DailySys.Instance.IsInTime(Kings.CampaignConfig!));
     }

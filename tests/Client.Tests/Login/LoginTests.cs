@@ -42,8 +42,10 @@ public sealed class LoginTests : IDisposable
         var window = Window<HandleCreateWindow>(TarvoWindowEnum.create_role_ui_window)!;
         var field = window.GetTrans("nameinput")!.GetBelow<TextField>()!;
         Assert.Equal(0, AuthCharacter.CheckChrName(field.Value));
+        field.Value = "ThirteenLetter";
+        Assert.Equal(0, AuthCharacter.CheckChrName(field.Value));
 
-        foreach (var bad in (string[])["", "ThirteenLetter", "xmoderatorx"])
+        foreach (var bad in (string[])["", "xmoderatorx"])
         {
             field.Value = bad;
             HandleErrTipsWindow.m_contentStr = "";

@@ -67,6 +67,21 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_postcard_is_new_until_its_city_has_been_looked_at()
+    {
+        Enter("veteran");
+        var mini = Minis.GetMiniHeroList()[0];
+        var city = mini.pictureList[0].belongCities;
+        mini.pictureList.ForEach(static picture => picture.isNew = true);
+        Open(TarvoWindowEnum.MiniHeroPictureOverView_ui_window);
+        Press($"postcard_{city}");
+        Assert.NotNull(Showing("MiniHeroPic_0/new"));
+        Press("backToMap");
+        Press($"postcard_{city}");
+        Assert.Null(Showing("MiniHeroPic_0/new"));
+    }
+
+    [Fact]
     public void A_couple_shares_them_writes_to_each_other_and_reads_who_would_stay_with_whom()
     {
         Enter("veteran");

@@ -94,6 +94,19 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_is_struck_where_he_came_to_hunt_lays_the_card_aside_and_fights()
+    {
+        GoHunting("adept");
+        EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos, TaskSys.WayToFight(Hero!.viewComponent.position + (5 * Hero.viewComponent.forward)));
+        HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.SkillSystem);
+        Until(() => !Hero.attributeComponent.IsNav);
+        Settle();
+        Assert.False(Hero.GetActorComponent<ActorAIComponent>()!.EnableAI);
+        Hero.SendActorComponentEvent(new HitEvent(true, 0, false, null));
+        Until(() => Hero.GetActorComponent<ActorAIComponent>()!.EnableAI, 2);
+    }
+
+    [Fact]
     public void A_field_monster_that_others_have_felled_out_of_sight_is_gone()
     {
         GoHunting("new");

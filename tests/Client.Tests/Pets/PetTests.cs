@@ -33,6 +33,15 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
         EnterAgain("adept");
         Until(() => Out == Fox && Pets.m_fightPets.Count == 1);
         Assert.Equal(power, Pets.m_fightPets[0].m_fight);
+
+        // Who appears in the middle of a stretch gets up again.
+        var pet = Pets.m_PetActor!;
+        ActorManager.Instance.DestroyOnlyModel(pet);
+        pet.viewComponent.m_AnimationContext.playStandby(1, "standby");
+        foreach (var state in (string[])["standby", "idle"])
+        {
+            Until(() => pet.m_IsActive && pet.viewComponent.m_AnimationContext.GetCurrentAnimatorStateInfo().Is(state), 6);
+        }
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Client.Tests;
 
 public sealed class RuneTests(ClientFixture client) : TownTests(client)
 {
-    private const int Jade = 710001, Ruby = 710002;
+    private const int Jade = 710001, Ruby = 710002, StarChart = 424002;
 
     private static CFuWenSys Gems => CFuWenSys.Instance;
 
@@ -68,6 +68,22 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         Press("btnSell");
         Until(() => Gems.GetRuneNumberByID(Jade) == 0);
         Assert.Equal(gold + (7 * 20), PackSys.Instance.GetMoney());
+    }
+
+    [Fact]
+    public void Who_cannot_light_a_sign_learns_what_it_takes()
+    {
+        Enter("adept");
+        Gm("level 32");
+        Until(() => PackSys.Instance.GetSPItemCountByID(StarChart) == 1);
+        Gm($"item {StarChart} -1");
+        Open(TarvoWindowEnum.XingZuo_ui_window);
+        Press("sign2");
+        Press("btn_activate");
+        Until(() => HandleErrTipsWindow.m_contentStr == "It takes level 36.");
+        Press("sign1");
+        Press("btn_activate");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.packsack_tips_ui_window));
     }
 
     [Fact]

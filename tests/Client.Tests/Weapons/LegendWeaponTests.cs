@@ -57,6 +57,26 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Sleeping_shards_become_no_more_than_a_weapon_takes()
+    {
+        const int Sleeping = 430521, TigerShard = 430505;
+        Enter("veteran");
+        Gm($"item {Sleeping} 7");
+        Gm($"item {TigerShard} 1");
+        var sleeping = PackSys.Instance.GetSPItemCountByID(Sleeping);
+        HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(Sleeping, false);
+        Press("btn_max");
+
+        // Of the fourth he has all.
+        Press("showItemPre3");
+        Assert.Null(Showing("bg_selected"));
+        Press("showItemPre4");
+        Press("selectReqBtn");
+        Until(() => PackSys.Instance.GetSPItemCountByID(TigerShard) == 21);
+        Assert.Equal(sleeping - 5, PackSys.Instance.GetSPItemCountByID(Sleeping));
+    }
+
+    [Fact]
     public void A_collection_teaches_skills_and_binds_generals()
     {
         Enter("veteran");

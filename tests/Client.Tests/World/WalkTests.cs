@@ -32,6 +32,19 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_is_sent_into_the_river_gives_up_at_its_railing()
+    {
+        Enter("adept");
+        MountSys.Instance.ChangeRideState(true, true, null);
+        Until(() => Hero!.viewComponent.RideMount);
+        Hero!.viewComponent.position = new(20.6f, 0.2f, 18.8f);
+        Settle();
+        Go("river", new(22.7f, -1, 28.8f));
+        Until(() => _told.Count > 0, 15);
+        Assert.Equal(["river False"], _told);
+    }
+
+    [Fact]
     public void A_townsman_waits_as_long_as_the_hero_is_on_his_way()
     {
         const int Pebble = 1006;

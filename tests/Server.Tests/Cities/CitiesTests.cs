@@ -68,9 +68,23 @@ public sealed class CitiesTests
         }
         owner.With(role => Cities.Of(role.Zone, Fort).Holders = [new() { id = Guilds.IdOf(role), name = "Wei" }]);
         Assert.Equal([CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.COMMON_SUCCESS], new[] { friend, other }.Select(hero => Declare(hero, Fort)));
-        var log = owner.Do(CS_CMD.CS_LOGIC_CMD_GUILD_READ_LOG).guildReadLogRsp.logs;
-        Assert.Equal(2, log.Count(line => line.op == (int)GuildEvent.WarSuffered && line.names is [var name, _]
-            && new[] { friend, other }.Any(hero => hero.With(role => Guilds.Of(role)!.Name) == name)));
+        Assert.Equal([GuildEvent.WarSuffered], LogOf(friend));
+
+        // He hears as well that one has thought better of it, and only of where that ended.
+        for (var time = 0; time < 2; time++)
+        {
+            other.Do(CS_CMD.CS_LOGIC_CMD_CITY_BATTLE_DECLARE_WAR_CANCEL);
+            Assert.Equal([GuildEvent.CityWarWithdrawn], LogOf(other));
+            Declare(other, Fort);
+            Assert.Equal([GuildEvent.WarSuffered], LogOf(other));
+        }
+
+        IEnumerable<GuildEvent> LogOf(Peer rival)
+        {
+            var name = rival.With(role => Guilds.Of(role)!.Name);
+            return owner.Do(CS_CMD.CS_LOGIC_CMD_GUILD_READ_LOG).guildReadLogRsp.logs.FindAll(line => line.names is [var guild, _] && guild == name)
+                .Select(line => (GuildEvent)line.op);
+        }
     }
 
     [Fact]

@@ -29,6 +29,21 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(stamina - 6, _player.Count(Items.Stamina));
     }
 
+    /// <summary>Who follows the story would leave them closed. Gear for generals may find its armoury full, and waits in its crate.</summary>
+    [Fact]
+    public void Surprise_bags_that_always_fall_are_opened_on_the_way()
+    {
+        const int Ambush = 1010601, Crate = 425012;
+        var row = _player.With(role => role.World.Tables.Find<ValueDrop>(Ambush)!);
+        var bags = _player.With(role => row.items.Where(line => line.weight == 0)
+            .Select(line => role.World.Tables.Find<ResItem>(line.id)).OfType<ResItem>().Where(item => item.type == (int)Client.ITEM_TYPE.TYPE_RandomBag).ToList());
+        Assert.NotEmpty(bags);
+        var drops = _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Ambush)).pworldStartRsp!.mapDropItem;
+        Assert.Equal([Crate], bags.Select(bag => bag.ID).Intersect(drops.Select(drop => drop.id)));
+        Assert.All(bags.Where(bag => bag.ID != Crate), bag => Assert.Contains(
+            drops, drop => _player.With(role => role.World.Tables.Find<ValueDrop>(bag.attr[0])!.items.Exists(line => line.id == drop.id))));
+    }
+
     [Fact]
     public void Who_got_up_by_his_own_strength_has_won_all_the_same()
     {
@@ -55,6 +70,14 @@ public sealed class DungeonTests : IDisposable
         _player.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
         _server.Play(0.3);
         Assert.Equal([0, team, 0], _player.Area.Heard(CS_CMD.SC_AREA_CMD_AIMONSTER_ASCRIPTION_CHANGE).Select(push => push.ascriptionChange.owner.team_id));
+    }
+
+    [Fact]
+    public void Nobody_is_warned_of_a_boss_who_stands_there_already()
+    {
+        Assert.All([1, 2, 3], boss => _player.Gm($"boss {boss}"));
+        _server.Skip(TimeSpan.FromHours(1));
+        Assert.Empty(_player.Heard(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_PRE_REFRESH));
     }
 
     [Fact]

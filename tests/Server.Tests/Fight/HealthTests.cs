@@ -31,6 +31,34 @@ public sealed class HealthTests
         Assert.Equal(hero.With(role => role.Attributes[Stat.max_hp]), hero.Enter(113)[0].areaInfo.m_currentHP);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    public void Who_closes_his_game_in_a_dungeon_is_well_at_home_and_comes_back_to_it_as_he_was(int health)
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Adept);
+        hero.Enter();
+        hero.Gm("teamdungeon");
+        GoIn();
+        hero.With(role => role.World.Get<Health>().Set(role.World.Get<Places>().Require(role), health, 0));
+        hero.Dispose();
+        server.Play(20);
+        hero = server.Join("Lu Bu");
+        Assert.Equal(hero.With(role => role.Attributes[Stat.max_hp]), hero.Enter()[0].areaInfo.m_currentHP);
+        Assert.Equal(health, GoIn());
+        Assert.Equal(health == 0 ? 1 : 0, hero.Area.Heard(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH).Count);
+        // Who leaves it by himself takes nothing of it along.
+        hero.Enter();
+        hero.Gm("teamdungeon");
+        Assert.NotEqual(health, GoIn());
+
+        long GoIn() => hero.Area.Do(CS_CMD.CS_AREA_CMD_TPWORLD_ENTER, new()
+        {
+            areaEnter = new() { aid = 418401, pos = hero.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify.pos },
+        }).battleEnter.units[0].areaInfo.m_currentHP;
+    }
+
     [Fact]
     public void Who_closes_his_game_instead_of_rising_finds_himself_at_the_gate()
     {

@@ -26,6 +26,12 @@ public sealed class StrengthTests
         player.Gm("level 41");
         Assert.NotEqual(2, States(player)[0]);
         Assert.False(Takes(player, 6));
+
+        // The levels end with one that has gifts of its own.
+        player.Gm("level 99");
+        Assert.True(Takes(player, 1));
+        player.Gm("level 100");
+        Assert.NotEqual(2, States(player)[0]);
     }
 
     [Fact]

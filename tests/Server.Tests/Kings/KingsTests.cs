@@ -151,6 +151,44 @@ public sealed class KingsTests
         Assert.Single(server.Join("Lu Bu").Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 93);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_closes_his_game_after_his_duel_does_not_fight_it_again_and_is_called_back_only_if_he_has_won(bool hasWon)
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm("kings 1 4");
+        SignUp(hero);
+        Enter(hero);
+        server.Play(SignUpTime + 2);
+        Assert.Contains(hero.Id, Named());
+        server.Play(30);
+        hero.With(role =>
+        {
+            var (health, body) = (role.World.Get<Health>(), role.World.Get<Places>().Require(role));
+            var rival = body.Room.Visitors.Find(other => other.Role.World.Get<Combat>().MayStrike(body, other))!;
+            health.Set(body, 7, rival.Role.Id);
+            health.Set(hasWon ? rival : body, 0, (hasWon ? body : rival).Role.Id);
+        });
+        // Not even his line was up as they were healed.
+        hero.Dispose();
+        server.Play(5);
+        hero = server.Join("Lu Bu");
+        Assert.NotNull(Where(hero));
+        hero.Enter();
+        Assert.Equal(hasWon, Where(hero) != null);
+        if (hasWon)
+        {
+            Assert.DoesNotContain(hero.Id, Named());
+            Assert.Equal(hero.With(role => role.Attributes[Stat.max_hp]), hero.With(role => Health.Of(role.World.Get<Places>().Require(role))));
+            server.Play(DuelTurn);
+            Assert.Contains((int)hero.Id, hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_TEAM_CHANGE)[^1].weaponOfKingTeamChange.list[0].members.ConvertAll(one => one.rid));
+        }
+
+        List<long> Named() => [.. Enter(hero).weaponOfKingEnter.list.SelectMany(pair => pair.members).Select(member => (long)member.rid)];
+    }
+
     [Fact]
     public void A_final_against_one_who_has_left_is_won_as_it_begins()
     {

@@ -9,6 +9,32 @@ public sealed class TerraceTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void Whose_game_was_closed_in_the_fight_is_called_back_until_it_is_over(bool hasLeftBefore)
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Enter();
+        hero.Gm("terrace");
+        var way = hero.Heard(SC_AREA_CMD_ENTER_NOTIFY).Single().areaEnterNotify;
+        hero.Area.Do(CS_AREA_CMD_ACROSS_BOSS_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
+        if (hasLeftBefore)
+        {
+            hero.Enter();
+        }
+        hero.Dispose();
+        Assert.Equal(!hasLeftBefore, server.Server.Run(world => world.AwaitsSomebody));
+        server.Play(5);
+        hero = server.Join("Lu Bu");
+        hero.Enter();
+        Assert.Equal(hasLeftBefore ? [] : [way.pword_id], hero.Heard(SC_AREA_CMD_ENTER_NOTIFY).ConvertAll(call => call.areaEnterNotify.pword_id));
+        server.PlayOn();
+        server.Play(1200);
+        Assert.Equal(hasLeftBefore ? 0 : 1, hero.Heard(SC_LOGIC_CMD_ACROSS_PVP_STOP_NOTIFY).Count);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void Who_fells_the_boss_of_all_servers_is_hunted_and_who_holds_out_gets_the_casket(bool holdsOut)
     {
         using var server = new TestServer();

@@ -37,6 +37,44 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
+    public void Whose_game_was_closed_in_a_dungeon_is_called_to_follow_only_after_it()
+    {
+        var (leader, friend) = (_server.Join("leader", StagedHero.Adept), _server.Join("friend", StagedHero.Adept));
+        leader.Enter();
+        friend.Enter();
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Join(friend, Found(leader)));
+        friend.Do(CS_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { is_follow = true } });
+        friend.Gm("teamdungeon");
+        GoIn();
+        friend.Dispose();
+        friend = _server.Join("friend");
+        friend.Enter();
+        GoIn();
+        Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+        friend.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        friend.Enter();
+        Assert.Single(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+        friend.Enter(113);
+        Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+
+        // Or as soon as he says that he doesn't go back.
+        friend.Do(CS_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { is_follow = true } });
+        friend.Gm("teamdungeon");
+        GoIn();
+        friend.Dispose();
+        friend = _server.Join("friend");
+        friend.Enter();
+        _server.Play(5);
+        Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+        friend.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        _server.Play(5);
+        Assert.Single(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+
+        void GoIn() => friend.Area.Do(
+            CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = 418401, pos = friend.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify.pos } });
+    }
+
+    [Fact]
     public void Who_may_join()
     {
         var (heroes, adept) = (Heroes(6), _server.Join("adept", StagedHero.Adept));

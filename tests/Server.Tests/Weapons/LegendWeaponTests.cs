@@ -51,6 +51,16 @@ public sealed class LegendWeaponTests : IDisposable
     }
 
     [Fact]
+    public void The_first_shards_are_of_the_weapon_in_hand()
+    {
+        const int Staff = 892040, StaffShard = 430502;
+        var player = _server.Join(hero: StagedHero.Adept);
+        player.With(role => role.Get<Outfit>().Worn[Outfit.MainHand].id = Staff);
+        player.Gm("level 45");
+        Assert.Equal((20, 0), (player.Count(StaffShard), player.Count(DragonShard)));
+    }
+
+    [Fact]
     public void Bonds_and_skills_come_in_their_order()
     {
         var player = _server.Join(hero: StagedHero.Adept);

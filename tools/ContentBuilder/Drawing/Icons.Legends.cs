@@ -13,6 +13,16 @@ internal static partial class Icons
         ("shard_sun", b => Shard(b, 0xe09a34, "twin_blades_phoenix")),
         ("shard_comet", b => Shard(b, 0x7a58b8, "bow_phoenix")),
         ("shard_tiger", b => Shard(b, 0xc8643a, "pike_tiger")),
+        ("sleeping_shards", b =>
+        {
+            b.Glow(Circle(32, 32, 34), 32, 32, 34, 0xb8a8e8, 0xb8a8e8, 0.8f, 0);
+            Array.ForEach([(2, 4, 0.5f), (31, 2, 0.46f), (13, 27, 0.58f)], ((int X, int Y, float Size) at) => b.Placed(at.X, at.Y, at.Size, () =>
+            {
+                b.Piece(Splinter, 0x7480a0);
+                b.Fill(Glint, White, 0.3f);
+                b.Line("M26 30 L60 22 M26 30 L36 62 M26 30 L4 28 M26 30 L32 3", White, 1.6f, 0.8f);
+            }));
+        }),
         ("star_iron", b =>
         {
             b.Piece("M32 5 L52 14 L60 34 L50 54 L30 60 L10 50 L4 30 L14 12 Z", 0x5a6478);
@@ -45,15 +55,16 @@ internal static partial class Icons
         }),
     ];
 
+    private const string Splinter = "M20 4 L44 2 L60 22 L52 44 L36 62 L12 54 L4 28 Z", Glint = "M20 4 L44 2 L26 30 L4 28 Z";
+
     /// <summary>A splinter in which one sees the whole weapon.</summary>
     private static void Shard(Brush b, uint light, string weapon)
     {
-        const string Splinter = "M20 4 L44 2 L60 22 L52 44 L36 62 L12 54 L4 28 Z";
         b.Glow(Circle(32, 32, 34), 32, 32, 34, light, light, 0.8f, 0);
         b.Piece(Splinter, Darker(light, 0.35f));
         b.Inside(Path(Splinter), () =>
         {
-            b.Fill("M20 4 L44 2 L26 30 L4 28 Z", White, 0.22f);
+            b.Fill(Glint, White, 0.22f);
             b.Placed(4, 4, 0.88f, () => DrawOne(weapon, b));
             b.Line("M26 30 L60 22 M26 30 L36 62 M26 30 L4 28 M26 30 L32 3", White, 1.6f, 0.8f);
         });

@@ -5,6 +5,9 @@ namespace Client;
 /// </summary>
 public sealed class MoveState : ActorState
 {
+    /// <summary>In how many seconds a walk must get on.</summary>
+    private static readonly float[] s_patience = [2, 6];
+
     /// <summary>No number: the creature's own speed.</summary>
     private float m_MoveSpeed = float.NaN;
     private Vector3 m_MoveDir;
@@ -15,9 +18,8 @@ public sealed class MoveState : ActorState
     private Vector3 m_desPos;
     private float m_stopDis = 0.5f;
 
-    /// <summary>Where a walk was last seen to go on, and the seconds since.</summary>
-    private Vector3 _spot;
-    private float _idleSeconds;
+    /// <summary>Where a walk was last seen to go on, and the seconds since: for who stands still, and for who goes to and fro.</summary>
+    private readonly (Vector3 Spot, float Seconds)[] _halts = new (Vector3, float)[s_patience.Length];
 
     /// <summary>The event of a way with several destinations.</summary>
     private NavEvent? m_multiPosNavEvent;
@@ -55,7 +57,7 @@ public sealed class MoveState : ActorState
             m_MoveSpeed = nav.m_MoveSpeed;
             m_desPos = nav.GetCurDesPos();
             m_stopDis = nav.m_stopDis;
-            _idleSeconds = 0;
+            Array.Clear(_halts);
             m_multiPosNavEvent = nav.m_desPosList == null ? null : nav;
             m_InNavigation = true;
             View.NavSpeed = CurrentSpeed();
@@ -193,20 +195,26 @@ public sealed class MoveState : ActorState
         }
     }
 
-    /// <summary>Ways know nothing of shut gates, and the hero would run against one for ever.</summary>
+    /// <summary>
+    /// Ways know nothing of shut gates, and the hero would run against one for ever. Nor of railings: before one, each new way begins with
+    /// some steps back, and ends there again.
+    /// </summary>
     private bool IsHeldUp(float deltaTime)
     {
-        const float Stride = 0.5f, Patience = 2;
+        const float LeastPace = 0.25f;
         if (!m_Owner.m_IsHero || View.IsPause || m_navType is SceneNavType.PVEEscort or SceneNavType.WeddingParade)
         {
             return false;
         }
-        _idleSeconds += deltaTime;
-        if (TarvoTools.Get2DDistance(View.position, _spot, TarvoTools.AxleType.y) > Stride)
+        var isHeldUp = false;
+        for (var i = 0; i < _halts.Length; i++)
         {
-            (_spot, _idleSeconds) = (View.position, 0);
+            var (spot, seconds) = _halts[i];
+            var goesOn = TarvoTools.Get2DDistance(View.position, spot, TarvoTools.AxleType.y) > LeastPace * s_patience[i];
+            _halts[i] = goesOn ? (View.position, 0) : (spot, seconds + deltaTime);
+            isHeldUp |= _halts[i].Seconds > s_patience[i];
         }
-        return _idleSeconds > Patience;
+        return isHeldUp;
     }
 
     private void StopNav(bool isSuccess)

@@ -54,7 +54,7 @@ public partial class ActorViewComponent
     private void HandleAddFx(AddFxEvent fx)
     {
         fx.rid = GetOwner().m_SerialID;
-        if (GetOwner().gameObject == null)
+        if (GetOwner().gameObject == null || m_currentTrans == null)
         {
             // Or all that befalls somebody far away would be seen at once when he comes near.
             m_eventQueue.RemoveAll(IsOver);

@@ -12,6 +12,9 @@ public sealed class AnimationContext
     private Animator? m_animator;
     private Action? m_playEndCB;
     private string m_currentStateName = "";
+
+    /// <summary>The last state after which the actor is at ease.</summary>
+    private string _gesture = "";
     private float m_currentSpeed = 1;
 
     /// <summary>The part of a state after which its end is told.</summary>
@@ -78,7 +81,11 @@ public sealed class AnimationContext
     /// <summary>Plays the remembered state from its start.</summary>
     public void ResumeBeforeAnimation()
     {
-        if (m_currentStateName.Length > 0)
+        if (m_currentStateName == _gesture && _gesture.Length > 0)
+        {
+            PlayGesture(_gesture, m_currentSpeed);
+        }
+        else if (m_currentStateName.Length > 0)
         {
             PlayAnimator(m_currentStateName, m_currentSpeed);
         }
@@ -215,7 +222,7 @@ public sealed class AnimationContext
     public void PlayPlayerIdle(float speed) => PlayAnimator("fight_idle", speed);
 
     /// <summary>From guard to ease.</summary>
-    public void PlayFight2Idle(float speed) => PlayAnimator("fight2idle", speed, callback: () => PlayIdle(speed));
+    public void PlayFight2Idle(float speed) => PlayGesture("fight2idle", speed);
 
     public void PlayIdle(float speed) => PlayAnimator("idle", speed);
 
@@ -257,7 +264,7 @@ public sealed class AnimationContext
     public void PlayXiWu(float speed) => PlayAnimator("xiwu", speed);
 
     /// <summary>Stretches once, then stands.</summary>
-    public void playStandby(float speed, string standName) => PlayAnimator(standName, speed, callback: () => PlayIdle(speed));
+    public void playStandby(float speed, string standName) => PlayGesture(standName, speed);
 
     public void PlayAppear(float fSpeed) => PlayAnimator("appear", fSpeed);
 
@@ -276,4 +283,10 @@ public sealed class AnimationContext
 
     /// <summary>A lost duel.</summary>
     public void PlayFail(float speed) => PlayAnimator("qiecuo_fail01", speed);
+
+    private void PlayGesture(string name, float speed)
+    {
+        _gesture = name;
+        PlayAnimator(name, speed, callback: () => PlayIdle(speed));
+    }
 }

@@ -3,7 +3,8 @@ namespace Client;
 internal sealed class BagTour : Tour
 {
     private const int IronOre = 414101, FoldedSteel = 414103, StarSteel = 414104, BrokenSword = 414201;
-    private const int Bundle = 414301, SurpriseBag = 414311, CraftsmansChest = 414322, StrawHat = 811000, InTheBoxText = 4014100;
+    private const int Bundle = 414301, SurpriseBag = 414311, CraftsmansChest = 414322, SleepingShards = 430521, StrawHat = 811000,
+        InTheBoxText = 4014100;
 
     public override TourStop[] Stops =>
     [
@@ -22,7 +23,11 @@ internal sealed class BagTour : Tour
         new(TarvoWindowEnum.hecheng_ui_window) { Open = _ => WindowRoot.OpenWindow(TarvoWindowEnum.hecheng_ui_window, 1, StarSteel) },
         new(TarvoWindowEnum.fenjie_tips_ui_window) { Open = _ => FenjieTipWindow.OpenFenjieTipWindow(BrokenSword) },
         new(TarvoWindowEnum.shiyong_tips_ui_window) { Open = _ => HandleRandomBagOpenWindow.OpenRandomBagOpenWindow(null, null, SurpriseBag) },
-        new(TarvoWindowEnum.price1_select_ui_window) { Open = _ => HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(CraftsmansChest, false) },
+        new(TarvoWindowEnum.price1_select_ui_window)
+        {
+            States = [CraftsmansChest, SleepingShards],
+            Open = state => HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(state, false),
+        },
         new(TarvoWindowEnum.pricebag_ui_window) { Prepare = () => HandlePriceBagWindow.InitData(Row(Bundle), null, true, 0, false) },
         new(TarvoWindowEnum.EquipDescrib_ui_window) { Prepare = () => EquipDescribWindow.InitWindowItemForLua(EquipType.CanCombain, StarSteel, 1) },
         new(TarvoWindowEnum.AwardItemTips_ui_window)

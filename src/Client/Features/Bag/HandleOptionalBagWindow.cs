@@ -59,7 +59,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
     {
         if (obj.Name == "selectReqBtn" && m_giftBag?.item.ElementAtOrDefault(m_selectInd) is { } line)
         {
-            Take(m_giftBag.ID, line.id, m_curNum);
+            Take(m_giftBag.ID, line.id, CountUseful(line));
         }
         else if (obj.Name is "closeBtn" or "bg")
         {
@@ -93,10 +93,12 @@ public sealed class HandleOptionalBagWindow : ItemWindow
 
     private static bool IsLesson(int id) => Bag.GetResItem(id)?.Kind == ItemTypes.WeaponLesson;
 
-    private static bool IsLearnt(int id) => IsLesson(id) && EquipSys.Instance.CheckHasUnlockWeapon((id % EquipSys.FirstToken) + 1);
+    private static bool IsUnlocked(int id) =>
+        (IsLesson(id) && EquipSys.Instance.CheckHasUnlockWeapon((id % EquipSys.FirstToken) + 1)) || LegendWeaponSys.Instance.IsJoined(id);
 
-    /// <summary>Nobody learns a weapon twice, nor needs a second lesson while the first lies in his bag.</summary>
-    private static bool IsSpare(int id) => IsLearnt(id) || (IsLesson(id) && Bag.GetSPItemCountByID(id) > 0);
+    /// <summary>Nobody learns a weapon or joins a legend twice, nor needs a second lesson, or more shards, while enough lie in his bag.</summary>
+    private static bool IsSpare(int id) =>
+        IsUnlocked(id) || (IsLesson(id) && Bag.GetSPItemCountByID(id) > 0) || LegendWeaponSys.Instance.CountLacking(id) == 0;
 
     private static int CountOwned(ResItem row)
     {
@@ -109,6 +111,10 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         return count;
     }
 
+    /// <summary>As many as the player wishes, but none for shards that no legend takes: he keeps those for another.</summary>
+    private int CountUseful(AwardItemItem line) =>
+        LegendWeaponSys.Instance.CountLacking(line.id) is > 0 and var lacking ? Math.Min(m_curNum, (lacking + line.num - 1) / line.num) : m_curNum;
+
     private void FillRow(Node cell, int index)
     {
         cell.Name = m_itemName + index;
@@ -120,7 +126,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         }
         ShowItem(cell, "ico", "quality", row);
         Write(cell, "name", $"{row.ColouredName} (x{line.num})");
-        Write(cell, "num", IsLearnt(row.ID) ? TextData.GetText(EnumText.ET_S_UNLOCKED) : TextData.GetText(OwnedText) + CountOwned(row));
+        Write(cell, "num", IsUnlocked(row.ID) ? TextData.GetText(EnumText.ET_S_UNLOCKED) : TextData.GetText(OwnedText) + CountOwned(row));
         var hasSeries = row.set >= 1 && row.set <= setStresID.Length && row.Kind != ITEM_TYPE.TYPE_Gems;
         Write(cell, "txt_weapon_kind", hasSeries ? TextData.GetText(setStresID[row.set - 1]) : "");
     }

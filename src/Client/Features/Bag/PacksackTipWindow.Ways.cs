@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The panel beside the tip: the ways to more of the item, or the things that can be composed of it.</summary>
 public sealed partial class PacksackTipWindow
 {
-    private const int QuickBuyWay = 1010, ActivityWay = 1029, ChargeWay = 1030, ComposeWay = 1057;
+    private const int QuickBuyWay = 1010, ActivityWay = 1029, ChargeWay = 1030, ComposeWay = 1057, GiftWay = -1, GiftText = 4014110;
     private const int DailyGroup = 0, ShopGroup = 1, SlotsInGroup = 6, ComposeSlots = 8;
 
     private static readonly Vector4 m_Vec4TipApproachAnchorRe = Vector4.One, m_Vec4TipApproachAnchorAb = new(14, 358, -460, 0);
@@ -37,6 +37,17 @@ public sealed partial class PacksackTipWindow
     private static LuaSystemRoot? Activities => LuaRootSys.Instance.GetLuaSystem("ActivityManager");
 
     private static bool IsOn(Currencyguide way) => Activities?.GetLuaBoolData("GetShowGateByAid", way.param_1) == true;
+
+    /// <summary>The nearest way is a gift that lies in the bag unopened.</summary>
+    private static List<Currencyguide> WaysTo(int item)
+    {
+        var ways = GetCurrencyGuideTableInfo(item, false);
+        if (Bag.FindGift(id => id == item) is { } gift)
+        {
+            ways.Insert(0, new() { openLevelID = GiftWay, lackitemid = gift.ID, text = TextData.GetText(GiftText), itemicon = gift.icon, ifRecommend = 1 });
+        }
+        return ways;
+    }
 
     /// <summary>What the item is a material of.</summary>
     private static List<int> GetCanComposeItemIdList(int costId) =>
@@ -141,6 +152,7 @@ public sealed partial class PacksackTipWindow
         {
             ChargeWay => AccumulativeChargeSys.Instance.IsShowActivityEntrance() && !Version.Instance.CheckIsPrePublish(),
             ActivityWay => IsOn(way),
+            GiftWay => true,
             _ => HasLevelFor(way.openLevelID),
         };
         SetSprite(GetTrans(slot, "ico"), way.itemicon);
@@ -167,6 +179,9 @@ public sealed partial class PacksackTipWindow
                 break;
             case ActivityWay:
             case ChargeWay when IsOn(way):
+                break;
+            case GiftWay when Bag.GetResItem(way.lackitemid) is { } gift:
+                Bag.OpenGift(gift);
                 break;
             case ComposeWay:
                 OpenWindow(TarvoWindowEnum.hecheng_ui_window, 1, mItemID);

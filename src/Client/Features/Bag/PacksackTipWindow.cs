@@ -136,7 +136,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
         {
             mItemID = m_Item?.m_equip?.m_equipID.equip_id ?? m_Item?.m_item?.ID ?? m_Item?.m_cardEquip?.m_ID.m_id
                 ?? (m_Item == null && m_tips == TipsEnum.TE_Item ? (m_info as ResItem)?.ID : null) ?? -1;
-            mCurrencyguides = GetCurrencyGuideTableInfo(mItemID, false);
+            mCurrencyguides = WaysTo(mItemID);
             initWindowDetail();
         }
     }

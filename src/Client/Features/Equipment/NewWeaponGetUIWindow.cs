@@ -376,20 +376,14 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
             case ITEM_TYPE.TYPE_Tehui or ItemTypes.OfferPackage:
                 OpenWindow(TarvoWindowEnum.tehui_present_ui_window, 0, Bag.GetItemPackage(row.ID));
                 break;
-            case ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox when Bag.GetSPItemCountByID(row.ID) > 1:
-                HandleRandomBagOpenWindow.OpenRandomBagOpenWindow(null, null, row.ID);
-                break;
-            case ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox:
-                Bag.OnOpenRandomBagReq(row.ID, 1);
+            case ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox or ITEM_TYPE.TYPE_WeaPonSLBag:
+                Bag.OpenGift(row);
                 break;
             case ITEM_TYPE.TYPE_Pet when row.attr is [var pet, _, ..]:
                 PetSys.Instance.PetSummonReq(pet);
                 break;
             case ITEM_TYPE.TYPE_ForUse:
                 UseGift(row);
-                break;
-            case ITEM_TYPE.TYPE_WeaPonSLBag:
-                HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(row.ID, false);
                 break;
             case ITEM_TYPE.TYPE_Avatar:
                 FashionSys.Instance.JihuoFashion(row.avatarID, false);

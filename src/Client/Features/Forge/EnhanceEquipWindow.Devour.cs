@@ -72,16 +72,22 @@ public sealed partial class EnhanceEquipWindow
 
     private void SendPhageMsg()
     {
-        if (m_ForgeItemData?.m_EquipData is { } piece)
+        if (m_ForgeItemData?.m_EquipData is not { m_tableData: { } row } piece)
         {
-            Equipment.ReqDevour(piece, () =>
-            {
-                if (!IsDestroyed && m_open && GetForgeItemDataByEquipId(piece.m_equipID.equip_id) != null)
-                {
-                    InitDetailByKind(false);
-                    Replay(At(m_PhageRoot, "fx_phage"));
-                }
-            });
+            return;
         }
+        if (DevourRow(row, piece.m_soul_eater + 1)?.item is [var need, ..] && need.num - WrapSys.PackSys_ComposeItemMaxNum(need.id) is > 0 and var lack)
+        {
+            // The server only says that something is lacking.
+            ShowItemTips(need.id, lack, LackState);
+        }
+        Equipment.ReqDevour(piece, () =>
+        {
+            if (!IsDestroyed && m_open && GetForgeItemDataByEquipId(piece.m_equipID.equip_id) != null)
+            {
+                InitDetailByKind(false);
+                Replay(At(m_PhageRoot, "fx_phage"));
+            }
+        });
     }
 }

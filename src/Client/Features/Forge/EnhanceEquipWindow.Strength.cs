@@ -57,23 +57,38 @@ public sealed partial class EnhanceEquipWindow
     private static EquipAwake? StarRow(EquipData piece, int star) =>
         EquipSys.GetEquipStarUpTableData(new() { awakeID = piece.m_tableData?.awakeID ?? 0, star = star });
 
-    /// <summary>About what "All I can" takes when every try is a hit, as if stones that come later in the run could be made of all that is in the bag.</summary>
+    /// <summary>What "All I can" takes on the average, as if stones that come later in the run could be made of all that is in the bag.</summary>
     private static long GoldOfRun(EquipData piece)
     {
-        var (gold, stone, stones) = (0L, 0, 0);
+        var (gold, stone, stones, misses) = (0d, 0, 0d, piece.m_strength_fail_times);
         for (var level = piece.m_strengthLv; level < piece.m_tableData?.maxLevel && EquipSys.GetEquipUpgradeConfig(level) is { } step; level++)
         {
             if (step.luckyid != stone)
             {
                 (stone, stones) = (step.luckyid, WrapSys.PackSys_ComposeItemMaxNum(step.luckyid));
             }
-            if ((stones -= step.lucknum) < 0)
+            var (tries, most) = (TriesFor(step, misses), stones / step.lucknum);
+            gold += step.cost * Math.Min(tries, most);
+            if (tries > most)
             {
                 break;
             }
-            gold += step.cost;
+            (stones, misses) = (stones - (tries * step.lucknum), 0);
         }
-        return gold;
+        return (long)gold;
+    }
+
+    /// <summary>How many it takes on the average, as each miss raises the next chance.</summary>
+    private static double TriesFor(EquipUpgrade step, int misses)
+    {
+        const int Whole = 1000, Most = 100;
+        var (tries, missed) = (0d, 1d);
+        for (var last = misses + Most; misses < last && missed > 0; misses++)
+        {
+            tries += missed;
+            missed *= 1 - Math.Min((step.successrate + (step.extraRate * misses)) / (double)Whole, 1);
+        }
+        return tries;
     }
 
     private static void TellOfLack(int textId, int itemId, int need)

@@ -333,7 +333,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
             return;
         }
         ShowTips(LacksText);
-        ShowItemTips(part.config?.unlockcostID ?? 0);
+        ShowItemTips(part.config?.unlockcostID ?? 0, part.config?.unlockcostNum ?? 0);
     }
 
     private void OnEquipUnlockSuccess(int id)

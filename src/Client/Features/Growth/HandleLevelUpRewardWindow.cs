@@ -28,7 +28,7 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
         {
             CAccMgr.Instance.Gift = new(Math.Abs(state));
         }
-        PopupWindowManager.MakeWayForGift();
+        PopupWindowManager.PutCardOff();
         InitWindowDetial();
         RegisterPerSecondUpdate(SetTimeLingqu);
     }
@@ -54,9 +54,12 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (PopupWindowManager.MakeWayForFight(this) && CAccMgr.Instance.Gift is { } gift)
+        if (PopupWindowManager.MakeWayForFight(this))
         {
-            TellLevel(gift);
+            for (var gift = CAccMgr.Instance.Gift; gift != null; gift = gift.Next)
+            {
+                TellLevel(gift);
+            }
             PopupWindowManager.ShowGift();
         }
     }
@@ -116,10 +119,14 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     {
         if (CAccMgr.Instance.Gift is { } gift)
         {
-            CAccMgr.Instance.Gift = null;
+            CAccMgr.Instance.Gift = gift.Next;
             TaskSys.Instance.ShowGettedRewardItems(gift.Items.ConvertAll(reward => new RewardItem(reward.id, reward.num)), false);
             TellLevel(gift);
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, false, Over, parameters: Over);
+        if (CAccMgr.Instance.Gift != null)
+        {
+            ShowAgain();
+        }
     }
 }

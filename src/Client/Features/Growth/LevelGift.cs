@@ -13,6 +13,11 @@ public sealed class LevelGift(int level)
 
     public float SecondsLeft { get; set; } = ConstantsData.GetValue(SecondsToClaim);
 
+    /// <summary>Of a level that was gained before this one was taken.</summary>
+    public LevelGift? Next { get; set; }
+
+    public LevelGift Last => Next?.Last ?? this;
+
     /// <summary>The gift waits for the end of a fight, and the news of the level doesn't.</summary>
     public bool IsLevelTold { get; set; }
 }

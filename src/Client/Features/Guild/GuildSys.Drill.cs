@@ -232,6 +232,7 @@ public sealed partial class GuildSys
         LockHero(false);
         Events.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Xiwu, null);
         LockHero(true);
+        PopupWindowManager.PutCardOff();
         TarvoWindowMgr.Instance?.CloseAllWindowExceptWindow("guildxiwu_progress_ui_window", true);
         BaseUI.OpenWindow(TarvoWindowEnum.primary_ui_window);
         Events.AddEventNow(Event.OpenXiwuProgress);

@@ -14,7 +14,7 @@ public sealed partial class GuildSys
 
     public static string GetLogLine(GuildLog line)
     {
-        const int WarForCityText = 4035542;
+        const int WarForCityText = 4035542, WithdrawnText = 4035543;
         if (!m_logTextMap.TryGetValue((GuildLogType)line.op, out var id))
         {
             return "";
@@ -23,6 +23,7 @@ public sealed partial class GuildSys
         return (GuildLogType)line.op switch
         {
             beguildWar when second != "" => TextData.GetText(WarForCityText, line.names),
+            guildCityBattleCancelDeclareSuc when second != "" => TextData.GetText(WithdrawnText, line.names),
             quit or be_kick => first + text,
             transferLeader or dice_3 or dice_4 or log15 => (first + text).Replace("#STR0#", "[48b4f2]" + second),
             pworld_pass_city or pworld_pass_map or log14 or transfer_auto or guildCityBattleOccupyCity or guildCityBattleLoseCity =>

@@ -245,8 +245,9 @@ public sealed partial class GuildSys
         if (m_isShowNotice)
         {
             m_isShowNotice = false;
-            HandleErrorWindow.Call(
-                TextData.GetText(ReminderText), static () => BaseUI.OpenWindow(TarvoWindowEnum.guild_citybattle_ui_window), title: TextData.GetText(Title));
+            // The way back into a fight or a tournament is asked for first.
+            MapMgr.Instance.WhenFree(static () => HandleErrorWindow.Call(
+                TextData.GetText(ReminderText), static () => BaseUI.OpenWindow(TarvoWindowEnum.guild_citybattle_ui_window), title: TextData.GetText(Title)));
         }
     }
 }

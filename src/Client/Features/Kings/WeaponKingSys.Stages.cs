@@ -41,6 +41,19 @@ public sealed partial class WeaponKingSys
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null, ReloginSuccessfulCallBack, needPopErrWindow: false);
     }
 
+    /// <summary>Who has stayed away from the tournament at which he looks now, and still has a place in it, is asked once more.</summary>
+    public void AskForWayBack() => CNetSys.Instance.SendNetMsg(
+        CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null,
+        answer =>
+        {
+            if (!IsInWeaponKingCampaign && answer.body?.weaponOfKingPworldInfo?.king_type == (int)m_configType)
+            {
+                _staysAway = false;
+                ReloginSuccessfulCallBack(answer);
+            }
+        },
+        needPopErrWindow: false);
+
     /// <summary>The client has lost its way: it begins anew where the server says that the hero belongs.</summary>
     public void SyncActivityState()
     {

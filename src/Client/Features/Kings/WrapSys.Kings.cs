@@ -87,6 +87,8 @@ public static partial class WrapSys
 
     public static void WeaponKingSys_ExitWeaponKingMap() => WeaponKingSys.Instance.ExitWeaponKingMap();
 
+    public static void WeaponKingSys_AskForWayBack() => WeaponKingSys.Instance.AskForWayBack();
+
     public static string WeaponKingSys_GetDuelStateLabel() => KingsDuels.GetDuelStateLabel();
 
     public static void WeaponKingSys_HandleDuelSkillState(bool flag) => KingsDuels.EnableOrDisableSkill(flag);

@@ -87,9 +87,9 @@ public sealed partial class MiniHeroPictureOverViewWindow
         SetActive(GetTrans(node, "select"), picture != null && index == m_curPicIndex);
         SetActive(GetTrans(node, RedPoint), Minis.CheckMIniHeroPicCanLevelUp(m_curMiniHero, row.ID));
         MiniHeroRewardWindow.ShowFrame(GetTrans(node, "fram"), picture == null ? "frame1" : GetFramNameByQua(picture.quality));
+        SetActive(GetTrans(node, "new"), picture?.isNew == true);
         if (picture != null)
         {
-            SetActive(GetTrans(node, "new"), picture.isNew);
             SetLabel(GetTrans(GetTrans(node, "info"), "labelName"), $"{GetQualityColorByQuality(picture.quality)}{picture.name} Lv.{picture.level}");
         }
     }
@@ -116,7 +116,7 @@ public sealed partial class MiniHeroPictureOverViewWindow
         }
         SelectPic(index);
         m_curPicIndex = index;
-        m_curMiniHero.SetPicHasView(row.ID);
+        SetActive(GetTrans(m_picTransDic.GetValueOrDefault(index), "new"), false);
         InitPictureAttrInfo();
     }
 
@@ -127,6 +127,7 @@ public sealed partial class MiniHeroPictureOverViewWindow
         SetActive("NOpicture", !hasAny);
         if (hasAny && Chosen is { } picture)
         {
+            m_curMiniHero!.SetPicHasView(picture.pictureID);
             SetLabel(GetTrans("pictureAttr", "name"), $"{picture.name} Lv.{picture.level}");
             SetSprite(GetTrans("pictureAttr", "bg_ui_root"), GetBgNameByQua(picture.quality));
             RefreshPicAttrDetail(picture);

@@ -77,9 +77,17 @@ public sealed partial class CAccMgr
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.hint_ui_window, true);
         if (isReward && TableLoader.Instance.Find<Reskeylevel>(newLevel) != null)
         {
-            Gift = new(newLevel) { IsLevelTold = PopupWindowManager.IsFightOn };
+            LevelGift gift = new(newLevel) { IsLevelTold = PopupWindowManager.IsFightOn };
+            if (Gift == null)
+            {
+                Gift = gift;
+            }
+            else
+            {
+                Gift.Last.Next = gift;
+            }
             PopupWindowManager.ShowGift();
-            if (!Gift.IsLevelTold)
+            if (!gift.IsLevelTold)
             {
                 return;
             }

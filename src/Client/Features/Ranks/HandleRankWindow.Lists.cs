@@ -58,8 +58,7 @@ public sealed partial class HandleRankWindow
     public void SetRankItem(Node content, RankInfo info, int index)
     {
         ShowPlace(content, info.rank);
-        SetLabel(content.Find(NameLabel), Link(IsOfPets ? info.pet_name : info.name));
-        SetLabel(content.Find("label_touxian"),
+        ShowName(content, Link(IsOfPets ? info.pet_name : info.name),
             !IsOfPets && CPlayerTitleSys.GetResChengHaoByID(info.touxian_id) is { } title
                 ? TarvoUITools.GetColorBBCodeByStr(title.color, true) + title.name : "");
         if (m_curRankType == TYPE_CHARM)
@@ -91,8 +90,7 @@ public sealed partial class HandleRankWindow
         ShowPlace(content, info.rank);
         content.Find("chakan")?.SetActive(false);
         LetClick(content.Find(NameLabel), false);
-        SetLabel(content.Find(NameLabel), TextMarkup.Defuse(info.name));
-        SetLabel(content.Find("label_touxian"), "");
+        ShowName(content, TextMarkup.Defuse(info.name), "");
         SetLabel(content.Find("label_level"), Version.Instance.CheckIsThailand() ? TextData.GetText(LevelText) + info.level : (info.zname ?? "").Split('-')[0]);
         SetLabel(content.Find("label_value"), $"{info.value}");
         ShowBox(content.Find("rewardbox"), GetBattlePrizesForTypeRank(AllHostsPrizes, info.rank, info.level));
@@ -132,6 +130,16 @@ public sealed partial class HandleRankWindow
     private static void LetClick(Node? node, bool canClick) => node?.Get<Collider>()?.Enabled = canClick;
 
     private static string Link(string? name) => "[u]" + TextMarkup.Defuse(name ?? "") + "[/u]";
+
+    /// <summary>Without a title below it, the name stands in the middle of its row.</summary>
+    private static void ShowName(Node content, string name, string title)
+    {
+        const float AboveTitle = 9;
+        var label = content.Find(NameLabel);
+        label?.LocalPosition = label.LocalPosition with { Y = title == "" ? 0 : AboveTitle };
+        SetLabel(label, name);
+        SetLabel(content.Find("label_touxian"), title);
+    }
 
     private static void ShowPlace(Node content, int rank)
     {

@@ -103,6 +103,7 @@ public sealed class ReNameWindow : WindowRoot
         SetActive(m_randomBtn, m_state == HeroCard);
         InitReNameCard();
         (m_input.Placeholder, m_input.Value) = (m_userNewName = TextData.GetText(placeholder), "");
+        m_input.Limit = m_state == HeroCard ? AuthCharacter.MaxNameCharacter : ConstantsData.GetIntValue(EnumConstants.EC_GuildNameLength);
         m_input.Accepts = letter => letter is not ('\n' or ' ' or '\t');
     }
 

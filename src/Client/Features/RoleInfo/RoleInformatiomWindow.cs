@@ -242,7 +242,7 @@ public sealed partial class RoleInformatiomWindow : WindowRoot
             "taozhuang_label" => CloseTaoZhuangTip,
             "shipin_label" => CloseWeaponInfoTip,
             "shuxing" => OnBtnResonanceTipsClicked,
-            "tipBG" => () => SetActive(GetTrans("animation_ui_root", "epic_tip"), false),
+            "tipBG" or "contentBg_small" => () => SetActive(GetTrans("animation_ui_root", "epic_tip"), false),
             "petTabGift" => () => SwitchPetInfoTab((int)PetTabType.Gift),
             "petTabAttr" => () => SwitchPetInfoTab((int)PetTabType.Attribute),
             "subTab_1" => () => SwitchShenqiTab(ShenQiType.YuXi),

@@ -134,9 +134,11 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
     public List<CBagData> GetBagDataListByType(int type)
     {
         RefreshAllBagListSortByDefalut();
-        return [.. Entries.Where(entry => type == 0
-            || (type >= GemRecipes.SpecialType ? entry.m_item?.set >= GemRecipes.SpecialType : entry.m_item?.set == type))];
+        return [.. Entries.Where(entry => type == 0 || Fits(entry.m_item, type))];
     }
+
+    /// <summary>Whether a gem is one for a kind of hole.</summary>
+    public static bool Fits(ResItem? gem, int type) => type >= GemRecipes.SpecialType ? gem?.set >= GemRecipes.SpecialType : gem?.set == type;
 
     public void RefreshAllBagListSortByDefalut() => m_fuWenBagIDSortList.Sort((x, y) => BagSortFunc_Defalut(m_bagDataDic[x], m_bagDataDic[y]));
 

@@ -5,6 +5,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
 {
     private const string SlotPrefix = "topItem", CellPrefix = "bagItem_", HolePrefix = "rune", EmptyFrame = "fram_common_level0";
     private const int TooLowText = 185008, ShopPageConstant = 330009, SlotHeight = 84, SlotsInSight = 6;
+    private const int MoreText = 185058, ShopText = 4024002, OpenText = 400229;
 
     private readonly Dictionary<int, Node> _slotEntries = [];
     private List<int> equipPosList = [];
@@ -12,6 +13,9 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
     private TarvoLimitScrollView? m_bagScrollView;
     private TarvoScollView? m_topScrollView;
     private Node? _panel;
+
+    /// <summary>Lies in the player's bag, and may hold gems for the chosen hole.</summary>
+    private ResItem? _gift;
     private int m_state, m_currentTopSelectPos, m_currentLeftHole = 1, m_bagSelectItemIndex;
 
     private static CFuWenSys Gems => CFuWenSys.Instance;
@@ -95,6 +99,9 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
                 break;
             case "btn_del" when HandleClickRune(parent) && ChosenHole is { m_open: true, m_data.m_baseData: { } gem }:
                 Gems.SendFuWenUnEquipOne(Gems.m_select_pos, gem.m_attrType, Announce);
+                break;
+            case "addItem" or "btn_wear" when _gift is { } gift && IsGiftRow(button.Name == "addItem" ? parent : parent?.Parent):
+                PackSys.Instance.OpenGift(gift);
                 break;
             case "addItem":
                 OpenWindow(TarvoWindowEnum.shopping_ui_window, 0, ConstantsData.GetIntValue(ShopPageConstant));
@@ -295,13 +302,16 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         }
     }
 
-    /// <summary>The last row leads to the shop.</summary>
+    /// <summary>After the gems comes a gift that may hold more, and the last row leads to the shop.</summary>
     private void SelectBagScrollView(int type)
     {
         m_bagDataList = Gems.GetBagDataListByType(type);
-        m_bagScrollView?.ShowCells(m_bagDataList.Count + 1, (m_currentTopSelectPos, m_currentLeftHole));
+        _gift = PackSys.Instance.FindGift(id => EquipSys.GetEquipConfig(id) is { Kind: ITEM_TYPE.TYPE_FuWen } gem && CFuWenSys.Fits(gem, type));
+        m_bagScrollView?.ShowCells(m_bagDataList.Count + (_gift == null ? 1 : 2), (m_currentTopSelectPos, m_currentLeftHole));
         m_bagScrollView?.SelectIndex = Math.Min(m_bagSelectItemIndex, m_bagDataList.Count);
     }
+
+    private bool IsGiftRow(Node? cell) => _gift != null && NumberIn(cell, CellPrefix) == m_bagDataList.Count;
 
     private void InitBagItem(Node node, int row)
     {
@@ -312,7 +322,10 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         }
         var entry = m_bagDataList.ElementAtOrDefault(row);
         var card = Show(node, "runeItem", entry != null);
-        Put(Show(node, "addItem", entry == null), "label", Text(185058, Text(185012 + Math.Min(hole.m_holeIndex, GemRecipes.SpecialType))));
+        var (more, gift) = (Show(node, "addItem", entry == null), IsGiftRow(node) ? _gift : null);
+        PutIcon(more, "plus", gift?.icon ?? "plus");
+        Put(more, "label", gift == null ? Text(MoreText, Text(185012 + Math.Min(hole.m_holeIndex, GemRecipes.SpecialType))) : $"{gift.name} ×{Owned(gift.ID)}");
+        Put(more, "btn_wear/label", Text(gift == null ? ShopText : OpenText));
         if (entry?.m_item is not { } item)
         {
             return;

@@ -71,6 +71,13 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
 
     public bool CheckIsActive(int weaponId) => Owned(weaponId) != null;
 
+    /// <summary>Whether a shard is of a weapon that is whole already.</summary>
+    public bool IsJoined(int shard) => WeaponOf(shard) is { } row && CheckIsActive(row.ID);
+
+    /// <summary>How many more shards like this its weapon takes; null for what is no shard.</summary>
+    public int? CountLacking(int shard) => WeaponOf(shard) is not { } row ? null
+        : CheckIsActive(row.ID) ? 0 : Math.Max(row.condition[1].Param[1] - PackSys.Instance.GetSPItemCountByID(shard), 0);
+
     public LegendWeaponState GetWeaponState(int weaponId)
     {
         if (!CheckIsActive(weaponId) || GetlegendweaponInfo(weaponId) is not { } weapon)
@@ -108,6 +115,8 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
     /// <summary>The names and values of a step, in the order in which they are shown.</summary>
     internal static (int Text, int Value)[] AttributesOf(LegendWeaponUpgrade row) =>
         [.. LegendGifts.Of(row).Select((value, i) => (FirstAttributeText + i, value))];
+
+    private tarvo_resource.LegendWeapon? WeaponOf(int shard) => LwTableMgr.SortedLegendWeaponList.Find(row => row.condition[1].Param[0] == shard);
 
     private OwnedWeapon? Owned(int weaponId) => legendWeaponList.Find(weapon => weapon.id == weaponId);
 

@@ -152,10 +152,13 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
         return false;
     }
 
-    /// <summary>What has no end leaves the screen to what has one, to films and talks, and to a fight that it isn't about.</summary>
+    /// <summary>
+    /// What has no end leaves the screen to what has one, to films and talks, and to a fight that it isn't about. Two such questions of others never lie
+    /// over each other.
+    /// </summary>
     private bool MayShow(Question question) => IsSceneSeen && question.IsWanted?.Invoke() != false && (question.HasEnd
         ? question.Ends - Clock.RealTime >= 1
-        : !IsCalling && !IsOpen(TarvoWindowEnum.moive_ui_window) && (question.IsOwn || question.IsForFights
+        : !(question.IsOwn || question.IsSmall ? IsCalling : IsAsking) && !IsOpen(TarvoWindowEnum.moive_ui_window) && (question.IsOwn || question.IsForFights
             || !(PopupWindowManager.IsFightOn || PopupWindowManager.getinstance().IsAttentionTaken)));
 
     /// <summary>What would run out unseen comes in front, and the other one returns after it.</summary>

@@ -31,9 +31,10 @@ public sealed class PopupWindowManager
     /// </summary>
     public static bool IsFightOn => IsInLevel || IsHeroFighting;
 
-    private static bool IsHeroFighting => QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out }
-        || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window
-        || ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
+    private static bool IsHeroFighting => QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out } || GuildSys.Instance.IsInXiwu()
+        || MapMgr.Instance.GetCurrentMapUIType() == TarvoWindowEnum.play_ui_window || IsHeroStruck;
+
+    private static bool IsHeroStruck => ActorManager.Instance?.GetHeroActor()?.GetActorComponent<ActorAIComponent>()?.IsInShortFight == true;
 
     /// <summary>The hero has risen a level, and its banner shows, or will after the gift. What else opens by itself can wait so long.</summary>
     public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window || IsUp(TarvoWindowEnum.tip_lvlup_ui_window)
@@ -134,17 +135,19 @@ public sealed class PopupWindowManager
             static () =>
             {
                 s_instance._gift = 0;
-                if (CAccMgr.Instance.Gift is { } gift)
+                // One that is taken already may still be fading.
+                if (CAccMgr.Instance.Gift is { } gift && TarvoWindowMgr.Instance is { } windows
+                    && windows.GetWindowRoot(TarvoWindowEnum.upgrade_ui_window) is not { m_open: true })
                 {
-                    TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, gift.Level);
+                    windows.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, gift.Level);
                 }
             },
             static () => CAccMgr.Instance.Gift is not { IsLevelTold: var isLate }
                 || (HandleLoadingWindow.m_loadingOver && !IsFightOn && !QuestionSys.Instance.IsCalling && !(isLate && NoInputAutoSys.IsTalking)));
     }
 
-    /// <summary>The gift of a level opens at once: a card that is being read comes again after it.</summary>
-    public static void MakeWayForGift()
+    /// <summary>What opens or begins at once has no time for a card that is being read: that comes again after it.</summary>
+    public static void PutCardOff()
     {
         if (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.tip_unlock_ui_window) is { m_open: true } card)
         {
@@ -160,6 +163,10 @@ public sealed class PopupWindowManager
         if (isInTheWay)
         {
             window.InitWindow(false, WindowRoot.SYS_AUTO_CLOSE_STATE);
+            if (IsHeroStruck)
+            {
+                SceneSys.Instance.GetComponents<SceneNavComponent>()?.BeginHunt();
+            }
         }
         return isInTheWay;
     }
@@ -176,7 +183,8 @@ public sealed class PopupWindowManager
                     show();
                 }
             },
-            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling);
+            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling
+                && !IsSigningIn);
     }
 
     /// <summary>Nothing asks for the player's attention: he may be offered something on the main screen.</summary>
@@ -231,6 +239,9 @@ public sealed class PopupWindowManager
     public void Lock() => m_lock = true;
 
     public void Unlock() => m_lock = false;
+
+    /// <summary>The hero is known, and the login screen still shows.</summary>
+    private static bool IsSigningIn => CAccMgr.Instance is { HasPlayer: true } && GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
 
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 

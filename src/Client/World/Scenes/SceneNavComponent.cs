@@ -86,6 +86,15 @@ public sealed class SceneNavComponent : ISceneComponent
         return npc.viewComponent.position + (npc.viewComponent.right * ((number + 1) / 2 * (number % 2 == 0 ? -Elbow : Elbow)));
     }
 
+    /// <summary>What kept the hero from hunting where he has arrived makes way for a fight. A talk still waits for it.</summary>
+    public void BeginHunt()
+    {
+        if (m_currentRequest is { WaitsForReader: true, Host: null })
+        {
+            FinishUnlessHeldUp();
+        }
+    }
+
     private static float OnGround(Vector3 one, Vector3 other) => TarvoTools.Get2DDistance(one, other, TarvoTools.AxleType.y);
 
     private static float RadiusOf(SceneActor actor) => actor.m_ActorController?.radius ?? 0;

@@ -139,9 +139,16 @@ internal sealed class Cities(World world) : Feature
         city.Attackers.Add(guild.Id);
         zone.Appoint(Schedule.NextStart(Row!) + Length, new SiegeEnds(city.Id), city.Id);
         Guilds.Log(zone, guild, GuildEvent.CityWarDeclared, NameOf(city));
+        TellOwner(zone, city, guild, GuildEvent.WarSuffered, GuildEvent.CityWarWithdrawn);
+    }
+
+    /// <summary>However often a rival changes his mind, one line says where things stand.</summary>
+    private void TellOwner(Zone zone, City city, Guild rival, GuildEvent what, GuildEvent before)
+    {
         if (zone.Find<Guild>(city.Owner) is { } owner)
         {
-            Guilds.Log(zone, owner, GuildEvent.WarSuffered, guild.Name, NameOf(city));
+            Guilds.Unlog(zone, owner, before, rival.Name, NameOf(city));
+            Guilds.Log(zone, owner, what, rival.Name, NameOf(city));
         }
     }
 
@@ -224,6 +231,7 @@ internal sealed class Cities(World world) : Feature
         city.Attackers.Remove(guild.Id);
         Guilds.ChangeFunds(guild, RowOf(city).fundCost);
         Guilds.Log(role.Zone, guild, GuildEvent.CityWarWithdrawn, NameOf(city));
+        TellOwner(role.Zone, city, guild, GuildEvent.CityWarWithdrawn, GuildEvent.WarSuffered);
         return Describe(role.Zone);
     }
 

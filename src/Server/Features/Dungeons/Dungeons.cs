@@ -34,22 +34,30 @@ internal sealed class Dungeons(World world) : Feature
         Refuse.If(role.Level < row.maplevel, CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(row.time > 0 && role.Get<Progress>().WonToday.GetValueOrDefault(dungeon) >= row.time, CS_ERRNO.ERRNO_PWORLD_CHALLENGETIMES_LIMIT);
         Refuse.If(role.Count(Items.Stamina) < row.consume, CS_ERRNO.ERRNO_POWER_LESS);
-        return Roll(row.valueDrop);
+        return Roll(row.valueDrop, opensBags: true);
     }
 
     /// <summary>What a row of drops gives: the lines without a weight, and three of the others.</summary>
-    public List<CSItem> Roll(int row)
+    /// <param name="row">The row.</param>
+    /// <param name="opensBags">Of a surprise bag that always falls comes what it holds. One that luck has brought stays closed.</param>
+    public List<CSItem> Roll(int row, bool opensBags = false)
     {
         if (world.Tables.Find<ValueDrop>(row) is not { } drops)
         {
             return [];
         }
-        var sure = drops.items.Where(line => line.weight == 0).Select(line => new Lot(line.id, line.num));
+        var sure = drops.items.Where(line => line.weight == 0).SelectMany(line => opensBags ? Unpack(line) : [new(line.id, line.num)]);
         return Lot.Merge([.. sure, .. world.Chance.Draw(drops, Draws)]).ConvertAll(lot => lot.ToItem());
     }
 
     /// <summary>Gives somebody what a row of drops has for him.</summary>
     public void Pay(Role role, int row) => Pay(role, row, Roll(row), 0);
+
+    /// <summary>Gear for generals stays in its crate: a full armoury would refuse it, and the victory with it.</summary>
+    private IEnumerable<Lot> Unpack(ValueDropItem line) =>
+        world.Tables.Find<ResItem>(line.id) is { type: (int)ITEM_TYPE.TYPE_RandomBag, attr: [var row, ..] } && world.Tables.Find<ValueDrop>(row) is { } bag
+            && !bag.items.Exists(content => world.Get<Armoury>().Keeps(content.id))
+            ? world.Chance.Draw(bag, line.num) : [new(line.id, line.num)];
 
     /// <summary>Nobody has won before he can have come within reach of the last wave.</summary>
     private static float LeastSeconds(ReqMap file)

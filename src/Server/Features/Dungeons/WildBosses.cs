@@ -42,12 +42,16 @@ internal sealed class WildBosses(World world) : Feature
         room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_ASCRIPTION_CHANGE, new() { ascriptionChange = new() { seq = boss.Seq, owner = boss.Owner } });
     }
 
+    /// <summary>Nobody is warned of one who still stands there. Should he fall meanwhile, the next comes all the same.</summary>
     private void Announce(Zone zone, ResWildBoss boss)
     {
-        foreach (var role in zone.Online)
+        if (!IsAlive(zone, boss))
         {
-            role.Push(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_PRE_REFRESH,
-                new() { wildBossPreRefresh = new() { boss_id = boss.monsterID, place_id = boss.ID, time = WarningMinutes } });
+            foreach (var role in zone.Online)
+            {
+                role.Push(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_PRE_REFRESH,
+                    new() { wildBossPreRefresh = new() { boss_id = boss.monsterID, place_id = boss.ID, time = WarningMinutes } });
+            }
         }
         world.After(TimeSpan.FromMinutes(WarningMinutes), () => Call(zone, boss));
     }
@@ -66,25 +70,20 @@ internal sealed class WildBosses(World world) : Feature
     private Answer TellOf(Role role, CSReqWildBossAlive wish)
     {
         var boss = Array.Find(world.Tables.All<ResWildBoss>(), row => row.monsterID == wish.boss_id);
-        var room = world.Tables.Find<ResWildBossPlace>(boss?.ID ?? 0) is { } place ? world.Get<Places>().Shared(role.Zone, place.zoneType) : null;
-        return new SCPackageBody
-        {
-            reqWildBossAlive = new()
-            {
-                boss_id = wish.boss_id,
-                is_alive = room != null && Troops.Of(room).Exists(monster => monster.Row.ID == wish.boss_id)
-            }
-        };
+        return new SCPackageBody { reqWildBossAlive = new() { boss_id = wish.boss_id, is_alive = boss != null && IsAlive(role.Zone, boss) } };
     }
+
+    private bool IsAlive(Zone zone, ResWildBoss boss) => world.Tables.Find<ResWildBossPlace>(boss.ID) is { } place
+        && Troops.Of(world.Get<Places>().Shared(zone, place.zoneType)).Exists(monster => monster.Row.ID == boss.monsterID);
 
     private void Call(Zone zone, ResWildBoss boss)
     {
-        var place = world.Tables.Find<ResWildBossPlace>(boss.ID).OrRefuse();
-        var room = world.Get<Places>().Shared(zone, place.zoneType);
-        if (Troops.Of(room).Exists(monster => monster.Row.ID == boss.monsterID))
+        if (IsAlive(zone, boss))
         {
             return;
         }
+        var place = world.Tables.Find<ResWildBossPlace>(boss.ID).OrRefuse();
+        var room = world.Get<Places>().Shared(zone, place.zoneType);
         var born = world.Get<Troops>()
             .Call(room, boss.level, boss.difficulty, [(boss.monsterID, new Vector3(place.pos.x, place.pos.y, place.pos.z) / 100)], boss).Single();
         SCWildBossNotice notice = new()

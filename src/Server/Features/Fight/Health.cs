@@ -45,7 +45,10 @@ internal sealed class Health(World world) : Feature
         {
             return;
         }
-        world.Keep(_fallen).Remove(role);
+        if (_fallen.GetValueOrDefault(role) is { IsHome: true })
+        {
+            world.Keep(_fallen).Remove(role);
+        }
         var (wounds, hero) = (role.Get<Wounds>(), role.Get<Hero>());
         if (wounds.HasFallen && world.Tables.Find<ResSceneMap>(hero.Map) is { } map)
         {
@@ -126,6 +129,19 @@ internal sealed class Health(World world) : Feature
         PushHealth(visitor);
     }
 
+    /// <summary>The same for who is in a room, or was when his player went: he would come back with his wounds.</summary>
+    public void Refill(Role role, Room room)
+    {
+        if (world.Get<Places>().VisitorOf(role) is { } visitor && visitor.Room == room)
+        {
+            Refill(visitor);
+        }
+        else if (!role.IsUnowned && role.Get<Wounds>() is { } wounds && wounds.Room == room.Id)
+        {
+            wounds.Until = 0;
+        }
+    }
+
     /// <summary>Who can bear more has lost no more than before, which clients can't know.</summary>
     [Hears]
     private void OnGrown(AttributesChanged deed)
@@ -153,25 +169,31 @@ internal sealed class Health(World world) : Feature
     [Hears]
     private void OnLeft(RoomLeft deed)
     {
-        world.Keep(_fallen).Remove(deed.Role);
         if (IsDead(deed.Visitor) && !deed.Role.IsUnowned)
         {
             world.Keep(_fallen)[deed.Role] = deed.Visitor.Room;
         }
     }
 
+    /// <summary>Who has closed his game in a fight is at home first. If that goes on without him, he comes back to it as he was.</summary>
     [Hears]
     private void OnBack(RoomEntered deed)
     {
-        if (_fallen.GetValueOrDefault(deed.Role) == deed.Visitor.Room)
+        var (role, room) = (deed.Role, deed.Visitor.Room);
+        var isOnHisWay = deed.IsFirst && world.Awaits(role);
+        if (_fallen.GetValueOrDefault(role) is { } place && (place == room || !isOnHisWay))
         {
-            deed.Visitor.Part<Body>().IsDead = true;
-            deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = 0;
-            world.Later(() => TellFallen(deed.Visitor, deed.Role.Id));
+            world.Keep(_fallen).Remove(role);
+            if (place == room)
+            {
+                deed.Visitor.Part<Body>().IsDead = true;
+                deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = 0;
+                world.Later(() => TellFallen(deed.Visitor, role.Id));
+            }
         }
-        if (!deed.Role.IsUnowned && deed.Role.Get<Wounds>() is { Until: > 0 } wounds)
+        if (!role.IsUnowned && role.Get<Wounds>() is { Until: > 0 } wounds && (wounds.Room == room.Id || !isOnHisWay))
         {
-            if (wounds.HasGone && wounds.Room == deed.Visitor.Room.Id && world.Now < wounds.Until)
+            if (wounds.HasGone && wounds.Room == room.Id && world.Now < wounds.Until)
             {
                 deed.Visitor.Part<Body>().Lost = wounds.Lost;
                 deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = Of(deed.Visitor);

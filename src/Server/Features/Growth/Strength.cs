@@ -7,7 +7,7 @@ internal sealed class Strength(World world) : Feature
 {
     private const int Grades = 4, Daily = Grades + 1;
     private const int Weak = 0, Ready = 1, Taken = 2;
-    private const int Bands = 10;
+    private const int LevelsInBand = 10;
 
     /// <summary>What share of the reference each grade takes, in thousandths. The last takes all of it.</summary>
     private static readonly EnumConstants[] s_shares =
@@ -61,7 +61,7 @@ internal sealed class Strength(World world) : Feature
     private Rewards RewardsOf(Role role)
     {
         var rewards = role.Get<Rewards>();
-        var band = Enumerable.Range((int)EnumConstants.Strengthen_First_Limit, Bands).Count(id => role.Level >= world.Constant(id));
+        var band = role.Level / LevelsInBand;
         if (rewards.Band != band)
         {
             (rewards.Band, rewards.Taken) = (band, []);

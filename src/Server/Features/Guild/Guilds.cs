@@ -62,6 +62,16 @@ internal sealed partial class Guilds(World world) : Feature
         Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_LOG_PUSH, new() { guildLogPush = new() { item = line } });
     }
 
+    /// <summary>Takes the latest line of that kind with these names out of the log.</summary>
+    public static void Unlog(Zone zone, Guild guild, GuildEvent what, params string[] names)
+    {
+        if (zone.Find<Chronicle>(guild.Id)?.Lines is { } lines
+            && lines.FindIndex(line => line.op == (int)what && line.names.SequenceEqual(names)) is >= 0 and var place)
+        {
+            lines.RemoveAt(place);
+        }
+    }
+
     public ResGuild RowOf(Guild guild) => world.Tables.Find<ResGuild>(guild.Level).OrRefuse();
 
     public ResGonghuiBuildingLvl RowOf(Guild guild, int building) => world.Tables.Find<ResGonghuiBuildingLvl>(guild.LevelOf(building)).OrRefuse();

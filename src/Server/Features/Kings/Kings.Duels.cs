@@ -18,7 +18,12 @@ internal sealed partial class Kings
             && cup.Bracket.Of(cup.Turn).Exists(pair => !pair.IsFought
                 && ((pair.One!.Role == one.Role && pair.Other!.Role == other.Role) || (pair.One.Role == other.Role && pair.Other!.Role == one.Role)));
         TellPlayers(cup, CS_CMD.SC_LOGIC_CMD_WEAPON_OF_KING_GROUP_DUEL_PUSH, new() { weaponOfKingDuelInfo = Describe(cup.Room) });
+        TellOut(cup);
     }
+
+    /// <summary>Who is elsewhere may still be thinking about coming back.</summary>
+    private void TellOut(Cup cup) => cup.Entrants.FindAll(entrant => !entrant.Role.IsResident && IsOut(entrant.Role))
+        .ForEach(entrant => entrant.Role.Push(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, new()));
 
     private void Duel(Cup cup)
     {
@@ -94,10 +99,10 @@ internal sealed partial class Kings
     {
         fighter.Camp = 0;
         fighter.Orders?.Ground = null;
-        if (cup.Now is Cup.Stage.Duels or Cup.Stage.Decided && Places.VisitorOf(fighter.Role) is { } body && body.Room == cup.Room)
+        if (cup.Now is Cup.Stage.Duels or Cup.Stage.Decided)
         {
-            world.Get<Health>().Refill(body);
-            if (isMoved)
+            world.Get<Health>().Refill(fighter.Role, cup.Room);
+            if (isMoved && Places.VisitorOf(fighter.Role) is { } body && body.Room == cup.Room)
             {
                 Places.Move(body, PlaceFor(cup, cup.Entrants.IndexOf(fighter)), 0);
                 body.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_DOWN_ARENA_PUSH, new() { weaponOfKingDownArenaPush = new() { rid = (int)fighter.Role.Id } });
@@ -133,16 +138,18 @@ internal sealed partial class Kings
             cup.Now = Cup.Stage.Decided;
             cup.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_END_PUSH, new());
         }
+        TellOut(cup);
 
         // Who is away has lost.
         double Share(Cup.Entrant fighter) =>
             Places.VisitorOf(fighter.Role) is { } body && body.Room == cup.Room ? (double)Health.Of(body) / Health.Whole(body) : 0;
     }
 
+    /// <summary>A duel that is decided comes without names: clients take whoever is named for one who still has to fight.</summary>
     private static IEnumerable<WeaponOfKingGroupItem> PairsOf(Cup cup) => cup.Bracket.Of(cup.Turn).Where(pair => pair.Fighters.Length > 0).Select(pair =>
     {
         WeaponOfKingGroupItem group = new() { group_id = pair.Group, type = cup.Turn };
-        group.members.AddRange(pair.Fighters.Select(fighter => new WeaponOfKingGroupMemberItem
+        group.members.AddRange((pair is { Winner: not null, Fighters.Length: 2 } ? [] : pair.Fighters).Select(fighter => new WeaponOfKingGroupMemberItem
         {
             rid = (int)fighter.Role.Id,
             team = pair.TeamOf(fighter),

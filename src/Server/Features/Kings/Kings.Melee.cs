@@ -156,10 +156,7 @@ internal sealed partial class Kings
     private void Restore(Cup cup, Cup.Entrant felled)
     {
         felled.FelledUntil = 0;
-        if (Places.VisitorOf(felled.Role) is { } visitor && visitor.Room == cup.Room)
-        {
-            world.Get<Health>().Refill(visitor);
-        }
+        world.Get<Health>().Refill(felled.Role, cup.Room);
         cup.Room.Push(CS_CMD.SC_AREA_CMD_WEAPON_OF_KING_REVIVE_PUSH, new() { weaponOfKingRevivePush = new() { rid = (int)felled.Role.Id } });
     }
 

@@ -136,9 +136,16 @@ internal sealed partial class Kings(World world) : Feature
         return new SCPackageBody { weaponOfKingEnrollRsp = new() { area = Describe(cup.Room), start_time = cup.Times.Start } };
     }
 
-    /// <summary>Empty for who takes no part. Clients ask at each arrival in town, and when they have lost their way.</summary>
+    private static bool IsGround(Room room) => room.Map.type is >= (int)enPworldMapType.enPworldMapType_WeaponKingWaiting
+        and <= (int)enPworldMapType.enPworldMapType_WeaponKingArena;
+
+    /// <summary>He is elsewhere, and could only come back to watch.</summary>
+    private bool IsOut(Role role) => Places.VisitorOf(role) is { } body && !IsGround(body.Room) && CupOf(role) is { Now: > Cup.Stage.Melee } cup
+        && !cup.Bracket.Of(cup.Turn).Exists(pair => Array.Exists(pair.Fighters, fighter => fighter.Role == role && (pair.Winner ?? fighter) == fighter));
+
+    /// <summary>Empty for who takes no part, or no more. Clients ask at each arrival in town, and when they have lost their way.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO)]
-    private Answer TellWhere(Role role) => CupOf(role) is not { } cup ? new SCPackageBody() : new SCPackageBody
+    private Answer TellWhere(Role role) => IsOut(role) || CupOf(role) is not { } cup ? new SCPackageBody() : new SCPackageBody
     {
         weaponOfKingPworldInfo = new()
         {
@@ -208,9 +215,7 @@ internal sealed partial class Kings(World world) : Feature
     private void OnLeft(RoomLeft deed)
     {
         var role = deed.Role;
-        if (!role.IsResident && CupOf(role) is { } cup
-            && deed.Visitor.Room.Map.type is >= (int)enPworldMapType.enPworldMapType_WeaponKingWaiting
-                and <= (int)enPworldMapType.enPworldMapType_WeaponKingArena)
+        if (!role.IsResident && CupOf(role) is { } cup && IsGround(deed.Visitor.Room))
         {
             world.Later(() =>
             {

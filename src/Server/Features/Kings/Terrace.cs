@@ -61,12 +61,20 @@ internal sealed class Terrace(World world) : Feature
             {
                 holder.Role.Give(Row.boxreward, 1);
             }
+            if (stand.Now == Phase.Fight)
+            {
+                TellAway(room);
+            }
             Troops.Dismiss(room);
             (stand.Now, stand.Conqueror) = (Phase.Over, 0);
             Tell(room);
             room.Visitors.FindAll(visitor => visitor.Role.IsResident).ForEach(visitor => world.Get<Fighters>().Release(visitor.Role));
         }
     }
+
+    /// <summary>Who is elsewhere may still be thinking about coming back.</summary>
+    private void TellAway(Room room) => room.Part<Stand>().Entrants.Keys.Except(room.Present.Select(visitor => visitor.Role.Id)).ToList()
+        .ForEach(id => world.Find(id)?.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_STOP_NOTIFY, null));
 
     public override void Closed(Room room) => world.Keep(_rooms).Remove(room);
 
@@ -101,7 +109,33 @@ internal sealed class Terrace(World world) : Feature
 
     private Room? RoomOf(Zone zone) => _rooms.Find(room => room.Zone == zone && room.Part<Stand>().Now != Phase.Over);
 
-    public override bool Awaits(Role role) => RoomOf(role.Zone)?.Part<Stand>() is { Now: Phase.Fight } stand && stand.Harm.ContainsKey(role.Id);
+    /// <summary>Also who has had enough: what he has done is still to be paid for.</summary>
+    public override bool Awaits(Role role) => RoomOf(role.Zone)?.Part<Stand>() is { Now: Phase.Fight } stand
+        && (stand.Harm.ContainsKey(role.Id) || stand.Entrants.ContainsKey(role.Id));
+
+    /// <summary>Whose game was closed in the fight can go back. Who goes from it to another map has had enough.</summary>
+    [Hears]
+    private void OnEntered(RoomEntered deed)
+    {
+        var (role, id) = (deed.Role, deed.Role.Id);
+        if (RoomOf(role.Zone) is not { } room || room.Part<Stand>() is not { Now: Phase.Fight } stand)
+        {
+            return;
+        }
+        if (deed.Visitor.Room == room)
+        {
+            stand.Entrants[id] = true;
+        }
+        else if (deed.IsFirst && stand.Entrants.ContainsKey(id))
+        {
+            stand.Entrants[id] = false;
+            Places.Send(role, room, GateOf(room));
+        }
+        else if (stand.Entrants.GetValueOrDefault(id))
+        {
+            stand.Entrants.Remove(id);
+        }
+    }
 
     private Room Open(Zone zone, int level, int ends)
     {
@@ -273,6 +307,7 @@ internal sealed class Terrace(World world) : Feature
             player.Give(Row.lasthit, player == slayer ? 1 : 0);
             world.Get<Dailies>().Count(player, Activity);
         }
+        TellAway(room);
         (stand.Now, stand.Ends) = (Phase.Hunt, world.Now + Conquest);
         Crown(room, deed.Visitor);
 
@@ -325,6 +360,9 @@ internal sealed class Terrace(World world) : Feature
     private sealed class Stand
     {
         public readonly Dictionary<long, long> Harm = [];
+
+        /// <summary>Who can go back to the fight. True while he is there, or was when his line was lost.</summary>
+        public readonly Dictionary<long, bool> Entrants = [];
 
         /// <summary>When each has last left the fight.</summary>
         public readonly Dictionary<long, int> LeftAt = [];

@@ -76,7 +76,8 @@ internal sealed class LegendWeapons(World world) : Feature
         return info;
     }
 
-    private int SeriesOf(Role role) => world.Tables.Find<ResCharacterCreate>(role.Get<Hero>().Character)?.WeaponSeriesID ?? 1;
+    /// <summary>The series of the weapon in the hero's hand.</summary>
+    private int SeriesOf(Role role) => world.Tables.Find<ResItem>(role.Get<Outfit>().Worn.GetValueOrDefault(Outfit.MainHand)?.id ?? 0)?.set ?? 1;
 
     private LegendWeaponUpgrade? Step(int id, int grade, int star) =>
         world.Tables.Find<LegendWeaponUpgrade>(new ResLegendWeaponUpgradeID { type = id, grade = grade, star = star });
@@ -188,7 +189,7 @@ internal sealed class LegendWeapons(World world) : Feature
 
     private static bool Teaches(Legends legends, LegendWeaponSkill row) => legends.Count(row.condition[1].Param[0]) >= row.condition[0].Param[0];
 
-    /// <summary>The first weapon is a gift: the one of the hero's own kind.</summary>
+    /// <summary>The first weapon is a gift: the one of the kind that the hero fights with.</summary>
     [Hears]
     private void OnLevel(LevelReached deed)
     {

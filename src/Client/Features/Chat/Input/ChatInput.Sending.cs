@@ -70,10 +70,10 @@ public sealed partial class ChatInput
 
     private static int PriceEverywhere() => Chat.GetSeverChatType() is > 0 and var tier ? ConstantsData.GetIntValue(tier == 1 ? 30037 : 30038) : 0;
 
-    private static void OfferHorns()
+    private void OfferHorns()
     {
         BaseUI.ShowTips(HornData.NoneText);
-        BaseUI.ShowItemTips(HornData.Great, 1, PacksackTipWindow.Material);
+        BaseUI.ShowItemTips(m_hornId, 1, PacksackTipWindow.Material);
     }
 
     private void sendOwnMsg(string text, ChatMessageType channel, InputType kind)

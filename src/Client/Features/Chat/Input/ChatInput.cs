@@ -113,25 +113,9 @@ public sealed partial class ChatInput : ChatInputBase
     public void Click(string clickName, ChatMessageType channel)
     {
         // The button for speaking is held, not clicked: its release has gone back to typing already.
-        if (clickName != "btn_send")
+        if (clickName == "btn_send")
         {
-            return;
-        }
-        if (channel == ChatMessageType.World && !Chat.CheckHasWorldChatTimes())
-        {
-            TarvoTools.DiamondIsNeedBuqi(m_costNum, (_, _) => Send(), BuyState);
-        }
-        else
-        {
-            Send();
-        }
-
-        void Send()
-        {
-            if (m_inputType == InputType.TEXT)
-            {
-                sendMsgData(InputType.TEXT, channel);
-            }
+            WhenPaid(channel, () => SendTyped(channel));
         }
     }
 
@@ -218,17 +202,17 @@ public sealed partial class ChatInput : ChatInputBase
     }
 
     /// <summary>Sends a phrase at once. The line that the player was writing is there again afterwards.</summary>
-    public void SendPhrase(string text, ChatMessageType channel)
+    public void SendPhrase(string text, ChatMessageType channel) => WhenPaid(channel, () =>
     {
         var (typed, shares) = (m_txtInput.Value, ShareMsgDic.ToArray());
         SendWordExpressionToChatInput(text);
-        Click("btn_send", channel);
+        SendTyped(channel);
         // A phrase that can't be said now stays only in an empty field.
         if (typed.Length > 0)
         {
             PutBack(typed, shares);
         }
-    }
+    });
 
     /// <summary>A share goes as a whole when a piece of it is deleted.</summary>
     public void DeletShareMsgCompletely()
@@ -247,6 +231,26 @@ public sealed partial class ChatInput : ChatInputBase
     }
 
     private static int GetRealStrLen(string text) => CChatSys.LegalizeStr(text, true).Replace("[-]", "").Length;
+
+    private void WhenPaid(ChatMessageType channel, Action send)
+    {
+        if (channel == ChatMessageType.World && !Chat.CheckHasWorldChatTimes())
+        {
+            TarvoTools.DiamondIsNeedBuqi(m_costNum, (_, _) => send(), BuyState);
+        }
+        else
+        {
+            send();
+        }
+    }
+
+    private void SendTyped(ChatMessageType channel)
+    {
+        if (m_inputType == InputType.TEXT)
+        {
+            sendMsgData(InputType.TEXT, channel);
+        }
+    }
 
     private void OnInserted(ChatMoreType _, string words)
     {

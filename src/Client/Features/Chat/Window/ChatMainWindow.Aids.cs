@@ -21,6 +21,7 @@ public sealed partial class ChatMainWindow
 
     private List<HornData> m_hornList = [];
     private int m_hornId = HornData.Great;
+    private bool _isHornChosen;
     private TarvoLimitScrollView? m_horn_scrollView;
     private ChatMoreType m_curChatMoreType;
     private List<ResEmotionItem> m_emotionList = [], m_showEmotionList = [];
@@ -107,6 +108,7 @@ public sealed partial class ChatMainWindow
             ShowTips(HornData.NoneText);
         }
         SetActive("btn_hornList", false);
+        _isHornChosen = true;
         RefreshSelectHorn(id);
     }
 
@@ -124,11 +126,11 @@ public sealed partial class ChatMainWindow
         }
     }
 
-    /// <summary>Keeps to the chosen horn, unless the bag holds only others.</summary>
+    /// <summary>Keeps to the horn that the player has chosen. Until he does, it is one that he has.</summary>
     private void RefreshHorn()
     {
         var held = GetHorns().FindAll(static kind => kind.num > 0);
-        RefreshSelectHorn(held.Count == 0 || held.Exists(kind => kind.horn.ID == m_hornId) ? m_hornId : 0);
+        RefreshSelectHorn(_isHornChosen || held.Count == 0 || held.Exists(kind => kind.horn.ID == m_hornId) ? m_hornId : 0);
     }
 
     public void InitFunctionWindow(bool open)
