@@ -125,7 +125,7 @@ public sealed class TasksTests : IDisposable
         Assert.Equal(CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL, Commit(player, AskForDungeon));
     }
 
-    /// <summary>All at once would push the story out of the panel of who comes late.</summary>
+    /// <summary>All at once would bury the other tasks of who comes late.</summary>
     [Fact]
     public void Townspeople_send_for_the_hero_one_at_a_time_and_count_what_he_has_won_before()
     {
@@ -149,6 +149,18 @@ public sealed class TasksTests : IDisposable
             Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, call));
         }
         Assert.Equal([Carp, Lake, Post, Letters, Layers, Gates], calls);
+    }
+
+    [Fact]
+    public void An_errand_that_is_let_lie_does_not_hide_the_way_to_a_new_land()
+    {
+        const int Tower = 2000150, Carp = 2000110;
+        var player = _server.Join("Lu Bu");
+        foreach (var (level, calls) in ((int, int[])[])[(24, [Tower]), (35, [Carp, Tower]), (36, [Carp, Tower])])
+        {
+            player.Gm($"level {level}");
+            Assert.Equal(calls, player.With(role => role.Get<TaskBook>().Open.Keys.Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).ToArray()));
+        }
     }
 
     [Fact]

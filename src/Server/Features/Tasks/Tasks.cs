@@ -178,8 +178,8 @@ internal sealed partial class Tasks(World world) : Feature
         {
             if (row.isAuto == 1)
             {
-                // Townspeople send for him one at a time: more would push the story out of the panel.
-                if (!IsCall(row) || !OpenRows(role).Exists(IsCall))
+                // What comes up for some levels only waits for its turn: all at once would bury his other tasks. The way to a new land never waits.
+                if (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(IsCall))
                 {
                     Begin(role, row);
                 }
