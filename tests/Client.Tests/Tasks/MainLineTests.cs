@@ -78,6 +78,21 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void An_errand_that_was_done_before_it_came_leads_nobody_away()
+    {
+        const int Tower = 2000150;
+        Enter("new");
+        Gm("challenges 20");
+        Until(() => IsInTown && Tasks.m_data != null);
+        var place = Hero!.viewComponent.position;
+        Gm("level 24");
+        Until(() => Tasks.GetTask(Tower)?.GetIsFinish() == true);
+        _client.Frames(100, 0.05);
+        Assert.True(Vector3.Distance(place, Hero.viewComponent.position) < 0.1f);
+        Play(() => Tower, () => IsHandedIn(Tasks.GetResTaskById(Tower)!));
+    }
+
+    [Fact]
     public void The_title_of_a_chapter_is_read_first_and_then_the_hero_goes_on()
     {
         const int Guest = 1000210, EastRoad = 1000220;

@@ -24,8 +24,12 @@ internal sealed class Challenges(World world) : Feature
     private static void Open(Role role, int won = 4) => (role.Get<Best>().Floor, role.Get<Best>().Gate, role.Get<Best>().Layer) = (won, won, won);
 
     /// <summary>How many of a <see cref="ChallengeKind"/> the hero has won.</summary>
-    public static int WonBy(Role role, int kind) => role.Get<Best>() is var best && kind == ChallengeKind.Gate ? best.Gate
-        : kind == ChallengeKind.Layer ? best.Layer : best.Floor;
+    public static int WonBy(Role role, int kind) => kind switch
+    {
+        ChallengeKind.Gate => role.Get<Best>().Gate,
+        ChallengeKind.Layer => role.Get<Best>().Layer,
+        _ => role.Get<Best>().Floor,
+    };
 
     public void AdmitToGate(Role role, int gate)
     {
