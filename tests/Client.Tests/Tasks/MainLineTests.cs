@@ -78,16 +78,18 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
-    public void An_errand_that_was_done_before_it_came_leads_nobody_away()
+    public void An_errand_to_the_tower_opens_it_and_leads_away_nobody_who_has_won_there_before()
     {
         const int Tower = 2000150;
         Enter("new");
-        Gm("challenges 20");
-        Until(() => IsInTown && Tasks.m_data != null);
-        var place = Hero!.viewComponent.position;
         Gm("level 24");
+        Play(() => Tower, () => Showing("climbetower_ui_window") != null);
+        Press(Key.Escape);
+        var place = Hero!.viewComponent.position;
+        Gm("challenges 20");
+        Gm("level 25");
         Until(() => Tasks.GetTask(Tower)?.GetIsFinish() == true);
-        _client.Frames(100, 0.05);
+        _client.Frames(400, 0.1);
         Assert.True(Vector3.Distance(place, Hero.viewComponent.position) < 0.1f);
         Play(() => Tower, () => IsHandedIn(Tasks.GetResTaskById(Tower)!));
     }
