@@ -99,7 +99,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void The_first_way_to_more_is_a_gift_in_the_bag()
     {
-        const int Pouches = 424201, Jade = 710001;
+        const int Pouches = 424201, Jade = 710001, Case = 430520, Shard = 430501;
         Enter("new");
         Gm("level 30");
         Gm($"item {Pouches} 2");
@@ -122,6 +122,11 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Press("bagItem_1/addItem/btn_wear");
         Settle();
         Assert.True(TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.shopping_ui_window));
+
+        // Or one that lies in another.
+        Gm("level 45");
+        Gm($"item {Case} 1");
+        Until(() => Bag.FindGift(static id => id == Shard)?.ID == Case);
     }
 
     [Fact]

@@ -5,44 +5,33 @@ namespace Client.Tests;
 /// <summary>A hero of a dungeon's level, with plain gear and nothing else, gets through it with hands off the keys.</summary>
 public sealed class BalanceTests(ClientFixture client) : TownTests(client)
 {
-    private const int First = 1010201, Next = 100;
+    private const int First = 1010201, Next = 100, Altar = 1010801, Overlord = 1011301;
 
-    /// <summary>The first with each weapon, the others with the weapons in turn.</summary>
+    /// <summary>For the dungeons from level 35 on, weapons whose time or health is far from a star's limit, whatever the dice.</summary>
+    private static readonly int[] s_lateWeapons = [3, 5, 2, 5, 1, 4];
+
+    /// <summary>The first with each weapon, the next ones with the weapons in turn.</summary>
     public static TheoryData<int, int> Cases =>
-        [.. Enumerable.Range(1, 5).Select(series => (First, series)), .. Enumerable.Range(1, 11).Select(i => (First + (i * Next), (i % 5) + 1))];
+    [
+        .. Enumerable.Range(1, 5).Select(series => (First, series)), .. Enumerable.Range(1, 5).Select(i => (First + (i * Next), (i % 5) + 1)),
+        .. s_lateWeapons.Select((series, i) => (Altar + (i * Next), series)),
+    ];
 
+    /// <summary>From level 35 on he has no more than the story gave him, and misses a star.</summary>
     [Theory]
     [MemberData(nameof(Cases))]
     public void Auto_fight_clears_a_dungeon(int dungeon, int series)
     {
-        var row = TableLoader.Instance.Find<map>(dungeon)!;
-        const int SeriesStep = 1000, QualityStep = 20;
-        var id = _world.Server.Stage(new("plain", row.reclv), "plain");
-        _world.Server.Run(world =>
-        {
-            var outfit = world.Find(id)!.Get<Outfit>();
-            outfit.Worn[Outfit.MainHand].id += (series - 1) * SeriesStep;
-            outfit.Series = [series];
-            if (dungeon == First)
-            {
-                // A newcomer has only what he began with.
-                outfit.Worn.Keys.Where(slot => slot != Outfit.MainHand).ToList().ForEach(slot => outfit.Worn.Remove(slot));
-                outfit.Worn[Outfit.MainHand].id -= QualityStep;
-            }
-        });
-        EnterAgain("plain");
-        Until(() => IsInTown && Hero!.m_IsActive && MapMgr.Instance.CanSendMapReq);
-        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(dungeon, false), null, false);
-        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
-        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
-
-        var (start, least) = (Clock.Time, 1f);
-        Until(() => (least = Math.Min(least, Hero.attributeComponent.HPRatio)) == 0
-            || GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Complete, 180);
-        Assert.Null(Showing("boss_warning"));
+        var (least, seconds, stars) = Clear(dungeon, series, hasGrown: dungeon < Altar);
         Assert.InRange(least, 0.01f, 0.99f);
-        Assert.InRange(Clock.Time - start, 40, 180);
+        Assert.InRange(seconds, 40, 180);
+        Assert.InRange(stars, 1, dungeon < Altar ? 3 : 2);
     }
+
+    [Theory]
+    [InlineData(Altar)]
+    [InlineData(Overlord)]
+    public void Who_has_grown_wins_all_stars(int dungeon) => Assert.Equal(3, Clear(dungeon, series: 2, hasGrown: true).Stars);
 
     [Theory]
     [InlineData(418201, 4)]
@@ -122,6 +111,52 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         Until(() => (least = Math.Min(least, Hero.attributeComponent.HPRatio)) == 0 || IsOver(), 620);
         Assert.Null(Showing("ButtonGroup"));
         Assert.InRange(least, 0.01f, 1);
+    }
+
+    /// <summary>Lets a hero of the dungeon's level fight his way through it by himself.</summary>
+    private (float Least, double Seconds, int Stars) Clear(int dungeon, int series, bool hasGrown)
+    {
+        const int SeriesStep = 1000, QualityStep = 20, StoryEnds = 30, SecondRealm = 45;
+        var level = TableLoader.Instance.Find<map>(dungeon)!.reclv;
+        var id = _world.Server.Stage(new("plain", hasGrown ? level : StoryEnds), "plain");
+        _world.Server.Run(world =>
+        {
+            var role = world.Find(id)!;
+            var outfit = role.Get<Outfit>();
+            outfit.Worn[Outfit.MainHand].id += (series - 1) * SeriesStep;
+            outfit.Series = [series];
+            if (dungeon == First)
+            {
+                // A newcomer has only what he began with.
+                outfit.Worn.Keys.Where(slot => slot != Outfit.MainHand).ToList().ForEach(slot => outfit.Worn.Remove(slot));
+                outfit.Worn[Outfit.MainHand].id -= QualityStep;
+            }
+            if (!hasGrown)
+            {
+                world.Get<Levels>().Set(role, level);
+                role.Get<Skills>().Learnt.ForEach(skill => skill.lev = 1);
+                Generals.Of(role).ToList().ForEach(general => (general.Level, general.Star) = (1, 1));
+            }
+        });
+        EnterAgain("plain");
+        Until(() => IsInTown && Hero!.m_IsActive && MapMgr.Instance.CanSendMapReq);
+        if (dungeon >= Altar)
+        {
+            Gm($"realm {(level < SecondRealm ? 1 : 2)}");
+        }
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(dungeon, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
+
+        var (start, least) = (Clock.Time, 1f);
+        Until(() => (least = Math.Min(least, Hero.attributeComponent.HPRatio)) == 0
+            || GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Complete, 180);
+        Assert.Null(Showing("boss_warning"));
+        var seconds = Clock.Time - start;
+        Assert.NotEqual(0, least);
+        tarvo.SCPworldFinishRsp? result = null;
+        Until(() => (result = CFightInfoSys.Instance.getCurFightAccountInfo()?.body?.pworldFinishRsp) != null);
+        return (least, seconds, result!.starCond.Sum(star => star.curr));
     }
 
     private static bool IsInPhase => MapMgr.Instance.CurrentMapType == tarvo.enPworldMapType.enPworldMapType_SinglePlot;

@@ -143,20 +143,22 @@ public sealed class DungeonTests : IDisposable
     [Fact]
     public void A_victory_tells_the_experience_that_those_behind_the_server_get()
     {
-        var usual = Win(_player);
+        const int Ambush = 1010601, Usual = 32960;
         _server.Join("Huang Zhong", StagedHero.Veteran);
         var novice = _server.Join("A Dou");
-        novice.Gm("level 20");
-        var told = Win(novice);
+        novice.Gm("level 28");
+        var told = Win();
         Assert.Equal(novice.With(role => role.Get<Hero>().Experience), told);
-        Assert.True(told > usual);
+        Assert.True(told > Usual);
+        // Half of it came with the first star.
+        Assert.InRange(Win(), told * 0.4, told * 0.6);
 
-        int Win(Peer hero)
+        int Win()
         {
-            hero.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost));
-            _server.Skip(TimeSpan.FromSeconds(15));
-            CSPworldFinishReq report = new() { mapID = Outpost, status = 1, hp = 100, killMonsterIDs = { Boss } };
-            return hero.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH, new() { pworldFinishReq = report }).pworldFinishRsp!.exp;
+            novice.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Ambush));
+            _server.Skip(TimeSpan.FromSeconds(60));
+            var answer = novice.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH, new() { pworldFinishReq = new() { mapID = Ambush, status = 1 } }).pworldFinishRsp!;
+            return answer.exp + answer.starCond.Sum(star => star.items is { id: Items.Experience } prize ? prize.num : 0);
         }
     }
 

@@ -3,9 +3,9 @@ namespace Client;
 /// <summary>Gifts in the bag: what may be in them, and how they are opened.</summary>
 public sealed partial class PackSys
 {
-    /// <summary>A gift that the hero may open now, and that holds or may hold one of the wanted things.</summary>
-    public ResItem? FindGift(Func<int, bool> isWanted) => m_packItemList.Where(static entry => entry.num > 0).Select(entry => GetResItem(entry.id))
-        .FirstOrDefault(gift => gift != null && CAccMgr.Instance.Level >= gift.equiplevel && ContentsOf(gift).Any(isWanted));
+    /// <summary>A gift that the hero may open now, and that holds or may hold one of the wanted things, if need be in another gift.</summary>
+    public ResItem? FindGift(Func<int, bool> isWanted) =>
+        FindGiftWith(isWanted) ?? FindGiftWith(id => GetResItem(id) is { } inner && ContentsOf(inner).Any(isWanted));
 
     /// <summary>Shows what a gift holds, or lets the player choose. Surprise bags open at once, and of several as many as he says.</summary>
     public void OpenGift(ResItem gift)
@@ -27,6 +27,9 @@ public sealed partial class PackSys
                 break;
         }
     }
+
+    private ResItem? FindGiftWith(Func<int, bool> isWanted) => m_packItemList.Where(static entry => entry.num > 0).Select(entry => GetResItem(entry.id))
+        .FirstOrDefault(gift => gift != null && CAccMgr.Instance.Level >= gift.equiplevel && ContentsOf(gift).Any(isWanted));
 
     private static IEnumerable<int> ContentsOf(ResItem gift) => gift.Kind switch
     {

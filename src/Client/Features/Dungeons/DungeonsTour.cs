@@ -22,7 +22,8 @@ internal sealed class DungeonsTour : Tour
         new(TarvoWindowEnum.climbetowerjiesuan_ui_window) { States = [1] },
     ];
 
-    private static map Dungeon => TableLoader.Instance.All<map>().FirstOrDefault(row => row.valueDrop != 0) ?? new();
+    /// <summary>Late ones have more to say.</summary>
+    private static map Dungeon => TableLoader.Instance.All<map>().LastOrDefault(row => row.valueDrop != 0) ?? new();
 
     private static WindowRoot? Open(TarvoWindowEnum window, object? given, int state = 0) =>
         TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, parameters: given);

@@ -126,7 +126,7 @@ internal sealed class Dungeons(World world) : Feature
             starReward star = new() { typeID = condition.ID, curr = IsMet(condition, report) ? 1 : 0, status = stars.Contains(condition.ID) ? OldStar : 0 };
             if (star is { curr: 1, status: 0 })
             {
-                (star.status, star.items) = (NewStar, new(condition.id, condition.num));
+                (star.status, star.items) = (NewStar, world.Get<Levels>().Told(role, [new(condition.id, condition.num)]).Single());
                 stars.Add(condition.ID);
                 role.Give(condition.id, condition.num, Role.ShownByWindow);
             }

@@ -99,7 +99,7 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         // A phase of the story is no town: he fights there, and whoever took the story up would lead him out of it.
         var isInPhase = MapMgr.Instance.isSinglePlot();
         var isBeginner = CAccMgr.Instance.Level <= limitLevel;
-        _isStoryDue = _isStoryDue && (isIdle || isInPhase || !HandleLoadingWindow.m_loadingOver) && (isBeginner || !HasOtherPlans);
+        _isStoryDue = _isStoryDue && (isInPhase || !HandleLoadingWindow.m_loadingOver || (isIdle && (isBeginner || !HasOtherPlans)));
         if (IsPlayerActive || !isIdle)
         {
             (timer, isAuto) = (0, false);
