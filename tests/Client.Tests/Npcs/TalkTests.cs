@@ -56,6 +56,18 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_click_on_his_words_takes_the_choice_that_is_counted_down()
+    {
+        var taken = 0;
+        Enter("adept");
+        TaskNPCSys.Instance.ShowTaskNPCWindow(
+            true, [.. Enumerable.Range(1, 3).Select(id => new TaskNPCWindow.NPCDialogButton($"{id}", "", () => taken = id, id))], true, 2);
+        Until(() => Showing("choice_0") != null);
+        Press("bg2");
+        Assert.Equal(2, taken);
+    }
+
+    [Fact]
     public void A_story_silences_who_was_about_to_say_his_everyday_line()
     {
         Enter("new");

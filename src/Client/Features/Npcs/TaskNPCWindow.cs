@@ -167,7 +167,10 @@ public sealed partial class TaskNPCWindow : WindowRoot
             case "btn_ok" or "btn_input_block_reward":
                 OnReceiveRewardClicked();
                 break;
-            case "btn_leave" or "btn_input_block" or "btn_input_block2":
+            case "bg2" when dialogBtMap.TryGetValue(GoOnButtons[0], out var awaited):
+                awaited.action();
+                break;
+            case "btn_leave" or "btn_input_block" or "btn_input_block2" or "bg2":
                 OnCloseClicked();
                 break;
             default:
