@@ -63,7 +63,7 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         TaskNPCSys.Instance.ShowTaskNPCWindow(
             true, [.. Enumerable.Range(1, 3).Select(id => new TaskNPCWindow.NPCDialogButton($"{id}", "", () => taken = id, id))], true, 2);
         Until(() => Showing("choice_0") != null);
-        Press("bg2");
+        Press(EventCamera.NodeAt(App.ScreenSize * new Vector2(0.55f, 0.22f))!);
         Assert.Equal(2, taken);
     }
 
