@@ -4,13 +4,23 @@ guildBuild_shop_ui_window = require("ScriptWindow").Class()
 guildBuild_shop_ui_window.event = EEventType.BagChange
 
 local Text, shown = LevelPage.Text, nil
+
+-- Who looks for something finds it at the top.
+function guildBuild_shop_ui_window:InitParam(item)
+    self.wanted = item
+end
+
 function guildBuild_shop_ui_window:Opened(state)
     self.building = WrapSys.GuildSys_GetGuildBuildItem(state == 42 and 42 or 41)
-    self.goods = WrapSys.GuildSys_GetGuildShopList(self.building.ID)
+    self.goods = {}
+    for _, goods in pairs(WrapSys.GuildSys_GetGuildShopList(self.building.ID)) do
+        table.insert(self.goods, goods.itemID == self.wanted and 1 or #self.goods + 1, goods)
+    end
+    self.wanted = nil
 end
 
 function guildBuild_shop_ui_window:Refresh()
-    local money = self.goods[0].costID
+    local money = self.goods[1].costID
     shown, self.level = self, WrapSys.GuildSys_GetMyGuildBuildData(self.building.ID).level
     self.share = WrapSys.GuildSys_GetGuildBuildingLv(self.level).goodsDiscount
     self:Label("purpose", Text(4035510, self.building.name, self.level, self.share // 10 .. "%"))
@@ -20,7 +30,7 @@ function guildBuild_shop_ui_window:Refresh()
 end
 
 function guildBuild_shop_ui_window.ShowRow(row, index)
-    local window, goods = shown.window, shown.goods[index]
+    local window, goods = shown.window, shown.goods[index + 1]
     local isSold = shown.level >= goods.requiredBldgLvl
     row.Name = tostring(index)
     window:ShowCell(row:Find("cell"), goods.itemID, 0)
@@ -32,7 +42,7 @@ end
 
 function guildBuild_shop_ui_window:Click(name, button)
     if name == "btn_buy" then
-        GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_SHOP_BUY, { guildShopBuy = { id = self.goods[tonumber(button.Parent.Name)].ID, count = 1 } }, self.refresh)
+        GuildSys_Mount.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_SHOP_BUY, { guildShopBuy = { id = self.goods[tonumber(button.Parent.Name) + 1].ID, count = 1 } }, self.refresh)
     end
 end
 

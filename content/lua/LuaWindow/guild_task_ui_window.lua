@@ -65,7 +65,8 @@ function guild_task_ui_window:Do(task)
         WrapSys.GoToCollect(task.m_task.ID)
     else
         self.window:ShowTips(Text(4035538))
-        WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.guildBuild_shop_ui_window, true, ShopOf(task.m_task.param_1), "")
+        local item = task.m_task.param_1
+        WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.guildBuild_shop_ui_window, true, ShopOf(item), "", true, item)
     end
 end
 

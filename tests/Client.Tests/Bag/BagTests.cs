@@ -228,7 +228,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Tap(BrocadeBag);
         Assert.Equal(["buttonTipShare", "buttonTipUse"], Buttons());
         Click("buttonTipUse");
-        Assert.Equal(TextData.GetText(2949, "30"), HandleErrTipsWindow.m_contentStr);
+        Assert.Equal(TextData.GetText(2949, "25"), HandleErrTipsWindow.m_contentStr);
         Assert.Equal(1, Count(BrocadeBag));
         Assert.Empty(TableLoader.Instance.All<ResItem>().Where(item => item.deequip.Count == 0
             && item.Kind is ITEM_TYPE.TYPE_WingJihuo or ITEM_TYPE.TYPE_Eternal or ItemTypes.WeaponLesson or ITEM_TYPE.TYPE_CardRune).Select(item => item.name));

@@ -141,6 +141,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => IsUp(TarvoWindowEnum.guildBuild_shop_ui_window));
         Settle();
         var (medals, offer) = (PackSys.Instance.GetSPItemCountByID(Medals), RowOf(TableLoader.Instance.Find<ResItem>(Flour)!.name));
+        Assert.Equal("0", offer.Name);
         Press(offer.Find("btn_buy")!);
         Until(() => PackSys.Instance.GetItemByID(Flour).num == 1);
         Assert.EndsWith($"]{medals - PackSys.Instance.GetSPItemCountByID(Medals)}", offer.Find("price/num")!.Get<Label>()!.Text);

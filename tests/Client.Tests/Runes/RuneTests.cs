@@ -40,6 +40,26 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void One_button_fills_hole_after_hole()
+    {
+        Enter("adept");
+        var owned = Gems.GetRuneNumberByID(Jade) + Gems.GetRuneNumberByID(Ruby);
+        Open(TarvoWindowEnum.rune_main_ui_window);
+        for (var inlaid = 1; inlaid <= owned; inlaid++)
+        {
+            Press("bagItem_0/runeItem/btn_wear");
+            Until(() => Gems.CheckLevelAchieveNum(1) == inlaid);
+            if (inlaid == 1)
+            {
+                // Its like changes nothing, and leads on as well.
+                Press("rune1");
+                Press("bagItem_0/runeItem/btn_wear");
+                Until(() => Showing("rune2/select") != null);
+            }
+        }
+    }
+
+    [Fact]
     public void Each_gem_tells_what_it_gives() => Assert.Empty(TableLoader.Instance.All<ResItem>().Where(item => item.Kind == ITEM_TYPE.TYPE_FuWen
         && !CFuWenSys.GetBaseAttrText(new(item.ID, 1, 0, 0, EquipPos.Hat), EquipPos.Hat, null, 0, false).Contains('+')).Select(item => item.name));
 

@@ -54,6 +54,24 @@ public sealed class TitleTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_title_that_costs_gold_asks_first()
+    {
+        const int OpenHand = 428018, Price = 200_000;
+        Enter("new");
+        Gm($"item 100000 {Price}");
+        var gold = PackSys.Instance.GetMoney();
+        Open(TarvoWindowEnum.title_ui_window);
+        Press("5_modeTab");
+        foreach (var (answer, paid) in (ReadOnlySpan<(string, int)>)[("NoBtn", 0), ("YesBtn", Price)])
+        {
+            Press("btn_active");
+            Press(answer);
+            Until(() => Titles.GetTitleDataByID(OpenHand)!.m_isGet == paid > 0);
+            Assert.Equal(gold - paid, PackSys.Instance.GetMoney());
+        }
+    }
+
+    [Fact]
     public void Another_players_plate_follows_his_title_and_names_his_own_partner()
     {
         Enter("new");

@@ -123,6 +123,27 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void What_waits_for_a_reader_comes_when_he_has_closed_his_window_and_never_to_another_hero()
+    {
+        List<string> shown = [];
+        foreach (var hero in (string[])["adept", "new"])
+        {
+            Enter(hero);
+            Open(packsack_main_ui_window);
+            PopupWindowManager.AfterReading(() => shown.Add(hero));
+            Settle();
+            Assert.Empty(shown);
+            if (hero == "adept")
+            {
+                SignOut();
+            }
+        }
+        Press(Key.Escape);
+        Until(() => shown.Count > 0);
+        Assert.Equal(["new"], shown);
+    }
+
+    [Fact]
     public void What_a_window_covers_keeps_nothing_else_waiting()
     {
         Enter("adept");

@@ -166,6 +166,10 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         }
     }
 
+    /// <summary>The hole is open and empty, and the bag has a gem for it.</summary>
+    private static bool CanFill(CFuWenSys.CHoleData hole) => hole is { m_open: true, m_data: null }
+        && Gems.GetBagDataListByType(hole.m_holeIndex).Exists(entry => entry.m_num > 0 && entry.m_item?.equiplevel <= HeroLevel);
+
     private CFuWenSys.CHoleData? HoleAt(int key) => Gems.GetHoleDataByPos(Slot).GetValueOrDefault(key);
 
     private void InitWindowDetail()
@@ -263,9 +267,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         Show(node, "btn_del", gem != null);
         Hide(node, "fx_root_item");
         Show(Show(node, "btn_up", canRise), "redPoint", canRise && Gems.CheckFuWenCanCompose(gem!.NextId, true));
-        Show(node, "redPoint", isEmpty
-            ? Gems.GetBagDataListByType(hole.m_holeIndex).Exists(entry => entry.m_num > 0 && entry.m_item?.equiplevel <= HeroLevel)
-            : Gems.CheckFuwenHoleRedPoint(Slot, hole.m_holeIndex));
+        Show(node, "redPoint", isEmpty ? CanFill(hole) : Gems.CheckFuwenHoleRedPoint(Slot, hole.m_holeIndex));
         Show(node, "icon_rune", gem?.m_itemInfo != null);
         var tint = Show(node, "color", !(isEmpty && hole.IsSpecial));
         if (gem?.m_itemInfo is { } row)
@@ -401,11 +403,39 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
             ShowLevelTips(TooLowText, entry.m_item?.equiplevel ?? 0);
             return;
         }
+        // Who puts in the like of what is there sees no change: he is led on as well.
+        var isChange = ChosenHole?.m_data?.m_itemInfo is { } inlaid && inlaid.ID != entry.m_item?.ID;
+        var filled = (m_currentTopSelectPos, m_currentLeftHole);
         Gems.SendFuWenEquipOneReq(Slot, entry.m_data.m_baseData?.m_attrType ?? 0, entry.m_data, () =>
         {
             ShowTips(185036);
+            if (m_open && !isChange && filled == (m_currentTopSelectPos, m_currentLeftHole))
+            {
+                ChooseNextHole();
+            }
             Announce();
         });
+    }
+
+    /// <summary>Leads on to the next hole for which there is a gem: in this piece, else in the next one.</summary>
+    private void ChooseNextHole()
+    {
+        var here = equipPosList.IndexOf(m_currentTopSelectPos);
+        foreach (var slot in equipPosList.Skip(here).Concat(equipPosList.Take(here)))
+        {
+            if (Gems.GetHoleDataByPos((EquipPos)slot).Where(static hole => hole.Key <= CFuWenSys.SpecialKey && CanFill(hole.Value))
+                .Select(static hole => hole.Key).Order().FirstOrDefault() is not (> 0 and var key))
+            {
+                continue;
+            }
+            m_currentLeftHole = key;
+            if (slot != m_currentTopSelectPos)
+            {
+                m_topScrollView?.m_centerOnChild?.CenterOn(_slotEntries[slot]);
+            }
+            SetCurrentShow(slot);
+            return;
+        }
     }
 
     private void HandleClickBagItem(Node? cell)

@@ -383,7 +383,21 @@ public sealed partial class PrimaryTaskModule
         }
     }
 
-    private void SetLeftIco_Cemaling(Node row, ResItem? item) => ShowLeftPicture(row, "cemaling", item);
+    private void SetLeftIco_Cemaling(Node row, ResItem? item)
+    {
+        ShowLeftPicture(row, "cemaling", item);
+        ShowTokens();
+    }
+
+    /// <summary>The picture of the ring's row says how many steps of it the player could settle by a press on it.</summary>
+    private void ShowTokens()
+    {
+        var held = PackSys.Instance.GetItemByID(ConstantsData.GetIntValue(EnumConstants.EC_StrategyToken)).num;
+        foreach (var picture in m_tasksTransDic.Values.Select(row => TryGetTrans(row, "cemaling")).OfType<Node>())
+        {
+            SetLabel(GetTrans(picture, "num"), held > 0 ? $"{held}" : "");
+        }
+    }
 
     private Node? ShowLeftPicture(Node row, string name, ResItem? item)
     {

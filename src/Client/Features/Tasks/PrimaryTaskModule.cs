@@ -153,6 +153,7 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
         events.AddHandler(Event.UI_Msg_UpdateMainWinTask, RefreshTask);
         events.AddHandler(Event.UI_Msg_UpdateTaskProgress, OnChangeTaskProgress);
         events.AddHandler(Event.UI_Msg_UpdateTaskState, OnRefreshTaskState);
+        events.AddHandler(Event.BagChange, ShowTokens);
         events.AddHandler(Event.Team_UI_MSG, OnTeamChange);
         events.AddHandler(Event.UI_Msg_AcceptTask, HandleAcceptTask);
         events.AddHandler(Event.StartAutoTaskLimit, OnStartAutoTaskLimit);

@@ -254,10 +254,7 @@ public sealed partial class TaskSys
         StopAutoRunID = step?.ID ?? StopAutoRunID;
         void Answered(SCPackage answer)
         {
-            if (step is { ifreward: > 0 } && GetWeeklyTaskRewardIDList()?.Contains(step.ID) != true)
-            {
-                SendGetWeekReward(step.ID, () => BaseUI.OpenScriptWindow(TarvoWindowEnum.weeklyreward_ui_window, 0, step));
-            }
+            FetchWeekReward(step);
             done(answer);
         }
         void Refused(SCPackage? answer)

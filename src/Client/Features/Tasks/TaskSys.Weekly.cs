@@ -48,6 +48,16 @@ public sealed partial class TaskSys
             Events.AddEvent(Event.UI_Msg_UpdateMainWinTask, null, null);
         });
 
+    /// <summary>A stretch may end with a reward. The player sees it when he has closed the page that he reads meanwhile.</summary>
+    internal void FetchWeekReward(ResWeeklyTask? step)
+    {
+        if (step is { ifreward: > 0 } && GetWeeklyTaskRewardIDList()?.Contains(step.ID) != true)
+        {
+            SendGetWeekReward(step.ID,
+                () => PopupWindowManager.AfterReading(() => BaseUI.OpenScriptWindow(TarvoWindowEnum.weeklyreward_ui_window, 0, step)));
+        }
+    }
+
     public void AddToOverTimeCache(int taskId, int time)
     {
         if (!OverTimeCache.ContainsKey(taskId))

@@ -5,7 +5,8 @@ public abstract class TitleBrowser : ItemWindow
 {
     private protected const string Green = "[4be432]", SuccessFx = "fx_jihuochenggong";
 
-    private const int ActivatePoint = 1404101, WearPoint = 1404102, TakeOffPoint = 1404103, LastsText = 188020, LeftText = 188050, StarsText = 188061;
+    private const int ActivatePoint = 1404101, WearPoint = 1404102, TakeOffPoint = 1404103, LastsText = 188020, LeftText = 188050, StarsText = 188061,
+        GiveGoldText = 4028111;
 
     private protected static CPlayerTitleSys Titles => CPlayerTitleSys.Instance;
 
@@ -53,13 +54,23 @@ public abstract class TitleBrowser : ItemWindow
         }
     }
 
+    /// <summary>Most titles are free, and taken one after the other. One that is bought asks first.</summary>
     private protected void OnActiveClick()
     {
         GameAnalyzeSys.Instance.AddDataPacket(ActivatePoint);
         SetActive(SuccessFx, false);
-        if (Selected is { } record)
+        if (Selected is not { m_resData: var title } record)
         {
-            Titles.SendActiveTitleNetReq(record.m_resData.ID, id => IfOpen(() => ActivateSuccessCallBack(id)));
+            return;
+        }
+        void Take() => Titles.SendActiveTitleNetReq(title.ID, id => IfOpen(() => ActivateSuccessCallBack(id)));
+        if (PriceOf(record) is { Row.ID: ItemIds.Gold, Needed: var gold })
+        {
+            HandleErrorWindow.Ask(TextData.GetText(GiveGoldText, $"{gold}", title.name), Take);
+        }
+        else
+        {
+            Take();
         }
     }
 

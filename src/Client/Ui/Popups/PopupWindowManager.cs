@@ -172,20 +172,10 @@ public sealed class PopupWindowManager
     }
 
     /// <summary>Runs something when the player sees the scene, and nobody else waits for his answer: also for what a change of scene has closed.</summary>
-    public static void AfterJourney(Action show)
-    {
-        var hero = CAccMgr.Instance?.RID;
-        TimerSys.Instance.AddWaitUntilEvent(
-            () =>
-            {
-                if (CAccMgr.Instance is { HasPlayer: true } player && player.RID == hero)
-                {
-                    show();
-                }
-            },
-            static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true && !QuestionSys.Instance.IsCalling
-                && !IsSigningIn);
-    }
+    public static void AfterJourney(Action show) => RunForHero(show, static () => HasArrived);
+
+    /// <summary>As <see cref="AfterJourney"/>, but not before the player has closed the page that he reads: it would open unseen below.</summary>
+    public static void AfterReading(Action show) => RunForHero(show, static () => HasArrived && TarvoWindowMgr.Instance?.IsSceneCovered() != true);
 
     /// <summary>Nothing asks for the player's attention: he may be offered something on the main screen.</summary>
     /// <param name="others">Windows that keep this offer back as well.</param>
@@ -243,7 +233,25 @@ public sealed class PopupWindowManager
     /// <summary>The hero is known, and the login screen still shows.</summary>
     private static bool IsSigningIn => CAccMgr.Instance is { HasPlayer: true } && GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
 
+    private static bool HasArrived => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true
+        && !QuestionSys.Instance.IsCalling && !IsSigningIn;
+
     private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
+
+    /// <summary>Waits for its moment, and never shows to the next hero.</summary>
+    private static void RunForHero(Action show, Func<bool> mayShow)
+    {
+        var hero = CAccMgr.Instance?.RID;
+        TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                if (CAccMgr.Instance is { HasPlayer: true } player && player.RID == hero)
+                {
+                    show();
+                }
+            },
+            mayShow);
+    }
 
     /// <summary>
     /// It would cover the fight or its result, a talk, a film, the gift of the level, a new realm, what was found, the picture of a journey, a call,

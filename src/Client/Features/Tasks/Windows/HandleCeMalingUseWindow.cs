@@ -87,6 +87,6 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
         m_chooseNum = Math.Min(Math.Max(count, 1), maxUseNum);
         SetLabel(numTrans, $"{m_chooseNum}/{maxUseNum}");
         SetLabel(GetTrans(btn_max, "label"), $"x{maxUseNum}");
-        SetLabelActive(txt_tip, TextData.GetText(AtMostText, $"{maxUseNum}"));
+        SetLabelActive(txt_tip, TextData.GetText(AtMostText, $"{maxUseNum}", $"{hasNum}"));
     }
 }

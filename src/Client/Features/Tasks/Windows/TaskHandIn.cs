@@ -19,11 +19,7 @@ internal static class TaskHandIn
             CS_CMD.CS_LOGIC_CMD_TASK_COMMIT, new() { taskCommit = new() { id = id } },
             answer =>
             {
-                if (weekly is { ifreward: > 0 } && tasks.GetWeeklyTaskRewardIDList()?.Contains(weekly.ID) != true)
-                {
-                    tasks.SendGetWeekReward(weekly.ID,
-                        () => BaseUI.OpenWindow(TarvoWindowEnum.weeklyreward_ui_window, 0, weekly, name: "weeklyreward_ui_window"));
-                }
+                tasks.FetchWeekReward(weekly);
                 taken(answer);
             },
             refused, needErrWin: false);
