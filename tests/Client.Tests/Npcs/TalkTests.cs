@@ -68,6 +68,21 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_click_that_comes_after_the_countdown_does_not_end_the_talk()
+    {
+        const int Offered = 7;
+        Enter("adept");
+        void Offer() => TaskNPCSys.Instance.ShowCanAcceptTaskNPCWindow(new() { ID = Offered, npcID = Magistrate, taskDialog = "Fetch my hat." });
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [new("Hats", "", Offer, Offered), new("Shoes", "", () => { }, 0)], true, Offered);
+        Until(() => Showing("btn_main") != null);
+        Press("btn_input_block");
+        Assert.NotNull(Showing("btn_main"));
+        _client.Frames(40, 0.05);
+        Press("btn_input_block");
+        Until(() => Showing("btn_main") == null, 2);
+    }
+
+    [Fact]
     public void A_story_silences_who_was_about_to_say_his_everyday_line()
     {
         Enter("new");

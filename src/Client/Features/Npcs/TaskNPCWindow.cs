@@ -167,6 +167,9 @@ public sealed partial class TaskNPCWindow : WindowRoot
             case "btn_ok" or "btn_input_block_reward":
                 OnReceiveRewardClicked();
                 break;
+            case "btn_input_block" when dialogBtMap.Count == 0 && Clock.RealTime < m_choiceTime + SecondsToSee:
+                // The click was meant for the choice that has just been taken by itself.
+                break;
             case "bg2" when dialogBtMap.TryGetValue(GoOnButtons[0], out var awaited):
                 awaited.action();
                 break;
