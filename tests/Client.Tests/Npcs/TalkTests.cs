@@ -68,7 +68,7 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void A_click_that_comes_after_the_countdown_does_not_end_the_talk()
+    public void A_click_that_was_meant_for_the_page_before_does_not_end_the_talk()
     {
         const int Offered = 7;
         Enter("adept");
@@ -77,7 +77,7 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("btn_main") != null);
         Press("btn_input_block");
         Assert.NotNull(Showing("btn_main"));
-        _client.Frames(40, 0.05);
+        _client.Frames(30, 0.05);
         Press("btn_input_block");
         Until(() => Showing("btn_main") == null, 2);
     }

@@ -7,13 +7,9 @@ public partial class TaskNPCWindow
 {
     private const int TakenPacket = 3306102, HandedInPacket = 3306101;
     private const int GoOnText = 301633, DoneText = 301634;
-    private const double SecondsToSee = 1.5;
 
     /// <summary>Seconds until the next step is taken by itself.</summary>
     private int m_leftCoundDownTime;
-
-    /// <summary>When the countdown last took a choice.</summary>
-    private double m_choiceTime = double.MinValue;
 
     private Node? m_countDownTrans;
     private int m_runningTaskID = None, m_acceptTaskID = None, m_commitTaskID = None;
@@ -124,7 +120,6 @@ public partial class TaskNPCWindow
         }
         if (RunningTaskID > 0 && dialogBtMap.Count > 0)
         {
-            m_choiceTime = Clock.RealTime;
             dialogBtMap.Values.FirstOrDefault(choice => choice.taskId == RunningTaskID)?.action();
         }
         else if (m_countDownTrans?.Parent is { } button)
