@@ -28,9 +28,26 @@ local function refresh()
     LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_TRIAL_INFO, nil, nil, Body, keep())
 end
 
+-- A box is won and not taken.
+function ShilianSys.HasPrize()
+    for _, box in ipairs(LevelPage.Rows("ResTrialBoxRewardsList")) do
+        if not taken[box.ID] and best >= box.lianzhan then
+            return true
+        end
+    end
+    return false
+end
+
 function ShilianSys.Init()
-    LuaEvent.Remove(EEventType.EnterOnlineMap, refresh)
-    LuaEvent.Add(EEventType.EnterOnlineMap, refresh)
+    WrapSys.RedPointSys_BindRPNodeLuaFunc(1, "adventure_battles", "ShilianSys.HasPrize")
+    for _, event in ipairs({ EEventType.EnterOnlineMap, EEventType.SceneChangeFinished }) do
+        LuaEvent.Remove(event, refresh)
+        LuaEvent.Add(event, refresh)
+    end
+end
+
+function ShilianSys.Reset()
+    best, taken = 0, {}
 end
 
 function ShilianSys.CheckShilianRewardHadGet(box)

@@ -78,6 +78,9 @@ public static class Completion
     public const int SingleBattle = 619;
     public const int RealmCount = 707;
 
+    /// <summary>Have won so many of the challenges of kind 1, whenever that was.</summary>
+    public const int Challenges = 1501;
+
     /// <summary>Beat the hero's double of row 1.</summary>
     public const int Duel = 1803;
 }

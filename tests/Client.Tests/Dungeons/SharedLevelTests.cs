@@ -324,6 +324,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         bool IsTaken() => LuaRootSys.Instance.GetLuaSystem("ShilianSys")!.GetLuaBoolData("CheckShilianRewardHadGet", 3);
         Until(() => Engine.Scenes.Active.Name == "zhucheng" && IsInTown && MapMgr.Instance.m_ChangeMapEnd);
         Settle();
+        Until(() => RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, "adventure"));
         TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.tips_fuben_ui_window, true, 3);
         Until(() => Showing("level_name") != null && TextOf("level_name") == "Trial Box 3");
         Assert.False(IsTaken());

@@ -54,7 +54,7 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
     [Fact]
     public void Who_lacks_a_level_is_shown_what_brings_experience_and_who_has_it_the_way_to_a_new_land()
     {
-        const int Altar = 1000830, Carp = 2000110, Pirates = 2000120, Lake = 114;
+        const int Altar = 1000830, Carp = 2000110, Pirates = 2000120, Halt = 2000160, Lake = 114;
         Enter("adept");
         Gm($"story {Altar}");
         SignOut();
@@ -71,6 +71,27 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
         Play(() => Carp, () => IsHandedIn(Tasks.GetResTaskById(Carp)!));
         Play(() => Pirates, () => IsHandedIn(Tasks.GetResTaskById(Pirates)!));
         Assert.Equal(Lake, MapMgr.Instance.CurrentMapID);
+
+        // He has passed two of the gates before.
+        Gm("level 36");
+        Play(() => Halt, () => Showing("level_name") != null && TextOf("level_name") == "Gate 3");
+    }
+
+    [Fact]
+    public void An_errand_to_the_tower_opens_it_and_leads_away_nobody_who_has_won_there_before()
+    {
+        const int Tower = 2000150;
+        Enter("new");
+        Gm("level 24");
+        Play(() => Tower, () => Showing("climbetower_ui_window") != null);
+        Press(Key.Escape);
+        var place = Hero!.viewComponent.position;
+        Gm("challenges 20");
+        Gm("level 25");
+        Until(() => Tasks.GetTask(Tower)?.GetIsFinish() == true);
+        _client.Frames(400, 0.1);
+        Assert.True(Vector3.Distance(place, Hero.viewComponent.position) < 0.1f);
+        Play(() => Tower, () => IsHandedIn(Tasks.GetResTaskById(Tower)!));
     }
 
     [Fact]

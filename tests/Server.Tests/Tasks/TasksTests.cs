@@ -125,6 +125,44 @@ public sealed class TasksTests : IDisposable
         Assert.Equal(CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL, Commit(player, AskForDungeon));
     }
 
+    /// <summary>All at once would bury the other tasks of who comes late.</summary>
+    [Fact]
+    public void Townspeople_send_for_the_hero_one_at_a_time_and_count_what_he_has_won_before()
+    {
+        const int Carp = 2000110, Lake = 2000120, Post = 2000200, Letters = 2000210, Layers = 2000220, Gates = 2000230, NextFloor = 7;
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        player.Gm("level 47");
+        List<int> calls = [];
+        int[] Calls() => player.With(role => role.Get<TaskBook>().Open.Keys.Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).ToArray());
+        int Progress() => Info(player).accepted.Single(task => task.id == calls[^1]).progress;
+        while (Calls() is [var call])
+        {
+            calls.Add(call);
+            if (call == Letters)
+            {
+                Assert.Equal(NextFloor - 1, Progress());
+                player.Do(CS_CMD.CS_LOGIC_CMD_TOWER_START, new() { towerStartReq = new() { layer = NextFloor } });
+                player.Do(CS_CMD.CS_LOGIC_CMD_TOWER_FINISH, new() { towerFinishReq = new() { layer = NextFloor, status = 1 } });
+                Assert.Equal(NextFloor, Progress());
+            }
+            player.Gm($"task {call}");
+            Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, call));
+        }
+        Assert.Equal([Carp, Lake, Post, Letters, Layers, Gates], calls);
+    }
+
+    [Fact]
+    public void An_errand_that_is_let_lie_does_not_hide_the_way_to_a_new_land()
+    {
+        const int Tower = 2000150, Carp = 2000110;
+        var player = _server.Join("Lu Bu");
+        foreach (var (level, calls) in ((int, int[])[])[(24, [Tower]), (35, [Carp, Tower]), (36, [Carp, Tower])])
+        {
+            player.Gm($"level {level}");
+            Assert.Equal(calls, player.With(role => role.Get<TaskBook>().Open.Keys.Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).ToArray()));
+        }
+    }
+
     [Fact]
     public void The_week_is_taken_a_stretch_at_a_time_and_begins_anew()
     {

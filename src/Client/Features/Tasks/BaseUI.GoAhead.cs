@@ -55,6 +55,13 @@ public partial class BaseUI
             case Completion.SingleBattle:
                 SingleJingZhouBattleSys.Instance.StartSingleJingZhou(row);
                 break;
+            case Completion.Challenges when row.param_1 == ChallengeKind.Floor:
+                OpenScriptWindow(TarvoWindowEnum.climbetower_ui_window);
+                break;
+            case Completion.Challenges:
+                // Its pages are numbered like the kinds.
+                OpenScriptWindow(TarvoWindowEnum.tips_fuben_ui_window, row.param_1);
+                break;
             case Completion.Duel:
                 const int DoubleIsHereText = 6220033;
                 if (!Tasks.TransToOtherMap(taskStatus, () => LimitBreakSys.Instance.CallImage(row)))

@@ -23,6 +23,14 @@ internal sealed class Challenges(World world) : Feature
     [Gm("challenges", "counts so many floors, gates and layers as won")]
     private static void Open(Role role, int won = 4) => (role.Get<Best>().Floor, role.Get<Best>().Gate, role.Get<Best>().Layer) = (won, won, won);
 
+    /// <summary>How many of a <see cref="ChallengeKind"/> the hero has won.</summary>
+    public static int WonBy(Role role, int kind) => kind switch
+    {
+        ChallengeKind.Gate => role.Get<Best>().Gate,
+        ChallengeKind.Layer => role.Get<Best>().Layer,
+        _ => role.Get<Best>().Floor,
+    };
+
     public void AdmitToGate(Role role, int gate)
     {
         world.Tables.Find<GuoGuanZhanJiang>(gate).OrRefuse(CS_ERRNO.ERRNO_GUOGUANZHANJIANG_IDX_BEYOND_BOUNDS);
@@ -76,6 +84,7 @@ internal sealed class Challenges(World world) : Feature
         {
             (best.Floor, best.FloorSeconds) = (report.layer, Took(run));
             role.Give(world.Tables.Find<ResClimbeTower>(report.layer).OrRefuse().reward.Select(line => new Lot(line.id, line.number)), Role.ShownByWindow);
+            world.Tell(new Achieved(role, Completion.Challenges, ChallengeKind.Floor));
         }
         return new SCPackageBody { towerFinishRsp = new() { curr_layer = best.Floor } };
     }
@@ -94,6 +103,7 @@ internal sealed class Challenges(World world) : Feature
         {
             (role.Get<Best>().Gate, role.Get<Best>().GateSeconds) = (gate.ID, Took(run));
             role.Give(gate.reward.Select(line => new Lot(line.id, line.num)));
+            world.Tell(new Achieved(role, Completion.Challenges, ChallengeKind.Gate));
         }
         return TellGates(role, new());
     }
@@ -114,6 +124,7 @@ internal sealed class Challenges(World world) : Feature
             answer.rewards.Add(new() { layer = layer.ID });
             answer.rewards[0].items.AddRange(world.Get<Levels>().Told(role, layer.mysteryreward.Select(line => new CSItem(line.id, line.num))));
             role.Give(Lot.Of(layer.mysteryreward), Role.ShownByWindow);
+            world.Tell(new Achieved(role, Completion.Challenges, ChallengeKind.Layer));
         }
         return new SCPackageBody { mySteryFinishRsp = answer };
     }

@@ -141,6 +141,9 @@ internal sealed partial class Tasks(World world) : Feature
             case Completion.HandIn when HasHandedIn(role, row.param_1):
                 Finish(role, row);
                 break;
+            case Completion.Challenges:
+                SetProgress(role, row, Challenges.WonBy(role, row.param_1));
+                break;
         }
     }
 
@@ -175,7 +178,11 @@ internal sealed partial class Tasks(World world) : Feature
         {
             if (row.isAuto == 1)
             {
-                Begin(role, row);
+                // What comes up for some levels only waits for its turn: all at once would bury his other tasks. The way to a new land never waits.
+                if (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(IsCall))
+                {
+                    Begin(role, row);
+                }
             }
             else if (row.npcID > 0 && !offered.Contains(row.ID))
             {
@@ -184,6 +191,9 @@ internal sealed partial class Tasks(World world) : Feature
             }
         }
     }
+
+    /// <summary>A townsman's errand that begins by itself.</summary>
+    private static bool IsCall(Task row) => row is { type: TaskKind.Side, isAuto: 1 };
 
     /// <summary>0 outside its hours.</summary>
     private int SecondsLeftOfHours(Task row) => row.activeTime.Count == 0 ? int.MaxValue
