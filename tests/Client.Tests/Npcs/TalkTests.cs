@@ -56,6 +56,33 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_click_on_his_words_takes_the_choice_that_is_counted_down()
+    {
+        var taken = 0;
+        Enter("adept");
+        TaskNPCSys.Instance.ShowTaskNPCWindow(
+            true, [.. Enumerable.Range(1, 3).Select(id => new TaskNPCWindow.NPCDialogButton($"{id}", "", () => taken = id, id))], true, 2);
+        Until(() => Showing("choice_0") != null);
+        Press(EventCamera.NodeAt(App.ScreenSize * new Vector2(0.55f, 0.22f))!);
+        Assert.Equal(2, taken);
+    }
+
+    [Fact]
+    public void A_click_that_was_meant_for_the_page_before_does_not_end_the_talk()
+    {
+        const int Offered = 7;
+        Enter("adept");
+        void Offer() => TaskNPCSys.Instance.ShowCanAcceptTaskNPCWindow(new() { ID = Offered, npcID = Magistrate, taskDialog = "Fetch my hat." });
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [new("Hats", "", Offer, Offered), new("Shoes", "", () => { }, 0)], true, Offered);
+        Until(() => Showing("btn_main") != null);
+        Press("btn_input_block");
+        Assert.NotNull(Showing("btn_main"));
+        _client.Frames(30, 0.05);
+        Press("btn_input_block");
+        Until(() => Showing("btn_main") == null, 2);
+    }
+
+    [Fact]
     public void A_story_silences_who_was_about_to_say_his_everyday_line()
     {
         Enter("new");

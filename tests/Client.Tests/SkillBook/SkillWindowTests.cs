@@ -30,7 +30,8 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Assert.Equal(("Damage +0%", 1), (TextOf("shuxing1"), Book.GetSkillByWeaponAndBtnKey(Book.m_weaponList, Series, "1")!.m_adv));
         Press("closeBtn");
 
-        // All levels go as far as the gold does, and so much isn't spent unasked.
+        // All levels go as far as the gold does, and so much isn't spent unasked, least of all before an advance.
+        Gm("item 420001 9");
         Gm($"item {ItemIds.Gold} {20000 - PackSys.Instance.GetMoney()}");
         Press("SelTabLev");
         Press("buttonLevUpAll");
@@ -38,7 +39,7 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         var question = TextOf("topCotent");
         Press("YesBtn");
         Until(() => PackSys.Instance.GetMoney() < 5000);
-        Assert.StartsWith($"This takes up to {20000 - PackSys.Instance.GetMoney()} of your 20000 gold", question);
+        Assert.StartsWith($"This takes up to {20000 - PackSys.Instance.GetMoney()} of your 20000 gold. See \"Advance\" first", question);
     }
 
     [Fact]

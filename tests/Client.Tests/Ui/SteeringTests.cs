@@ -162,6 +162,7 @@ public sealed class SteeringTests : IDisposable
         Assert.Equal("Fetch my hat.", Talk.GetTrans("task_info")!.Get<Label>()!.Text);
         Assert.EndsWith("(10)", Talk.GetTrans("btn_main")!.Find("txt")!.Get<Label>()!.Text);
 
+        _client.Frames(30, 0.05);
         WindowRoot.m_lastClickTime = 0;
         Talk.HandleWidgetClick(Talk.GetTrans("btn_input_block")!);
         _client.Until(() => !Talk.m_open);

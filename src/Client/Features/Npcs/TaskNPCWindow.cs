@@ -13,7 +13,13 @@ public sealed partial class TaskNPCWindow : WindowRoot
     /// <summary>The board behind the choices: its width, its height for one choice, and for each further one.</summary>
     private const int BoardWidth = 284, BoardHeight = 124, ChoiceHeight = 70, MostHeight = 348;
 
+    private const double SecondsToSee = 1;
+
     private readonly Dictionary<string, NPCDialogButton> dialogBtMap = [];
+
+    /// <summary>When choices last came or went.</summary>
+    private double m_choicesTime = double.MinValue;
+
     private Node? m_curChoiceTrans;
     private string m_curChoiceName = "";
 
@@ -102,6 +108,7 @@ public sealed partial class TaskNPCWindow : WindowRoot
     /// <summary>Offers choices, the last one on top; none hides them.</summary>
     public void SetupMultiChoices(List<NPCDialogButton>? buttons)
     {
+        m_choicesTime = dialogBtMap.Count > 0 || buttons is { Count: > 0 } ? Clock.RealTime : m_choicesTime;
         dialogBtMap.Clear();
         m_curChoiceTrans = null;
         var board = GetTrans("task_bg");
@@ -167,7 +174,13 @@ public sealed partial class TaskNPCWindow : WindowRoot
             case "btn_ok" or "btn_input_block_reward":
                 OnReceiveRewardClicked();
                 break;
-            case "btn_leave" or "btn_input_block" or "btn_input_block2":
+            case "bg2" when dialogBtMap.TryGetValue(GoOnButtons[0], out var awaited):
+                awaited.action();
+                break;
+            case "btn_input_block" or "bg2" when Clock.RealTime < m_choicesTime + SecondsToSee:
+                // The click was meant for what has just gone: a page, a card, a choice that was taken by itself.
+                break;
+            case "btn_leave" or "btn_input_block" or "btn_input_block2" or "bg2":
                 OnCloseClicked();
                 break;
             default:

@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>Levels, advances and the skills of patrons: what is checked before asking, and shown after the answer.</summary>
 public sealed partial class NewSkillDetailWindow
 {
+    private const int AdvanceFirstText = 4020029;
+
     /// <summary>A request for all levels is under way.</summary>
     private bool m_isAllLevelUp;
 
@@ -54,9 +56,10 @@ public sealed partial class NewSkillDetailWindow
         if (all && price <= gold)
         {
             // The price of all levels stands there in red when the gold is short, yet it is spent as far as it goes.
-            SpendGold(
-                PlayerSkillLevelUp.RaiseAll(TableLoader.Instance, skills.ConvertAll(skill => new SkillInfo { id = skill.id, lev = skill.lev }), HeroLevel, gold),
-                Raise);
+            var spent = PlayerSkillLevelUp.RaiseAll(
+                TableLoader.Instance, skills.ConvertAll(skill => new SkillInfo { id = skill.id, lev = skill.lev }), HeroLevel, gold);
+            var canAdvance = m_ListSkillItemData.Exists(Book.CheckIfQuaUpLevelReach);
+            SpendGold(spent, Raise, canAdvance ? TextData.GetText(AdvanceFirstText, $"{spent}", $"{gold}") : null);
         }
         else
         {
