@@ -115,7 +115,8 @@ public sealed partial class PacksackTipWindow
             "buttonTipDecompose",
             entry.Kind is ITEM_TYPE.TYPE_WingJihuo or ITEM_TYPE.TYPE_Eternal or ItemTypes.WeaponLesson or ITEM_TYPE.TYPE_CardRune
                 || entry.m_item?.deequip is [{ id: not 0 }, ..],
-            entry.Kind == ItemTypes.WeaponLesson);
+            // Who can still learn from it is not led to destroy it.
+            entry is { Kind: ItemTypes.WeaponLesson, m_item: { } lesson } && Equipment.CheckHasUnlockWeapon(SeriesTaughtBy(lesson)));
         SetSellBtn(entry, entry.Kind != ITEM_TYPE.TYPE_CardEquip || m_curCardID == 0);
         SetGetBtn();
         AddButton("buttonTipActivate", entry.Kind == ITEM_TYPE.TYPE_EpicPieces && EpicEquipSys.Instance.CheckIsActivedByMaterial(id));
