@@ -80,6 +80,12 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
         _client.Frames(30, 0.05);
         Press("btn_input_block");
         Until(() => Showing("btn_main") == null, 2);
+
+        // Whoever presses Escape means it.
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [new("Hats", "", Offer, Offered)], true, 0);
+        Until(() => Showing("choice_0") != null);
+        Press(Key.Escape);
+        Assert.Null(Showing("choice_0"));
     }
 
     [Fact]
