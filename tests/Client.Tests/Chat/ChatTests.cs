@@ -283,6 +283,16 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Press("btn_send");
         Assert.True(Reads(HornData.Small));
 
+        // Nor after he has closed the chat.
+        Press(Key.Escape);
+        Press("btn_hide");
+        OpenChat();
+        Press("btn_roar");
+        Field.Value = "Hear me!";
+        Press("btn_send");
+        Settle();
+        Assert.Equal(1, PackSys.Instance.GetItemByID(HornData.Great).num);
+
         static bool Reads(int horn) => OpenWindows().Where(static window => window.m_currentWindowEnum is packsack_tips_ui_window or quicktobuy_ui_window)
             .SelectMany(static window => Below(window.Node))
             .Any(node => node.Get<Label>()?.Text.Contains(TableLoader.Instance.Find<ResItem>(horn)!.name) == true);

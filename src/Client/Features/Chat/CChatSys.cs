@@ -66,6 +66,9 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
         return badge;
     }
 
+    /// <summary>The horn that the player has chosen by hand; 0 until he does.</summary>
+    public int ChosenHorn { get; set; }
+
     public void Init()
     {
         if (xingStr.Length == 0)
@@ -88,6 +91,7 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
 
     public void Reset()
     {
+        ChosenHorn = 0;
         ClearAllChatData();
         ResetVoice();
         m_hornNeddShowMsgLs.Clear();

@@ -21,7 +21,6 @@ public sealed partial class ChatMainWindow
 
     private List<HornData> m_hornList = [];
     private int m_hornId = HornData.Great;
-    private bool _isHornChosen;
     private TarvoLimitScrollView? m_horn_scrollView;
     private ChatMoreType m_curChatMoreType;
     private List<ResEmotionItem> m_emotionList = [], m_showEmotionList = [];
@@ -108,7 +107,7 @@ public sealed partial class ChatMainWindow
             ShowTips(HornData.NoneText);
         }
         SetActive("btn_hornList", false);
-        _isHornChosen = true;
+        Chat.ChosenHorn = id;
         RefreshSelectHorn(id);
     }
 
@@ -130,7 +129,7 @@ public sealed partial class ChatMainWindow
     private void RefreshHorn()
     {
         var held = GetHorns().FindAll(static kind => kind.num > 0);
-        RefreshSelectHorn(_isHornChosen || held.Count == 0 || held.Exists(kind => kind.horn.ID == m_hornId) ? m_hornId : 0);
+        RefreshSelectHorn(Chat.ChosenHorn > 0 ? Chat.ChosenHorn : held.Count == 0 || held.Exists(kind => kind.horn.ID == m_hornId) ? m_hornId : 0);
     }
 
     public void InitFunctionWindow(bool open)
