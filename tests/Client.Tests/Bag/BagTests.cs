@@ -24,7 +24,11 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Tap(Bun, "buttonTipUse", "btn_min", "btn_plus", "btn_plus", "buttonOk");
         Until(() => Count(Bun) == 2 && Count(ItemIds.Stamina) == stamina + 30);
 
-        Tap(Hamper, "showItemPre2", "selectReqBtn");
+        Tap(Hamper);
+        Assert.NotNull(Showing("chest"));
+        Click("showItemPre2");
+        Assert.Equal((Bag.GetResItem(Duck)!.describe, null), (TextOf("describe"), Showing("chest")));
+        Click("selectReqBtn");
         Until(() => Count(Duck) == 1 && Count(Hamper) == 0);
 
         Tap(BrokenSword, "buttonTipDecompose", "btn_reduce");
