@@ -17,8 +17,10 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Press("Inventory_Btn");
         Tap(WelcomeGift, "okbtn");
         Until(() => Count(IronOre) == 9 && AwardItemSys.Instance.GetOwnAwardItemNum(WelcomeGift) == 0);
+        Give((Bundle, 2));
         Tap(Bundle, "okbtn");
-        Until(() => Count(Bun) == 5);
+        Until(() => Count(Bun) == 15);
+        Gm($"item {Bun} -10");
 
         var stamina = Count(ItemIds.Stamina);
         Tap(Bun, "buttonTipUse", "btn_min", "btn_plus", "btn_plus", "buttonOk");
@@ -278,11 +280,11 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     public void Packages_wait_are_chosen_from_and_run_out()
     {
         Enter("new");
-        Gm($"item {Favour} 1");
-        Gm($"item {SlowGift} 1");
+        Give((Favour, 1), (SlowGift, 1));
+        var gold = Bag.GetMoney();
         Press("Inventory_Btn");
         Tap(Favour, "showItemPre0", "selectReqBtn");
-        Until(() => Count(414005) == 1);
+        Until(() => Bag.GetMoney() == gold + 20_000);
 
         Tap(SlowGift);
         Until(() => Showing("time") != null);
