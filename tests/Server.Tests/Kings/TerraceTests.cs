@@ -33,13 +33,15 @@ public sealed class TerraceTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_fells_the_boss_of_all_servers_is_hunted_and_who_holds_out_gets_the_casket(bool holdsOut)
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Who_fells_the_boss_of_all_servers_is_hunted_and_who_holds_out_gets_the_casket_once_a_day(bool holdsOut, bool isFirst)
     {
         using var server = new TestServer();
         var hero = server.Join("Lu Bu", StagedHero.Veteran);
         hero.Gm("clock 11:00");
+        hero.Gm($"activity 436703 {(isFirst ? 0 : 1)}");
         Assert.Equal((0, 1), (Status().boss_status, Status().call_status));
         Assert.Equal(CS_ERRNO.ERRNO_MONSTER_NO_EXIST, hero.Try(CS_LOGIC_CMD_ACROSS_BOSS_APPLY, new() { acrossBossApply = new() { id = 1 } }));
         hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_CALL, new() { acrossBossCall = new() { id = 1 } });
@@ -58,7 +60,7 @@ public sealed class TerraceTests
         Assert.Equal((0, hero.Id, hero.Id), (Status().boss_status, Status().last_kill.rid, Status().max_dmg.rid));
         Assert.Equal([hero.Id], hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_REFRESH_BUFF)[^1].acrossBossBuffPush.rids);
         Assert.Equal(Hunt, hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_INFO_PUSH)[^1].acrossBossInfoPush.type);
-        Assert.True(hero.Count(DragonScale) > scales);
+        Assert.Equal(isFirst, hero.Count(DragonScale) > scales);
         var hunters = hero.With(role => role.World.Get<Places>().VisitorOf(role)!.Room.Visitors.ConvertAll(visitor => visitor.Role.Id));
         Assert.Equal(8, hunters.Count);
         for (var second = 0; second < 47; second++)
@@ -75,7 +77,7 @@ public sealed class TerraceTests
         }
         Assert.Equal(0, hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_INFO_PUSH)[^1].acrossBossInfoPush.type);
         Assert.Single(hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_BE_KILLED));
-        Assert.Equal(holdsOut ? 1 : 0, hero.Count(Casket) - caskets);
+        Assert.Equal(holdsOut && isFirst ? 1 : 0, hero.Count(Casket) - caskets);
         hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_QUIT);
         Assert.Equal(112, hero.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify.aid);
         Assert.Equal(1, hero.With(role => role.Zone.Online.Count()));

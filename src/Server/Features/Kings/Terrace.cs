@@ -59,7 +59,8 @@ internal sealed class Terrace(World world) : Feature
         {
             if (stand.Now == Phase.Hunt && room.Present.Find(visitor => visitor.Role.Id == stand.Conqueror) is { Role.IsResident: false } holder)
             {
-                holder.Role.Give(Row.boxreward, 1);
+                holder.Role.Give(Row.boxreward, stand.PaidWhole.Contains(holder.Role.Id) || IsFresh(holder.Role) ? 1 : 0);
+                world.Get<Dailies>().Count(holder.Role, Activity);
             }
             if (stand.Now == Phase.Fight)
             {
@@ -303,8 +304,9 @@ internal sealed class Terrace(World world) : Feature
         foreach (var player in ranking.Where(IsNear).Select(zone.FindRole).OfType<Role>().Where(role => !role.IsUnowned))
         {
             var place = ranking.IndexOf(player.Id) + 1;
-            world.Get<Dungeons>().Pay(player, Row.reward.Find(reward => place <= reward.rank)?.id ?? 0);
-            player.Give(Row.lasthit, player == slayer ? 1 : 0);
+            var isWhole = IsFresh(player) && stand.PaidWhole.Add(player.Id);
+            world.Get<Dungeons>().Pay(player, (isWhole ? Row.reward.Find(reward => place <= reward.rank) : Row.reward.LastOrDefault())?.id ?? 0);
+            player.Give(Row.lasthit, isWhole && player == slayer ? 1 : 0);
             world.Get<Dailies>().Count(player, Activity);
         }
         TellAway(room);
@@ -314,6 +316,9 @@ internal sealed class Terrace(World world) : Feature
         bool IsNear(long id) => room.Present.Exists(visitor => visitor.Role.Id == id)
             || world.Now - stand.LeftAt.GetValueOrDefault(id) <= Told.Patience.TotalSeconds;
     }
+
+    /// <summary>He can be called as often as one likes, but once a day he pays the whole reward. Afterwards everybody gets that of the last place.</summary>
+    private static bool IsFresh(Role role) => Dailies.TimesOf(role, Activity) == 0;
 
     private void Crown(Room room, Visitor? conqueror)
     {
@@ -366,6 +371,9 @@ internal sealed class Terrace(World world) : Feature
 
         /// <summary>When each has last left the fight.</summary>
         public readonly Dictionary<long, int> LeftAt = [];
+
+        /// <summary>Who gets the whole reward.</summary>
+        public readonly HashSet<long> PaidWhole = [];
 
         public Phase Now;
         public Troops.Monster? Boss;
