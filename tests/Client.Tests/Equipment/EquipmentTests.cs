@@ -154,12 +154,14 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void A_token_teaches_the_bow_which_becomes_the_second_weapon()
     {
-        const int BowToken = 42003, Twins = 893360, BetterBow = 894340;
+        const int BowToken = 42003, Twins = 893360, BetterBow = 894340, FirstBow = 894000;
         Enter("adept");
         var diamonds = PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds);
         Learn(EquipWeaponType.Bow);
         Until(() => PackSys.Instance.GetSPItemCountByID(BowToken) == 0);
         Assert.Equal(diamonds, PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds));
+        // The one from the master shows in the bag that it can be put on.
+        Assert.True(Equipment.GetEuipById(FirstBow) is { m_bIfPolished: true } first && Equipment.IsRemindCanEquip(first));
         Equipment.ReqWearEquip(Equipment.GetEuipById(894320), EquipPos.SecondaryWeapon, null, false);
         Until(() => Equipment.GetCurSecondaryWeaponSet() == (int)EquipWeaponType.Bow);
         Settle();
