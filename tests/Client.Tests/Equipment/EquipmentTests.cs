@@ -154,14 +154,12 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void A_token_teaches_the_bow_which_becomes_the_second_weapon()
     {
-        const int BowToken = 42003, Twins = 893360, BetterBow = 894340, FirstBow = 894000;
+        const int BowToken = 42003, Twins = 893360, BetterBow = 894340;
         Enter("adept");
         var diamonds = PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds);
         Learn(EquipWeaponType.Bow);
         Until(() => PackSys.Instance.GetSPItemCountByID(BowToken) == 0);
         Assert.Equal(diamonds, PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds));
-        // The one from the master shows in the bag that it can be put on.
-        Assert.True(Equipment.GetEuipById(FirstBow) is { m_bIfPolished: true } first && Equipment.IsRemindCanEquip(first));
         Equipment.ReqWearEquip(Equipment.GetEuipById(894320), EquipPos.SecondaryWeapon, null, false);
         Until(() => Equipment.GetCurSecondaryWeaponSet() == (int)EquipWeaponType.Bow);
         Settle();
@@ -184,6 +182,27 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
             Press("unlockbtnR");
             Until(() => Equipment.CheckHasUnlockWeapon(series));
         }
+    }
+
+    [Fact]
+    public void A_weapon_learnt_from_the_bag_lies_there_with_an_arrow_and_a_dot()
+    {
+        const int Token = 42002, Twins = 893000;
+        Enter("new");
+        Gm("level 15");
+        Gm($"item {Token}");
+        Press("Inventory_Btn");
+        Settle();
+        Press(CellOf(Token)!);
+        Settle();
+        Press("buttonTipUse");
+        Settle();
+        Press("unlockbtnR");
+        Until(() => Equipment.GetEuipById(Twins) != null);
+        Settle();
+        Assert.True(CellOf(Twins)!.FindDeep("Banner3")!.Active && CellOf(Twins)!.FindDeep("redPoint")!.Active);
+
+        static Node? CellOf(int id) => Showing("newPackItem_" + PackSys.Instance.GetWeaponMainUIWindow()!.GetWeaponItemById(id)!.m_strSubName.Split('_')[^1]);
     }
 
     [Fact]
