@@ -80,7 +80,8 @@ public sealed partial class NewSkillDetailWindow
         {
             return TextData.GetText(AdvanceFirstText, $"{spent}", $"{gold}");
         }
-        var opened = m_ListSkillItemData.Select(item => Book.AdvanceAt(item, raised.Find(skill => skill.id == item.m_SkillInfo?.id)?.lev ?? 0)).OfType<SkillDetail>();
+        var opened = m_ListSkillItemData
+            .Select(item => Book.AdvanceAt(item, raised.Find(skill => skill.id == item.m_SkillInfo?.id)?.lev ?? 0)).OfType<SkillDetail>();
         return opened.MinBy(row => row.Levellocked) is { } next ? TextData.GetText(AdvanceSoonText, $"{spent}", $"{gold}", $"{next.Levellocked}") : null;
     }
 
