@@ -72,16 +72,35 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         FinishStep();
         Press("nomalBtn");
         Until(() => Tasks.GetCemaProgress() == 4);
+
+        // The wheel waits for his eyes.
         Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
         Gm($"task {StepOf(Ring)}");
-        Until(() => Tasks.GetCemaProgress() == 5);
-        Assert.Null(Showing("choujiang_ui_window"));
+        _client.Frames(200, 0.1);
+        Assert.Equal(4, Tasks.GetCemaProgress());
+        Press(Key.Escape);
+        Press("nomalBtn");
+        Until(() => Showing("choujiang_ui_window") != null);
 
         void FinishStep()
         {
             Gm($"task {StepOf(Ring)}");
             Until(() => Showing("task_reward_ui_window") != null);
         }
+    }
+
+    [Fact]
+    public void A_ring_carries_nobody_out_of_the_window_that_he_reads()
+    {
+        Enter("veteran");
+        var town = MapMgr.Instance.CurrentMapID;
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        Gm($"task {StepOf(Ring)}");
+        Until(() => Tasks.GetCemaProgress() == 1);
+        _client.Frames(200, 0.1);
+        Assert.Equal((town, true), (MapMgr.Instance.CurrentMapID, Showing("back_btn") != null));
+        Press(Key.Escape);
+        Until(() => MapMgr.Instance.CurrentMapID != town);
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public sealed partial class TaskSys
 
     /// <summary>
     /// Waits until the hero neither strikes nor staggers, is in no contest, and nothing is explained to the player, who reads no window. Only a ring
-    /// that he has begun goes on behind one. A dungeon, into which he falls at once, lets him see first that he has risen a level.
+    /// that he has begun goes on behind one, as far as it can. A dungeon, into which he falls at once, lets him see first that he has risen a level.
     /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
@@ -91,7 +91,7 @@ public sealed partial class TaskSys
             }
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
-            || PopupWindowManager.IsCardOpen || IsContest(MapMgr.Instance.CurrentMapType) || (nextTask is { hastask: <= 0 } && IsReading)
+            || PopupWindowManager.IsCardOpen || IsContest(MapMgr.Instance.CurrentMapType) || (IsReading && !GoesOnUnseen(nextTask))
             || (nextTask.completeType == Completion.Dungeon && PopupWindowManager.getinstance().IsShowingLevel));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
@@ -103,6 +103,10 @@ public sealed partial class TaskSys
         m_isInAutoTask = false;
         SetCurrentTask(null);
     }
+
+    /// <summary>A ring goes on while the player reads, but not to another land, as that closes his window, and not past a wheel.</summary>
+    private bool GoesOnUnseen(Task row) =>
+        row.hastask > 0 && (GetTask(row.ID) is not { } status || !(status.GetIsFinish() ? EarnsSpin(row) : NeedsTransfer(status, out _, out _)));
 
     private void RunNextWhenReady()
     {
