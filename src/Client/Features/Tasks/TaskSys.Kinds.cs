@@ -147,6 +147,8 @@ public sealed partial class TaskSys
                     break;
             }
         }
+        // The story may have waited for this level: its row shines from now on.
+        UpdateMainWinTask(true);
     }
 
     /// <summary>A chain's new step takes the place of its last one.</summary>
