@@ -104,6 +104,26 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void A_ring_that_waits_for_a_reader_leaves_him_in_the_dungeon_that_he_goes_into_and_rides_on_afterwards()
+    {
+        const int Outpost = 1010201;
+        Enter("veteran");
+        var town = MapMgr.Instance.CurrentMapID;
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        Gm($"task {StepOf(Ring)}");
+        Until(() => Tasks.GetCemaProgress() == 1);
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);
+        Until(() => IsInDungeon() && HandleLoadingWindow.m_loadingOver);
+        _client.Frames(200, 0.05);
+        Assert.True(IsInDungeon());
+        SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+        Until(() => IsInTown);
+        Until(() => MapMgr.Instance.CurrentMapID != town && IsInTown);
+
+        static bool IsInDungeon() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState;
+    }
+
+    [Fact]
     public void A_feather_takes_the_hero_to_his_task()
     {
         Enter("new");

@@ -74,8 +74,9 @@ public sealed partial class TaskSys
     }
 
     /// <summary>
-    /// Waits until the hero neither strikes nor staggers, is in no contest, and nothing is explained to the player, who reads no window. Only a ring
-    /// that he has begun goes on behind one, as far as it can. A dungeon, into which he falls at once, lets him see first that he has risen a level.
+    /// Waits until the hero neither strikes nor staggers, is in no level or contest, and nothing is explained to the player, who reads no window. Only
+    /// a ring that he has begun goes on behind one, as far as it can. A dungeon, into which he falls at once, lets him see first that he has risen a
+    /// level.
     /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
@@ -91,7 +92,8 @@ public sealed partial class TaskSys
             }
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
-            || PopupWindowManager.IsCardOpen || IsContest(MapMgr.Instance.CurrentMapType) || (IsReading && !GoesOnUnseen(nextTask))
+            || PopupWindowManager.IsCardOpen || PopupWindowManager.IsInLevel || IsContest(MapMgr.Instance.CurrentMapType)
+            || (IsReading && !GoesOnUnseen(nextTask))
             || (nextTask.completeType == Completion.Dungeon && PopupWindowManager.getinstance().IsShowingLevel));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
