@@ -22,6 +22,7 @@ public sealed partial class HandleMessageTopLabelWindow
         {
             EndFanfares();
         }
+        PlaceStrip();
         m_isCanPlay = CChatSys.Instance == null || NewLines.Count == 0;
         if (m_isCanPlay)
         {
