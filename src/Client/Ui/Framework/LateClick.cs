@@ -16,8 +16,10 @@ internal static class LateClick
 
     private static readonly List<(Vector2 Low, Vector2 High, double Time)> s_gone = [];
 
-    public static bool IsAt(Vector2 pixel) => s_gone.Exists(part => Clock.RealTime - part.Time is >= 0 and < SecondsToSee
-        && pixel.X >= part.Low.X && pixel.Y >= part.Low.Y && pixel.X <= part.High.X && pixel.Y <= part.High.Y);
+    /// <summary>Whether the present click is one. The click that has closed a window may still do more.</summary>
+    public static bool IsHere => EventCamera.CurrentTouch is { Position: var pixel } && s_gone.Exists(
+        part => Clock.RealTime - part.Time is > 0 and < SecondsToSee
+            && pixel.X >= part.Low.X && pixel.Y >= part.Low.Y && pixel.X <= part.High.X && pixel.Y <= part.High.Y);
 
     /// <summary>A window closes. Whoever closes it by a click knows that it is gone, and can only have clicked twice; whoever uses a key means it.</summary>
     public static void Note(WindowRoot window)
