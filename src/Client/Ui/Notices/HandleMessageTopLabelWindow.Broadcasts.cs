@@ -22,7 +22,6 @@ public sealed partial class HandleMessageTopLabelWindow
         {
             EndFanfares();
         }
-        PlaceStrip();
         m_isCanPlay = CChatSys.Instance == null || NewLines.Count == 0;
         if (m_isCanPlay)
         {

@@ -146,18 +146,6 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
         _hiding[effect] = After(seconds, () => SetActive(effect, false));
     }
 
-    /// <summary>The strip lies beside the menu, and below the banner of a level or a task.</summary>
-    private void PlaceStrip()
-    {
-        const int Usual = -52, BelowBanners = -226;
-        if (m_noticeTrans1 is { Active: true } strip)
-        {
-            var isBannerUp = Node.Find(LevelFanfare) != null || GetTrans(TaskFanfare) is { Active: true };
-            strip.LocalPosition = HandlePrimaryWindow.IsMenuShown ? new(HandlePrimaryWindow.BesideMenu, BelowBanners, 0)
-                : new(0, isBannerUp ? BelowBanners : Usual, 0);
-        }
-    }
-
     private void ShowStrip(string text, float seconds)
     {
         const int Margin = 80;
