@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>A mystery level. A script says how deep the hero is, and what strengthens his enemies.</summary>
 public sealed class MysteryMap : SingleMap
 {
-    private map? _row;
-
     public static MysteryMap Instance { get; } = new();
 
     public ResMystery? CurMystery { get; set; }
@@ -52,7 +50,6 @@ public sealed class MysteryMap : SingleMap
     {
         const string Joined = "参与秘境";
         base.PrepareEnterMap(msg, dataBase);
-        _row = TableLoader.Instance.Find<map>(dataBase.m_MapId);
         BeginFightRecord(msg, FightType.TYPE_Mystery);
         CFuBenSys.Instance.setSingleLevelReviveTime(RevivesPerLevel);
         CFuBenSys.Instance.setSelectedMapID(dataBase.m_MapId);
@@ -75,7 +72,6 @@ public sealed class MysteryMap : SingleMap
     {
         base.ChangeMapEnd();
         InitMysteryCardBuff();
-        CheckAutoFight(_row?.isAuto == 1);
         EventSys.Instance.AddEventNow(Event.MysteryCountDownStart);
     }
 
