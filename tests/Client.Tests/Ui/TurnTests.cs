@@ -104,6 +104,14 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Click();
         Assert.False(isThere);
 
+        // No blow is ever ignored.
+        button = Showing("attackBtn")!;
+        place = button.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(button.Position);
+        LateClick.Note(button.GetAbove<WindowRoot>()!);
+        _client.Frames();
+        Click();
+        Until(() => Hero!.StateType == ActorStateType.Skill, 1);
+
         void Click()
         {
             RawInput.Current.Pointer = new(place.X, place.Y);
