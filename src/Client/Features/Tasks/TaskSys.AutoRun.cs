@@ -18,9 +18,12 @@ public sealed partial class TaskSys
     /// <summary>Tasks run by themselves.</summary>
     public bool m_isInAutoTask { get; set; }
 
-    /// <summary>A talk, a story or a journey has the hero, or the run is about to send him on: nothing else may begin with him.</summary>
+    /// <summary>
+    /// A talk, a story or a journey has the hero, or the run is about to send him on, which it never does in a level: nothing else may begin with him.
+    /// </summary>
     public static bool IsHeroTaken => !MapMgr.Instance.CanSendMapReq || NoInputAutoSys.IsTalking || CPlotSys.Instance.CheckIsPlayingPlot()
-        || Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true } || Instance is { m_isInAutoTask: true, _isWaiting: true };
+        || Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true }
+        || (Instance is { m_isInAutoTask: true, _isWaiting: true } && !GameStateMgr.Instance.CheckNowIsInFight());
 
     private static bool IsReading => TarvoWindowMgr.Instance?.IsWindowInUse() == true;
 
