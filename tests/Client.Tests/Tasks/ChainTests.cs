@@ -124,6 +124,21 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void An_errand_whose_time_has_run_out_meanwhile_is_offered_anew_before_he_sets_out()
+    {
+        Enter("adept");
+        Play(() => StepOf(Week), () => Tasks.GetTaskById(Week)?.m_progress >= 1);
+        Until(() => StepOf(Week) != Week);
+        Tasks.CloseAutoRunTask();
+        Skip(TimeSpan.FromMinutes(16));
+        var step = Tasks.GetTask(StepOf(Week))!;
+        Tasks.AutoRunTask(step);
+        Until(() => Showing("timeout_tips_ui_window") != null);
+        Press("btn_ok");
+        Until(() => Tasks.GetTaskRestTime(step) > 0);
+    }
+
+    [Fact]
     public void A_feather_takes_the_hero_to_his_task()
     {
         Enter("new");
