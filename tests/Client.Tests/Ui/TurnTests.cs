@@ -112,15 +112,41 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Click();
         Until(() => Hero!.StateType == ActorStateType.Skill, 1);
 
-        void Click()
+        void Click() => ClickAt(place);
+    }
+
+    [Fact]
+    public void Who_clicks_through_a_story_once_too_often_opens_nothing_below_it()
+    {
+        const int Story = 421251;
+        Enter("adept");
+        Until(() => Showing("chat_bg") != null);
+        var strip = Showing("chat_bg")!;
+        var place = strip.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(strip.Position);
+        CPlotSys.Instance.InitNPCTalkPlot(Story, false);
+        Until(() => Shows(plot_ui_window));
+        Until(() =>
         {
-            RawInput.Current.Pointer = new(place.X, place.Y);
-            foreach (var isDown in (bool[])[true, false])
-            {
-                RawInput.Current.Set(MouseButton.Left, isDown);
-                _client.Frames();
-                RawInput.Current.BeginFrame();
-            }
+            ClickAt(place);
+            _client.Frames(5, 0.05);
+            return !Shows(plot_ui_window);
+        });
+        ClickAt(place);
+        Settle();
+        Assert.False(Shows(chat_ui_window));
+        _client.Frames(25, 0.05);
+        ClickAt(place);
+        Until(() => Shows(chat_ui_window));
+    }
+
+    private void ClickAt(Vector3 place)
+    {
+        RawInput.Current.Pointer = new(place.X, place.Y);
+        foreach (var isDown in (bool[])[true, false])
+        {
+            RawInput.Current.Set(MouseButton.Left, isDown);
+            _client.Frames();
+            RawInput.Current.BeginFrame();
         }
     }
 

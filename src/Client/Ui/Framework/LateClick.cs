@@ -8,7 +8,7 @@ internal static class LateClick
 {
     public const double SecondsToSee = 1;
 
-    /// <summary>What is wider only catches the clicks of a whole screen.</summary>
+    /// <summary>What is wider catches the clicks of a whole screen: of such a window, only the place below the player's hand counts.</summary>
     private const float WidestPart = 1000;
 
     /// <summary>How far apart two clicks may be that are meant as one, in units of the root.</summary>
@@ -27,17 +27,28 @@ internal static class LateClick
         s_gone.RemoveAll(static part => Clock.RealTime - part.Time is < 0 or >= SecondsToSee);
         if (EventCamera.CurrentTouch is { Position: var click })
         {
-            var reach = new Vector2(Reach * UiRoot.PixelScale);
-            s_gone.Add((click - reach, click + reach, Clock.RealTime));
+            NoteAround(click);
         }
         else if (!RawInput.Current.AnyKeyDown && window.m_cameraStruct?.m_camera is { } camera)
         {
-            foreach (var part in window.Node.GetAllBelow<BoxCollider>().Where(static part => part.Enabled && part.Size.X < WidestPart))
+            foreach (var part in window.Node.GetAllBelow<BoxCollider>().Where(static part => part.Enabled))
             {
+                if (part.Size.X >= WidestPart)
+                {
+                    // A talk closes a little after the click that ends it.
+                    NoteAround(Input.Pointer);
+                    continue;
+                }
                 var (min, max) = part.Bounds;
                 var (one, other) = (camera.WorldToScreen(min), camera.WorldToScreen(max));
                 s_gone.Add((new(one.X, MathF.Min(one.Y, other.Y)), new(other.X, MathF.Max(one.Y, other.Y)), Clock.RealTime));
             }
         }
+    }
+
+    private static void NoteAround(Vector2 click)
+    {
+        var reach = new Vector2(Reach * UiRoot.PixelScale);
+        s_gone.Add((click - reach, click + reach, Clock.RealTime));
     }
 }
