@@ -128,11 +128,9 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
     /// <summary>The levels that the hero is compared with.</summary>
     public string QuJian(int lv)
     {
-        m_lower_limit = m_limits[0];
-        if (Array.FindIndex(m_limits, 1, limit => lv < limit) is > 0 and var next)
-        {
-            (m_lower_limit, m_upper_limit) = (m_limits[next - 1], m_limits[next]);
-        }
+        // The last level has gifts of its own.
+        (m_lower_limit, m_upper_limit) = Array.FindIndex(m_limits, 1, limit => lv < limit) is > 0 and var next
+            ? (m_limits[next - 1], m_limits[next]) : (lv, lv + 1);
         return TextData.GetText(BandText, $"{m_lower_limit}", $"{m_upper_limit - 1}");
     }
 
