@@ -71,7 +71,12 @@ public sealed class TeamsTests : IDisposable
         friend.Enter();
         _server.Play(5);
         Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+        // But nobody calls him while his leader is away himself.
+        leader.Area.Do(CS_AREA_CMD_QUIT);
         friend.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        _server.Play(5);
+        Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+        leader.Enter();
         _server.Play(5);
         Assert.Single(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
 

@@ -6,20 +6,22 @@ internal sealed class Following(World world) : Feature
     /// <summary>In metres: less is not worth a push.</summary>
     private const double LeastWay = 1;
 
-    /// <summary>Whose games were closed while they followed. They are called again at home, once no fight waits for them.</summary>
+    /// <summary>Whose games were closed while they followed. They are called again once no fight waits for them, and they and their leader are at home.</summary>
     private readonly HashSet<long> _uncalled = [];
 
     public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(2), () =>
     {
         foreach (var role in _uncalled.Select(world.Find).OfType<Role>().Where(role => role.Zone == zone && !world.Awaits(role)).ToList())
         {
-            if (world.Get<Places>().VisitorOf(role) is { Room.IsHome: true })
+            if (IsAtHome(role) && Teams.Of(role) is { } team && IsAtHome(world.Find(team.Leader)!))
             {
                 world.Keep(_uncalled).Remove(role.Id);
                 role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new(), isForNow: true);
             }
         }
     });
+
+    private bool IsAtHome(Role role) => world.Get<Places>().VisitorOf(role) is { Room.IsHome: true };
 
     private void Set(Team team, Role role, bool follows)
     {
