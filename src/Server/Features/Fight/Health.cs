@@ -136,7 +136,7 @@ internal sealed class Health(World world) : Feature
         }
         else
         {
-            room.Part<Absent>().Heroes.Remove(role.Id);
+            AwayFrom(room).Remove(role.Id);
         }
     }
 
@@ -163,7 +163,7 @@ internal sealed class Health(World world) : Feature
         var body = visitor.Part<Body>();
         if (visitor.Room is { IsInstance: true, Map.ID: not GuildGrounds.Map })
         {
-            visitor.Room.Part<Absent>().Heroes[role.Id] = (body.Lost, body.IsDead);
+            AwayFrom(visitor.Room)[role.Id] = (body.Lost, body.IsDead);
         }
         else if (body is { IsDead: false, Lost: > 0 })
         {
@@ -186,7 +186,7 @@ internal sealed class Health(World world) : Feature
     {
         var (role, room, body) = (deed.Role, deed.Visitor.Room, deed.Visitor.Part<Body>());
         body.IsDead = world.Keep(_fallen).Remove(role, out var place) && place == room;
-        if (room.Part<Absent>().Heroes.Remove(role.Id, out var left))
+        if (AwayFrom(room).Remove(role.Id, out var left))
         {
             (body.Lost, body.IsDead) = (left.Lost, body.IsDead || left.IsDead);
         }
@@ -201,6 +201,8 @@ internal sealed class Health(World world) : Feature
             world.Later(() => TellFallen(deed.Visitor, role.Id));
         }
     }
+
+    private Dictionary<long, (long Lost, bool IsDead)> AwayFrom(Room room) => world.Keep(room.Part<Absent>().Heroes);
 
     private static void TellFallen(Visitor visitor, long cause) => visitor.PushToAll(
         CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, new() { diePush = new() { list = { new() { seq = visitor.Role.Id, killer_seq = cause } } } });
