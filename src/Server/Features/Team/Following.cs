@@ -6,7 +6,7 @@ internal sealed class Following(World world) : Feature
     /// <summary>In metres: less is not worth a push.</summary>
     private const double LeastWay = 1;
 
-    /// <summary>Whose games were closed while they followed. They are called again once no fight waits for them, and they and their leader are at home.</summary>
+    /// <summary>Whose games were closed while they followed. They are called again once their leader and they are at home, and no fight waits.</summary>
     private readonly HashSet<long> _uncalled = [];
 
     public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(2), () =>
