@@ -168,7 +168,6 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         Array.ForEach(["btn_go", "btn1"], Press);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver);
         Console.WriteLine($"{name} at level {Level}");
-        Press("zidong_btn");
         Play(() => 0, () => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState, 600);
     }
 

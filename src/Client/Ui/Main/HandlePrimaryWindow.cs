@@ -34,6 +34,9 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 
     protected override int SpecialDepth => m_lastDepth;
 
+    /// <summary>Where the middle is of what the menu leaves free: news that come meanwhile stand there.</summary>
+    internal const int BesideMenu = -180;
+
     /// <summary>The menu lies over the main screen.</summary>
     internal static bool IsMenuShown =>
         TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is { m_open: true, m_selfOpenState: MenuShown };
