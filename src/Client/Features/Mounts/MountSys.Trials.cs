@@ -73,13 +73,13 @@ public partial class MountSys
         m_waitForTown = GameRoot.StartMonoCoroutine(OpenInTown(mountId, state));
     }
 
-    /// <summary>Nobody is asked in the middle of a fight, a drill or a lesson, over the window that he reads, or behind the loading picture.</summary>
+    /// <summary>Nobody is asked in the middle of a fight, a drill or a lesson, or behind the loading picture.</summary>
     private IEnumerator OpenInTown(MountID mountId, int state)
     {
         // The window may be about to close.
         yield return null;
         while (!HandleLoadingWindow.m_loadingOver || (!MapMgr.Instance.IsInMainCity() && !MapMgr.Instance.IsInGuildLord())
-            || GuildSys.Instance.IsInXiwu() || NewPlayerGuideSys.Instance.IsExecutingGuide() || TarvoWindowMgr.Instance?.IsWindowInUse() == true)
+            || GuildSys.Instance.IsInXiwu() || NewPlayerGuideSys.Instance.IsExecutingGuide())
         {
             yield return Wait.Seconds(1);
         }
