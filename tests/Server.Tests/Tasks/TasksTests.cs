@@ -129,14 +129,17 @@ public sealed class TasksTests : IDisposable
     [Fact]
     public void Townspeople_send_for_the_hero_one_at_a_time_and_count_what_he_has_won_before()
     {
-        const int Carp = 2000110, Lake = 2000120, Post = 2000200, Letters = 2000210, Layers = 2000220, Gates = 2000230, NextFloor = 7;
+        const int Granny = 502600, Lunch = 502601, Tolls = 2000100, Carp = 2000110, Lake = 2000120, Post = 2000200, Letters = 2000210, Layers = 2000220,
+            Gates = 2000230, NextFloor = 7;
         var player = _server.Join("Lu Bu", StagedHero.Adept);
         player.Gm("level 47");
         List<int> calls = [];
         int[] Calls() => player.With(role => role.Get<TaskBook>().Open.Keys.Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).ToArray());
         int Progress() => Info(player).accepted.Single(task => task.id == calls[^1]).progress;
-        while (Calls() is [var call])
+        Assert.Contains(Tolls, Info(player).canAccept);
+        while (Calls() is [var call, ..] open)
         {
+            Assert.InRange(open.Count(id => Row(id).disappearLevel > 0), 0, 1);
             calls.Add(call);
             if (call == Letters)
             {
@@ -148,15 +151,16 @@ public sealed class TasksTests : IDisposable
             player.Gm($"task {call}");
             Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, call));
         }
-        Assert.Equal([Carp, Lake, Post, Letters, Layers, Gates], calls);
+        Assert.Equal([Granny, Lunch, Carp, Lake, Post, Letters, Layers, Gates], calls[..8]);
+        Assert.Equal(Tolls, calls[^1]);
     }
 
     [Fact]
-    public void An_errand_that_is_let_lie_does_not_hide_the_way_to_a_new_land()
+    public void An_errand_that_is_let_lie_does_not_hide_the_way_to_something_new()
     {
-        const int Tower = 2000150, Carp = 2000110;
+        const int Granny = 502600, Tower = 2000150, Carp = 2000110;
         var player = _server.Join("Lu Bu");
-        foreach (var (level, calls) in ((int, int[])[])[(24, [Tower]), (35, [Carp, Tower]), (36, [Carp, Tower])])
+        foreach (var (level, calls) in ((int, int[])[])[(24, [Tower]), (28, [Granny, Tower]), (36, [Granny, Carp, Tower])])
         {
             player.Gm($"level {level}");
             Assert.Equal(calls, player.With(role => role.Get<TaskBook>().Open.Keys.Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).ToArray()));

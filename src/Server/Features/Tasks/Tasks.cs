@@ -176,13 +176,10 @@ internal sealed partial class Tasks(World world) : Feature
         offered.RemoveAll(id => !due.Exists(row => row.ID == id));
         foreach (var row in due)
         {
-            if (row.isAuto == 1)
+            // What comes up for some levels only waits for its turn: all at once would bury his other tasks. The way to something new never waits.
+            if (row.isAuto == 1 && (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(IsCall)))
             {
-                // What comes up for some levels only waits for its turn: all at once would bury his other tasks. The way to a new land never waits.
-                if (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(IsCall))
-                {
-                    Begin(role, row);
-                }
+                Begin(role, row);
             }
             else if (row.npcID > 0 && !offered.Contains(row.ID))
             {
