@@ -75,7 +75,8 @@ public sealed partial class TaskSys
 
     /// <summary>
     /// Waits until the hero neither strikes nor staggers, is in no contest, and nothing is explained to the player, who reads no window. Only a ring
-    /// that he has begun goes on behind one. A dungeon, into which he falls at once, lets him see first that he has risen a level.
+    /// that he has begun goes on behind one. A dungeon, into which he falls at once, lets him see first that he has risen a level, and waits until
+    /// a new general has taken his place beside him.
     /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
@@ -92,7 +93,8 @@ public sealed partial class TaskSys
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
             || PopupWindowManager.IsCardOpen || IsContest(MapMgr.Instance.CurrentMapType) || (nextTask is { hastask: <= 0 } && IsReading)
-            || (nextTask.completeType == Completion.Dungeon && PopupWindowManager.getinstance().IsShowingLevel));
+            || (nextTask.completeType == Completion.Dungeon
+                && (PopupWindowManager.getinstance().IsShowingLevel || CCardSys.Instance.m_hasNewCardWindowWait)));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
     }
