@@ -176,8 +176,10 @@ internal sealed partial class Tasks(World world) : Feature
         offered.RemoveAll(id => !due.Exists(row => row.ID == id));
         foreach (var row in due)
         {
-            // What comes up for some levels only waits for its turn: all at once would bury his other tasks. The way to something new never waits.
-            if (row.isAuto == 1 && (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(IsCall)))
+            // What comes up for some levels only waits for its turn: all at once would bury his other tasks. The way to something new never waits,
+            // nor does anything wait for it; and what has a lower priority keeps back only its like.
+            if (row.isAuto == 1
+                && (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(other => TakesTurn(other) && other.priority >= row.priority)))
             {
                 Begin(role, row);
             }
@@ -191,6 +193,9 @@ internal sealed partial class Tasks(World world) : Feature
 
     /// <summary>A townsman's errand that begins by itself.</summary>
     private static bool IsCall(Task row) => row is { type: TaskKind.Side, isAuto: 1 };
+
+    /// <summary>It came in its turn, or follows one that did.</summary>
+    private bool TakesTurn(Task row) => IsCall(row) && (row.disappearLevel > 0 || world.Tables.Find<Task>(row.pretask)?.disappearLevel > 0);
 
     /// <summary>0 outside its hours.</summary>
     private int SecondsLeftOfHours(Task row) => row.activeTime.Count == 0 ? int.MaxValue
