@@ -158,13 +158,17 @@ public sealed class TasksTests : IDisposable
     [Fact]
     public void An_errand_that_is_let_lie_does_not_hide_the_way_to_something_new()
     {
-        const int Granny = 502600, Tower = 2000150, Carp = 2000110;
+        const int Granny = 502600, Tower = 2000150, Carp = 2000110, Gates = 2000160;
         var player = _server.Join("Lu Bu");
+        int[] Calls() => [.. Info(player).accepted.Select(task => task.id).Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).Order()];
         foreach (var (level, calls) in ((int, int[])[])[(24, [Tower]), (28, [Granny, Tower]), (36, [Granny, Carp, Tower])])
         {
             player.Gm($"level {level}");
-            Assert.Equal(calls, player.With(role => role.Get<TaskBook>().Open.Keys.Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).ToArray()));
+            Assert.Equal(calls, Calls());
         }
+        // Nobody asks for ever.
+        _server.Skip(TimeSpan.FromDays(1));
+        Assert.Equal([Granny, Carp, Gates], Calls());
     }
 
     [Fact]

@@ -32,7 +32,14 @@ internal sealed partial class Tasks(World world) : Feature
 
     public override void NewDay(Role role)
     {
-        role.Get<TaskBook>().Today.Clear();
+        var book = role.Get<TaskBook>();
+        book.Today.Clear();
+        // Who has sent for him in vain until he was past it makes way for the next.
+        foreach (var ignored in OpenRows(role).FindAll(row => IsCall(row) && row.disappearLevel > 0 && role.Level >= row.disappearLevel
+            && book.Open[row.ID] is { Progress: 0, IsDone: false }))
+        {
+            book.Open.Remove(ignored.ID);
+        }
         Refresh(role);
     }
 
