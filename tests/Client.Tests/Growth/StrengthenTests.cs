@@ -25,6 +25,21 @@ public sealed class StrengthenTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void It_begins_with_something_that_can_be_done()
+    {
+        Enter("new");
+        foreach (var level in (int[])[2, 8, 15, 35, 60])
+        {
+            Gm($"level {level}");
+            Until(() => CAccMgr.Instance.Level == level);
+            Settle();
+            Open(TarvoWindowEnum.strengthen_ui_window);
+            Assert.True(Strength.CheckItemRedPoint(Strength.GetOpenRightFixItem()[0].ID.right), $"At level {level}: {TextOf("right_fix_0/title")}");
+            Press("back_btn");
+        }
+    }
+
+    [Fact]
     public void A_way_that_leads_back_to_an_open_page_brings_it_to_the_front()
     {
         Enter("adept");

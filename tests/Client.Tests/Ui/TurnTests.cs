@@ -75,15 +75,19 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void Who_lets_an_offer_pass_is_not_offered_the_next_thing_at_once()
+    public void Who_lets_an_offer_pass_is_not_offered_the_next_thing_at_once_nor_the_same_again()
     {
         EnterWith(10);
         Gm($"item {Rack}");
         Gm($"item {GiftBag}");
         Until(() => Offered != null);
+        Assert.Contains("Rack", Offered);
         Until(() => Offered == null);
         _client.Frames(60, 0.05);
         Assert.Null(Offered);
+        Gm($"item {Rack}");
+        Until(() => Offered != null);
+        Assert.Contains("Bundle", Offered);
     }
 
     [Fact]

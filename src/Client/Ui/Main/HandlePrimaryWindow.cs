@@ -38,6 +38,10 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
     internal static bool IsMenuShown =>
         TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is { m_open: true, m_selfOpenState: MenuShown };
 
+    /// <summary>The list behind "Grow" is open.</summary>
+    internal static bool IsGrowListShown => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window)
+        ?.GetModuleByType(ModuleType.PlaySkillModuleType) is PlaySkillModule { IsGrowListShown: true };
+
     private bool IsTown => m_currentWindowEnum == TarvoWindowEnum.primary_ui_window;
 
     private static bool IsEscorting => PVEEscortSys.Instance.IsPVEEScortting;
