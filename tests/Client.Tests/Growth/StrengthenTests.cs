@@ -10,6 +10,7 @@ public sealed class StrengthenTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Open(TarvoWindowEnum.strengthen_ui_window);
         Assert.Equal("Level 30 to 39", TextOf("lv"));
+        Assert.Equal(("Level 90 to 99", "Level 100"), (Strength.QuJian(99), Strength.QuJian(100)));
         Assert.Equal(5, Strength.GetOpenRightFixItem().Count(row => Strength.GetRightFixPingfen(row.ID.right, out var share) != "" && share > 0));
         var first = Strength.GetOpenRightFixItem()[0];
         Assert.Equal(first.text, TextOf("right_fix_0/title"));

@@ -77,6 +77,12 @@ public sealed class MiniHeroTests(ClientFixture client) : TaskPlayer(client)
         Open(TarvoWindowEnum.MiniHeroPictureOverView_ui_window);
         Press($"postcard_{city}");
         Assert.NotNull(Showing("MiniHeroPic_0/new"));
+        Press("MiniHeroPic_1");
+        Assert.Null(Showing("MiniHeroPic_0/new"));
+        Press("1_subTab");
+        Assert.NotNull(Showing("MiniHeroPic_0/new"));
+        Press("MiniHeroPic_0");
+        Assert.Null(Showing("MiniHeroPic_0/new"));
         Press("backToMap");
         Press($"postcard_{city}");
         Assert.Null(Showing("MiniHeroPic_0/new"));
