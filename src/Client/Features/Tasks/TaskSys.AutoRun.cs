@@ -79,7 +79,7 @@ public sealed partial class TaskSys
     /// <summary>
     /// Waits until the hero neither strikes nor staggers, is in no level or contest, and nothing is explained to the player, who reads no window. Only
     /// a ring that he has begun goes on behind one, as far as it can. A dungeon, into which he falls at once, lets him see first that he has risen a
-    /// level.
+    /// level, and waits until a new general has taken his place beside him.
     /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
@@ -97,7 +97,8 @@ public sealed partial class TaskSys
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
             || PopupWindowManager.IsCardOpen || PopupWindowManager.IsInLevel || IsContest(MapMgr.Instance.CurrentMapType)
             || (IsReading && !GoesOnUnseen(nextTask))
-            || (nextTask.completeType == Completion.Dungeon && PopupWindowManager.getinstance().IsShowingLevel));
+            || (nextTask.completeType == Completion.Dungeon
+                && (PopupWindowManager.getinstance().IsShowingLevel || CCardSys.Instance.m_hasNewCardWindowWait)));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
     }
