@@ -305,16 +305,7 @@ public sealed partial class TaskCollectionWindow : WindowRoot
     /// <summary>The hero has left a point, or it notices him anew.</summary>
     private void ShowSceneObjectActBtn(SceneObjectType kind)
     {
-        if (kind is not SceneObjectType.None)
-        {
-            return;
-        }
-        if (TarvoWindowMgr.Instance is { } windows && windows.CheckWindowOpen(TarvoWindowEnum.Usekey_ui_window))
-        {
-            // The question about its key ends with it: from afar nothing opens.
-            windows.SetWindowStatus(TarvoWindowEnum.Usekey_ui_window, false);
-        }
-        if (m_open && !isInCollecting && !IsShowingResult)
+        if (m_open && kind is SceneObjectType.None && !isInCollecting && !IsShowingResult)
         {
             CloseSelf();
         }
