@@ -200,11 +200,7 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(level, false), null, false);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver);
-
-        // Most fights begin with Auto on.
-        _client.Frames(20, 0.05);
-        Hero!.SendActorComponentEvent(new ActorAIEvent(false));
-        _client.Frames(180, 0.05);
+        _client.Frames(200, 0.05);
     }
 
     private void GoHunting(string hero = "veteran")
