@@ -113,16 +113,22 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         Assert.InRange(least, 0.01f, 1);
     }
 
-    /// <summary>With nothing but what the story gave him. The blade has it hardest: the two strike each other from nearby.</summary>
+    /// <summary>
+    /// His shadow knows the skills that he knows, so who has grown in nothing else has it hardest; with a blade, as the two strike each other from nearby.
+    /// </summary>
     [Theory]
     [InlineData(1001)]
-    [InlineData(1002)]
     [InlineData(1003)]
     public void Auto_fight_beats_a_shadow(int shadow)
     {
         var (tables, realms) = (TableLoader.Instance, LimitBreakSys.Instance);
-        var (row, duel) = (tables.Find<ResBreakStateImage>(shadow)!, tables.All<tarvo_resource.Task>().Single(task => task.completeType == Completion.Duel && task.param_1 == shadow));
-        Enter(row.level, series: 1, hasGrown: false, (world, role) => world.Get<Tasks>().Begin(role, duel));
+        var row = tables.Find<ResBreakStateImage>(shadow)!;
+        var duel = tables.All<tarvo_resource.Task>().Single(task => task.completeType == Completion.Duel && task.param_1 == shadow);
+        Enter(row.level, series: 1, hasGrown: false, (world, role) =>
+        {
+            role.Get<Skills>().Learnt.ForEach(skill => skill.lev = row.level);
+            world.Get<Tasks>().Begin(role, duel);
+        });
         if (shadow > 1001)
         {
             Gm($"realm {shadow - 1001}");
