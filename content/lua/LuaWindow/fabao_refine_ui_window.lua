@@ -1,4 +1,4 @@
--- The Seal of Days as an artifact: it is refined level by level, and strikes harder with each layer.
+-- The Seal of Days as an artifact, there called the War Seal: it is refined level by level, and strikes harder with each layer.
 
 fabao_refine_ui_window = require("ScriptWindow").Class()
 fabao_refine_ui_window.event = EEventType.FabaoRefine_Changed

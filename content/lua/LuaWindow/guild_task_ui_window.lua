@@ -4,7 +4,7 @@ guild_task_ui_window = require("ScriptWindow").Class()
 
 local Text, shown = LevelPage.Text, nil
 local Chain, Gather, WishesADay, Gifts = 3020001, 80, 907104, { 4, 8 }
-local MedalShop, Storehouse = 41, 42
+local MedalShop, Storehouse, ChorePay = 41, 42, 9
 
 guild_task_ui_window.event = EEventType.UI_Msg_RefreshGuildTaskWindow
 
@@ -23,6 +23,8 @@ function guild_task_ui_window:Refresh()
         done = done + (IsHandedIn(task) and 1 or 0)
     end
     self:Label("done", Text(4035521, done, Gifts[#Gifts]))
+    local pay = WrapSys.PVEEscort_GetReward(ChorePay)
+    self:Label("pay", pay and Text(4035528, pay.item[0].num) or "")
     for i, count in ipairs(Gifts) do
         local gift = self.window:GetTrans("gift" .. i)
         gift:SetActive(not GuildSys_Mount.HasGift(count))

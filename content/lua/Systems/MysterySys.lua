@@ -11,6 +11,8 @@ local layer = 1
 
 local function startCountDown()
     WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_LevelLimitTime, Seconds, 0)
+    -- As in all fights of his level.
+    WrapSys.EnableAI(true)
 end
 
 local function showResult(answer)

@@ -22,4 +22,17 @@ public partial class ResItem
         }
         return (int)gold;
     }
+
+    /// <summary>The level to which one key strengthens: where the next step begins. So no piece takes all that there is for the others.</summary>
+    /// <param name="tables">The steps.</param>
+    /// <param name="strength">Its level.</param>
+    public int EndOfStep(TableSource tables, int strength)
+    {
+        var step = tables.Find<EquipUpgrade>(strength)?.step;
+        while (strength < maxLevel && tables.Find<EquipUpgrade>(strength)?.step == step)
+        {
+            strength++;
+        }
+        return strength;
+    }
 }

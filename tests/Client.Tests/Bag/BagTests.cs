@@ -17,14 +17,20 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Press("Inventory_Btn");
         Tap(WelcomeGift, "okbtn");
         Until(() => Count(IronOre) == 9 && AwardItemSys.Instance.GetOwnAwardItemNum(WelcomeGift) == 0);
+        Give((Bundle, 2));
         Tap(Bundle, "okbtn");
-        Until(() => Count(Bun) == 5);
+        Until(() => Count(Bun) == 15);
+        Gm($"item {Bun} -10");
 
         var stamina = Count(ItemIds.Stamina);
         Tap(Bun, "buttonTipUse", "btn_min", "btn_plus", "btn_plus", "buttonOk");
         Until(() => Count(Bun) == 2 && Count(ItemIds.Stamina) == stamina + 30);
 
-        Tap(Hamper, "showItemPre2", "selectReqBtn");
+        Tap(Hamper);
+        Assert.NotNull(Showing("chest"));
+        Click("showItemPre2");
+        Assert.Equal((Bag.GetResItem(Duck)!.describe, null), (TextOf("describe"), Showing("chest")));
+        Click("selectReqBtn");
         Until(() => Count(Duck) == 1 && Count(Hamper) == 0);
 
         Tap(BrokenSword, "buttonTipDecompose", "btn_reduce");
@@ -274,11 +280,11 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     public void Packages_wait_are_chosen_from_and_run_out()
     {
         Enter("new");
-        Gm($"item {Favour} 1");
-        Gm($"item {SlowGift} 1");
+        Give((Favour, 1), (SlowGift, 1));
+        var gold = Bag.GetMoney();
         Press("Inventory_Btn");
         Tap(Favour, "showItemPre0", "selectReqBtn");
-        Until(() => Count(414005) == 1);
+        Until(() => Bag.GetMoney() == gold + 20_000);
 
         Tap(SlowGift);
         Until(() => Showing("time") != null);

@@ -185,6 +185,27 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_weapon_learnt_from_the_bag_lies_there_with_an_arrow_and_a_dot()
+    {
+        const int Token = 42002, Twins = 893000;
+        Enter("new");
+        Gm("level 15");
+        Gm($"item {Token}");
+        Press("Inventory_Btn");
+        Settle();
+        Press(CellOf(Token)!);
+        Settle();
+        Press("buttonTipUse");
+        Settle();
+        Press("unlockbtnR");
+        Until(() => Equipment.GetEuipById(Twins) != null);
+        Settle();
+        Assert.True(CellOf(Twins)!.FindDeep("Banner3")!.Active && CellOf(Twins)!.FindDeep("redPoint")!.Active);
+
+        static Node? CellOf(int id) => Showing("newPackItem_" + PackSys.Instance.GetWeaponMainUIWindow()!.GetWeaponItemById(id)!.m_strSubName.Split('_')[^1]);
+    }
+
+    [Fact]
     public void The_level_that_opens_the_second_weapon_brings_a_lesson()
     {
         Enter("new");

@@ -2,7 +2,7 @@ namespace Client.Tests;
 
 public sealed class ForgeTests(ClientFixture client) : TownTests(client)
 {
-    private const int Whetstone = 423001, StarSand = 423011, Essence = 423111, RedHat = 811680, BloodJade = 423031, FineHat = 811540;
+    private const int Whetstone = 423001, Oilstone = 423002, StarSand = 423011, Essence = 423111, RedHat = 811680, BloodJade = 423031, FineHat = 811540;
 
     private static EquipSys Equipment => EquipSys.Instance;
 
@@ -24,10 +24,14 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Settle();
         Assert.Equal((1, stones - 1), (Blade.m_strengthLv, Owned(Whetstone)));
 
+        Assert.Equal("Up to +10", TextOf("buttonEnhanceAuto/btn_title"));
+        Press("buttonEnhanceAuto");
+        Until(() => Blade.m_strengthLv == 10);
+        Settle();
+        Assert.Equal((Worn(EquipPos.Hat), Blade.m_score - score), (EnhanceEquipWindow.m_ForgeItemData!.m_EquipData, Power - power));
         window.OnClickEnhanceEquAuto();
         Until(() => !window.m_bAutoEnhance, 120);
-        Assert.True(Blade.m_strengthLv > 10 && Owned(Whetstone) < 6);
-        Assert.Equal(Blade.m_score - score, Power - power);
+        Assert.True(Worn(EquipPos.Hat).m_strengthLv == 10 && Owned(Whetstone) < 6);
         Settle();
 
         var (level, misses) = (Blade.m_strengthLv, Blade.m_strength_fail_times);
@@ -39,9 +43,9 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Gm($"item {Whetstone} 3");
         Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
         Open(TarvoWindowEnum.qianghua_ui_window, 10);
-        Press("ForgeEquipItem_1");
+        Press("ForgeEquipItem_3");
         Press("buttonEnhanceAuto");
-        Until(() => Worn(EquipPos.Hat).m_strengthLv >= 3 && Owned(Whetstone) == 0);
+        Until(() => Worn(EquipPos.Cloak).m_strengthLv >= 3 && Owned(Whetstone) == 0);
 
         Settle();
         Press("buttonEnhance");
@@ -50,23 +54,23 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Settle();
         Press(Key.Escape);
         Settle();
-        Assert.Contains($"{Worn(EquipPos.Hat).m_strengthLv}", string.Join(' ', Below(Showing("equip1")!).Select(node => node.Get<Label>()?.Text)));
+        Assert.Contains($"{Worn(EquipPos.Cloak).m_strengthLv}", string.Join(' ', Below(Showing("equip3")!).Select(node => node.Get<Label>()?.Text)));
     }
 
-    [Theory]
-    [InlineData(28, Whetstone, 400, 20_000)]
-    [InlineData(48, Whetstone + 1, 8, 40_000)]
-    public void A_run_that_goes_on_with_other_stones_or_is_likely_to_miss_asks_before_it_takes_the_gold(int level, int stone, int count, int gold)
+    [Fact]
+    public void A_run_that_is_likely_to_miss_says_what_it_may_take_before_it_begins()
     {
+        const int Stones = 8, Gold = 40_000;
         Enter("veteran");
         Gm($"item {Whetstone} {-Owned(Whetstone)}");
-        Gm($"item {stone} {count - Owned(stone)}");
-        Gm($"item {ItemIds.Gold} {gold - PackSys.Instance.GetMoney()}");
-        Until(() => PackSys.Instance.GetMoney() == gold);
-        Blade.m_strengthLv = level;
+        Gm($"item {Oilstone} {Stones - Owned(Oilstone)}");
+        Gm($"item {ItemIds.Gold} {Gold - PackSys.Instance.GetMoney()}");
+        Until(() => PackSys.Instance.GetMoney() == Gold);
+        Blade.m_strengthLv = 48;
         Open(TarvoWindowEnum.qianghua_ui_window, 10);
         Press("buttonEnhanceAuto");
         Until(() => HandleErrorWindow.m_isOpen);
+        Assert.StartsWith("Up to +50, for some 2", TextOf("topCotent"));
     }
 
     [Fact]

@@ -119,8 +119,14 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         Until(() => HandleLoadingWindow.m_loadingOver);
         _world.Server.Run(world => world.Get<Server.Marriages>().Wed(world.Find(hero)!, world.Online.Find(role => role.IsResident)!, 3));
         EnterAgain("adept");
+        // He has only seen the picture of the journey.
+        Until(() => _world.Server.Run(world => world.Get<Server.Places>().VisitorOf(world.Find(hero)!)) != null);
+        SignOut();
+        EnterAgain("adept");
         Until(() => IsInTown && IsOpen(marriage_book_ui_window) && FashionSys.Instance.curWearFashionID == 8520
             && CPlayerTitleSys.Instance.GetCurEquipTitle() != null);
+        Gm("map 113");
+        Until(() => MapMgr.Instance is { CurrentMapID: 113, m_ChangeMapEnd: true } && IsOpen(marriage_book_ui_window));
         Press("closeBtn");
         SignOut();
         EnterAgain("adept");

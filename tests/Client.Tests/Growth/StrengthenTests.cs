@@ -10,6 +10,7 @@ public sealed class StrengthenTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Open(TarvoWindowEnum.strengthen_ui_window);
         Assert.Equal("Level 30 to 39", TextOf("lv"));
+        Assert.Equal(("Level 90 to 99", "Level 100"), (Strength.QuJian(99), Strength.QuJian(100)));
         Assert.Equal(5, Strength.GetOpenRightFixItem().Count(row => Strength.GetRightFixPingfen(row.ID.right, out var share) != "" && share > 0));
         var first = Strength.GetOpenRightFixItem()[0];
         Assert.Equal(first.text, TextOf("right_fix_0/title"));
@@ -22,6 +23,21 @@ public sealed class StrengthenTests(ClientFixture client) : TownTests(client)
         Assert.Equal("Strengthen it", TextOf("right_0/title"));
         Press("right_0/btn");
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.qianghua_ui_window));
+    }
+
+    [Fact]
+    public void It_begins_with_something_that_can_be_done()
+    {
+        Enter("new");
+        foreach (var level in (int[])[2, 8, 15, 35, 60])
+        {
+            Gm($"level {level}");
+            Until(() => CAccMgr.Instance.Level == level);
+            Settle();
+            Open(TarvoWindowEnum.strengthen_ui_window);
+            Assert.True(Strength.CheckItemRedPoint(Strength.GetOpenRightFixItem()[0].ID.right), $"At level {level}: {TextOf("right_fix_0/title")}");
+            Press("back_btn");
+        }
     }
 
     [Fact]

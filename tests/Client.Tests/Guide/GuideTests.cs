@@ -6,7 +6,7 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
 
     /// <summary>The guides of the town, each with the level that it is for.</summary>
     public static IEnumerable<TheoryDataRow<int, int>> InTown =>
-        [new(10, 1), new(13, 2), new(24, 3), new(14, 5), new(57, 7), new(17, 8), new(16, 10), new(69, 16), new(18, 19), new(34, 20), new(19, 26), new(20, 33)];
+        [new(10, 1), new(13, 2), new(24, 3), new(14, 5), new(57, 7), new(17, 8), new(16, 10), new(69, 16), new(18, 19), new(34, 20), new(19, 26), new(70, 31), new(20, 33)];
 
     public override void Dispose()
     {

@@ -1,16 +1,17 @@
 namespace Client.Tests;
 
-public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
+public sealed class MiniHeroTests(ClientFixture client) : TaskPlayer(client)
 {
     private const int Dragon = 430901, RiceBall = 430921;
 
     private static MiniHeroSys Minis => MiniHeroSys.Instance;
 
     [Fact]
-    public void One_moves_in_is_fed_travels_and_its_gifts_are_collected()
+    public void An_errand_leads_to_the_first_one_who_is_fed_travels_and_brings_gifts()
     {
+        const int FullHouse = 502600, Lunch = 502601;
         Enter("adept");
-        Open(TarvoWindowEnum.MiniHero_collection_ui_window, 1);
+        Play(() => FullHouse, () => Showing("btn_adopt") != null);
         Press("btn_adopt");
         Until(() => Minis.CheckHasType(Dragon) && TextOf("hero_name").Contains("Small Dragon"));
         Press("btn_name");
@@ -19,14 +20,14 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
         Press("btn_ok");
         Until(() => Minis.GetMiniHeroList()[0].name == "Bao" && TextOf("hero_name").Contains("Bao"));
 
-        Gm($"item {RiceBall} 2");
-        Open(TarvoWindowEnum.MiniHeroMain_ui_window);
+        Press(Key.Escape);
+        Press($"taskitem{Lunch}");
         Until(() => RedPointSys.Instance.CheckRedPoint(1, "younghero"));
         Press("bag");
         Until(() => Showing("bagItem_0") != null);
         Press("bagItem_0");
         Press("buttonTipPutOn");
-        Until(() => Showing("Prop1/item") != null);
+        Until(() => Showing("Prop1/item") != null && Tasks.GetTask(Lunch)?.GetIsFinish() == true);
         Skip(TimeSpan.FromSeconds(75));
         Until(() => Minis.GetMiniHeroList()[0].m_state!.is_out);
         SignOut();
@@ -76,6 +77,12 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.MiniHeroPictureOverView_ui_window);
         Press($"postcard_{city}");
         Assert.NotNull(Showing("MiniHeroPic_0/new"));
+        Press("MiniHeroPic_1");
+        Assert.Null(Showing("MiniHeroPic_0/new"));
+        Press("1_subTab");
+        Assert.NotNull(Showing("MiniHeroPic_0/new"));
+        Press("MiniHeroPic_0");
+        Assert.Null(Showing("MiniHeroPic_0/new"));
         Press("backToMap");
         Press($"postcard_{city}");
         Assert.Null(Showing("MiniHeroPic_0/new"));

@@ -72,16 +72,70 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         FinishStep();
         Press("nomalBtn");
         Until(() => Tasks.GetCemaProgress() == 4);
+
+        // The wheel waits for his eyes.
         Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
         Gm($"task {StepOf(Ring)}");
-        Until(() => Tasks.GetCemaProgress() == 5);
-        Assert.Null(Showing("choujiang_ui_window"));
+        _client.Frames(200, 0.1);
+        Assert.Equal(4, Tasks.GetCemaProgress());
+        Press(Key.Escape);
+        Press("nomalBtn");
+        Until(() => Showing("choujiang_ui_window") != null);
 
         void FinishStep()
         {
             Gm($"task {StepOf(Ring)}");
             Until(() => Showing("task_reward_ui_window") != null);
         }
+    }
+
+    [Fact]
+    public void A_ring_carries_nobody_out_of_the_window_that_he_reads()
+    {
+        Enter("veteran");
+        var town = MapMgr.Instance.CurrentMapID;
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        Gm($"task {StepOf(Ring)}");
+        Until(() => Tasks.GetCemaProgress() == 1);
+        _client.Frames(200, 0.1);
+        Assert.Equal((town, true), (MapMgr.Instance.CurrentMapID, Showing("back_btn") != null));
+        Press(Key.Escape);
+        Until(() => MapMgr.Instance.CurrentMapID != town);
+    }
+
+    [Fact]
+    public void A_ring_that_waits_for_a_reader_leaves_him_in_the_dungeon_that_he_goes_into_and_rides_on_afterwards()
+    {
+        const int Outpost = 1010201;
+        Enter("veteran");
+        var town = MapMgr.Instance.CurrentMapID;
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        Gm($"task {StepOf(Ring)}");
+        Until(() => Tasks.GetCemaProgress() == 1);
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);
+        Until(() => IsInDungeon() && HandleLoadingWindow.m_loadingOver);
+        _client.Frames(200, 0.05);
+        Assert.True(IsInDungeon());
+        SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+        Until(() => IsInTown);
+        Until(() => MapMgr.Instance.CurrentMapID != town && IsInTown);
+
+        static bool IsInDungeon() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState;
+    }
+
+    [Fact]
+    public void An_errand_whose_time_has_run_out_meanwhile_is_offered_anew_before_he_sets_out()
+    {
+        Enter("adept");
+        Play(() => StepOf(Week), () => Tasks.GetTaskById(Week)?.m_progress >= 1);
+        Until(() => StepOf(Week) != Week);
+        Tasks.CloseAutoRunTask();
+        Skip(TimeSpan.FromMinutes(16));
+        var step = Tasks.GetTask(StepOf(Week))!;
+        Tasks.AutoRunTask(step);
+        Until(() => Showing("timeout_tips_ui_window") != null);
+        Press("btn_ok");
+        Until(() => Tasks.GetTaskRestTime(step) > 0);
     }
 
     [Fact]

@@ -23,6 +23,9 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
     private readonly HashSet<int> _taught = [];
     private readonly HashSet<TarvoWindowEnum> _inTheWay = [];
 
+    /// <summary>The dungeons into which he went although a general could have come along.</summary>
+    private readonly HashSet<int> _foughtAlone = [];
+
     private static int Level => CAccMgr.Instance.Level;
 
     public override void Dispose()
@@ -75,6 +78,7 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         }
         Assert.Empty(TableLoader.Instance.All<ResGuide>().Where(lesson => lesson is { minLevel: < 30, loop: 0 }).Select(lesson => lesson.step).Except(_taught));
         Assert.Empty(_inTheWay);
+        Assert.Empty(_foughtAlone);
         // He doesn't read. Who does needs half as long again.
         Assert.InRange(_levels[30].TotalMinutes, 40, 75);
         Assert.True(EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal)!.m_tableData!.equiplevel >= 30);
@@ -91,6 +95,10 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         if (NewPlayerGuideSys.Instance is { } guide && guide.IsExecutingGuide())
         {
             _taught.Add(guide.GetCurGuide()!.m_step!.m_ID);
+        }
+        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleFuben && CCardSys.Instance.CheckCardLineupRedPoint())
+        {
+            _foughtAlone.Add(MapMgr.Instance.CurrentMapID);
         }
         if (PopupWindowManager.IsFightOn)
         {
@@ -168,7 +176,6 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         Array.ForEach(["btn_go", "btn1"], Press);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver);
         Console.WriteLine($"{name} at level {Level}");
-        Press("zidong_btn");
         Play(() => 0, () => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState, 600);
     }
 

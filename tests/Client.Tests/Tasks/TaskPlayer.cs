@@ -70,7 +70,11 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
         {
             Press(first);
         }
-        Press(offer);
+        // A journey may have taken the chest away. It is offered again.
+        if (Showing(offer) != null)
+        {
+            Press(offer);
+        }
     }
 
     private void Nudge(int id)

@@ -212,6 +212,7 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
     private void Clear(TarvoWindowEnum window)
     {
         Questions.Reset();
+        QiecuoSys.Instance.Reset();
         TarvoWindowMgr.Instance!.SetWindowStatus(window, false);
         Settle();
     }

@@ -75,15 +75,83 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void Who_lets_an_offer_pass_is_not_offered_the_next_thing_at_once()
+    public void Who_lets_an_offer_pass_is_not_offered_the_next_thing_at_once_nor_the_same_again()
     {
         EnterWith(10);
         Gm($"item {Rack}");
         Gm($"item {GiftBag}");
         Until(() => Offered != null);
+        Assert.Contains("Rack", Offered);
         Until(() => Offered == null);
         _client.Frames(60, 0.05);
         Assert.Null(Offered);
+        Gm($"item {Rack}");
+        Until(() => Offered != null);
+        Assert.Contains("Bundle", Offered);
+    }
+
+    [Fact]
+    public void A_click_where_a_card_has_just_gone_does_not_end_the_walk()
+    {
+        bool? isThere = null;
+        EnterWith(10);
+        Gm($"item {Rack}");
+        Until(() => Offered != null);
+        var button = Showing("animation_ui_roo/btn2")!;
+        var place = button.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(button.Position);
+        Until(() => Offered == null);
+        EventSys.Instance.AddEventNow(
+            Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), arrived => isThere = arrived, 0.5f, SceneNavType.Manual));
+        Click();
+        Assert.Null(isThere);
+        _client.Frames(25, 0.05);
+        Click();
+        Assert.False(isThere);
+
+        // No blow is ever ignored.
+        button = Showing("attackBtn")!;
+        place = button.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(button.Position);
+        LateClick.Note(button.GetAbove<WindowRoot>()!);
+        _client.Frames();
+        Click();
+        Until(() => Hero!.StateType == ActorStateType.Skill, 1);
+
+        void Click() => ClickAt(place);
+    }
+
+    [Fact]
+    public void Who_clicks_through_a_story_once_too_often_opens_nothing_below_it()
+    {
+        const int Story = 421251;
+        Enter("adept");
+        Until(() => Showing("chat_bg") != null);
+        var strip = Showing("chat_bg")!;
+        var place = strip.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(strip.Position);
+        CPlotSys.Instance.InitNPCTalkPlot(Story, false);
+        Until(() => Shows(plot_ui_window));
+        Until(() =>
+        {
+            ClickAt(place);
+            _client.Frames(5, 0.05);
+            return !Shows(plot_ui_window);
+        });
+        ClickAt(place);
+        Settle();
+        Assert.False(Shows(chat_ui_window));
+        _client.Frames(25, 0.05);
+        ClickAt(place);
+        Until(() => Shows(chat_ui_window));
+    }
+
+    private void ClickAt(Vector3 place)
+    {
+        RawInput.Current.Pointer = new(place.X, place.Y);
+        foreach (var isDown in (bool[])[true, false])
+        {
+            RawInput.Current.Set(MouseButton.Left, isDown);
+            _client.Frames();
+            RawInput.Current.BeginFrame();
+        }
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Server.Tests;
 public sealed class BagTests : IDisposable
 {
     private const int Gold = Items.Gold, Bun = 100201, Coins = 100211, Tea = 414006, Feather = 101412, Horn = 20001, Ore = 414101, Iron = 414102;
-    private const int Bundle = 414301, Surprise = 414311, Hamper = 414321, Brocade = 414314, Spoils = 414331, Duck = 100202;
+    private const int Bundle = 414301, Surprise = 414311, Hamper = 414321, Brocade = 414314, Spoils = 414331, Duck = 100202, Ducks = 439109;
     private const int Welcome = 414900, Bargain = 414901, Favour = 414902, SlowGift = 414903;
 
     private readonly TestServer _server = new(isOnDisk: true);
@@ -15,7 +15,8 @@ public sealed class BagTests : IDisposable
 
     [Theory]
     // What is owned, the request, and what is owned afterwards.
-    [InlineData(Coins, 3, "use", Coins, 2, 0, new[] { Coins, 1, Gold, 4000 })]
+    [InlineData(Coins, 3, "open", Coins, 2, 0, new[] { Coins, 1, Gold, 4000 })]
+    [InlineData(Ducks, 3, "use", Ducks, 2, 0, new[] { Ducks, 1, Duck, 12 })]
     [InlineData(Feather, 1, "use", Feather, 1, 0, new[] { Feather, 0 })]
     [InlineData(Bundle, 2, "open", Bundle, 2, 0, new[] { Bundle, 0, Bun, 10, Feather, 6 })]
     [InlineData(Hamper, 2, "open", Hamper, 2, Bun, new[] { Hamper, 0, Bun, 12, Duck, 0 })]
@@ -41,7 +42,7 @@ public sealed class BagTests : IDisposable
     [InlineData(Bun, 1, "use", Bun, 2, 0, CS_ERRNO.ERRNO_ITEM_LESS)]
     [InlineData(Duck, 1, "use", Duck, 1, 0, CS_ERRNO.ERRNO_LEVEL_LESS)]
     [InlineData(Ore, 1, "use", Ore, 1, 0, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH)]
-    [InlineData(Coins, 3_000_000, "use", Coins, 3_000_000, 0, CS_ERRNO.ERRNO_TOO_MANY_ITEMS)]
+    [InlineData(Ducks, 400_000_000, "use", Ducks, 400_000_000, 0, CS_ERRNO.ERRNO_TOO_MANY_ITEMS)]
     [InlineData(Bun, 1, "open", Bun, 1, 0, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH)]
     [InlineData(Hamper, 1, "open", Hamper, 1, Horn, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH)]
     [InlineData(Ore, 5, "compose", Iron, 2, 0, CS_ERRNO.ERRNO_ITEM_LESS)]
@@ -168,8 +169,8 @@ public sealed class BagTests : IDisposable
 
         // The welcome gift has held diamonds for one bargain.
         Assert.Equal([CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERRNO_DIAMOND_LESS], [Open(Bargain, came), Open(Bargain, came)]);
-        Assert.Equal([CS_ERRNO.ERRNO_ITEM_COND_UNMATCH, CS_ERRNO.COMMON_SUCCESS], [Open(Favour, came, Bun), Open(Favour, came, 414011)]);
-        Assert.Equal((40, 2), (_player.Count(Items.BoundDiamonds), _player.Count(414011)));
+        Assert.Equal([CS_ERRNO.ERRNO_ITEM_COND_UNMATCH, CS_ERRNO.COMMON_SUCCESS], [Open(Favour, came, Bun), Open(Favour, came, Items.BoundDiamonds)]);
+        Assert.Equal(140, _player.Count(Items.BoundDiamonds));
 
         var opens = _player.Do(CS_CMD.CS_LOGIC_CMD_BAG_GET_GIFT_TIME, new() { bagGetGIftTime = new() { id = SlowGift } }).bagGiftTime.time;
         _server.Skip(TimeSpan.FromSeconds(opens - came - 1));

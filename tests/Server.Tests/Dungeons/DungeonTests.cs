@@ -33,7 +33,7 @@ public sealed class DungeonTests : IDisposable
     [Fact]
     public void Surprise_bags_that_always_fall_are_opened_on_the_way()
     {
-        const int Ambush = 1010601, Crate = 425012;
+        const int Ambush = 1010601, Crate = 425012, BrocadeBag = 414314, InTime = 4;
         var row = _player.With(role => role.World.Tables.Find<ValueDrop>(Ambush)!);
         var bags = _player.With(role => row.items.Where(line => line.weight == 0)
             .Select(line => role.World.Tables.Find<ResItem>(line.id)).OfType<ResItem>().Where(item => item.type == (int)Client.ITEM_TYPE.TYPE_RandomBag).ToList());
@@ -42,6 +42,12 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal([Crate], bags.Select(bag => bag.ID).Intersect(drops.Select(drop => drop.id)));
         Assert.All(bags.Where(bag => bag.ID != Crate), bag => Assert.Contains(
             drops, drop => _player.With(role => role.World.Tables.Find<ValueDrop>(bag.attr[0])!.items.Exists(line => line.id == drop.id))));
+
+        // So is the bag that a star pays.
+        _server.Skip(TimeSpan.FromSeconds(60));
+        var stars = _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH, new() { pworldFinishReq = new() { mapID = Ambush, status = 1 } }).pworldFinishRsp!.starCond;
+        var prize = Assert.Single(stars, star => star.typeID == InTime).items!.id;
+        Assert.Contains(prize, _player.With(role => role.World.Tables.Find<ValueDrop>(BrocadeBag)!.items.ConvertAll(line => line.id)));
     }
 
     [Fact]

@@ -40,20 +40,28 @@ public sealed class HealthTests
         var hero = server.Join("Lu Bu", StagedHero.Adept);
         hero.Enter();
         hero.Gm("teamdungeon");
-        GoIn();
-        hero.With(role => role.World.Get<Health>().Set(role.World.Get<Places>().Require(role), health, 0));
+        GoIn(hero.Area);
+        SetHealth(health);
         hero.Dispose();
         server.Play(20);
         hero = server.Join("Lu Bu");
         Assert.Equal(hero.With(role => role.Attributes[Stat.max_hp]), hero.Enter()[0].areaInfo.m_currentHP);
-        Assert.Equal(health, GoIn());
-        Assert.Equal(health == 0 ? 1 : 0, hero.Area.Heard(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH).Count);
+        // Wherever he is before he says that he goes back, and whatever befalls him there.
+        hero.Enter(113);
+        SetHealth(9);
+        hero.Area.Dispose();
+        using Peer area = new(server.Server, "Lu Bu", isArea: true, isReconnect: true);
+        area.Do(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 113, pos = new() } });
+        Assert.Equal(health, GoIn(area));
+        Assert.Equal(health == 0 ? 1 : 0, area.Heard(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH).Count);
         // Who leaves it by himself takes nothing of it along.
-        hero.Enter();
+        area.Do(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = new() } });
         hero.Gm("teamdungeon");
-        Assert.NotEqual(health, GoIn());
+        Assert.NotEqual(health, GoIn(area));
 
-        long GoIn() => hero.Area.Do(CS_CMD.CS_AREA_CMD_TPWORLD_ENTER, new()
+        void SetHealth(int left) => hero.With(role => role.World.Get<Health>().Set(role.World.Get<Places>().Require(role), left, 0));
+
+        long GoIn(Peer area) => area.Do(CS_CMD.CS_AREA_CMD_TPWORLD_ENTER, new()
         {
             areaEnter = new() { aid = 418401, pos = hero.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify.pos },
         }).battleEnter.units[0].areaInfo.m_currentHP;

@@ -54,7 +54,7 @@ public sealed class TerraceTests
         server.Play(40);
         Assert.InRange(Status().hp, 0.1f, 0.95f);
         var (scales, caskets) = (hero.Count(DragonScale), hero.Count(Casket));
-        Strike([boss.seq], boss.info.hp);
+        Strike(hero, [boss.seq], boss.info.hp);
         Assert.Equal((0, hero.Id, hero.Id), (Status().boss_status, Status().last_kill.rid, Status().max_dmg.rid));
         Assert.Equal([hero.Id], hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_REFRESH_BUFF)[^1].acrossBossBuffPush.rids);
         Assert.Equal(Hunt, hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_INFO_PUSH)[^1].acrossBossInfoPush.type);
@@ -65,7 +65,7 @@ public sealed class TerraceTests
         {
             if (holdsOut)
             {
-                Strike([.. hunters.Where(id => id != hero.Id)], 10_000_000);
+                Strike(hero, [.. hunters.Where(id => id != hero.Id)], 10_000_000);
             }
             else if (second == 0)
             {
@@ -81,13 +81,43 @@ public sealed class TerraceTests
         Assert.Equal(1, hero.With(role => role.Zone.Online.Count()));
 
         AcrossBossStatus Status() => hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_STATUS).acrossBossStatus.list.Single();
+    }
 
-        void Strike(long[] targets, long harm)
+    [Fact]
+    public void Who_calls_the_boss_again_gets_less_but_at_his_hours_he_pays_the_whole_reward_each_time()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        Assert.Equal([(true, 1), (false, 0), (true, 1), (true, 1)], ((string[])["11:00", "12:00", "14:01", "17:01"]).Select(Meet));
+        // Who holds out into a new day has had nothing of that day's yet.
+        hero.Gm("clock 1d");
+        hero.Gm("clock 4:59");
+        Assert.Equal([(true, 1), (true, 1), (false, 0)], ((string[])["30s", "6:00", "7:00"]).Select(Meet));
+
+        (bool HasScale, long Caskets) Meet(string time)
         {
-            AttackItemInfo item = new() { skill = new() { id = 1, step = 1 } };
-            item.damages.AddRange(targets.Select(target => new DamageInfo { targetRid = target, hpChanged = harm }));
-            hero.Area.Do(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
-                new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = hero.Id, attackItems = { item } } } } });
+            hero.Gm($"clock {time}");
+            hero.Gm("terrace");
+            var way = hero.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify;
+            var boss = hero.Area.Do(CS_AREA_CMD_ACROSS_BOSS_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } }).AImonsterList.info.Single();
+            var (scales, caskets) = (hero.Count(DragonScale), hero.Count(Casket));
+            Strike(hero, [boss.seq], boss.info.hp);
+            var hunters = hero.With(role => role.World.Get<Places>().VisitorOf(role)!.Room.Visitors.ConvertAll(visitor => visitor.Role.Id));
+            for (var second = 0; second < 47; second++)
+            {
+                Strike(hero, [.. hunters.Where(id => id != hero.Id)], 10_000_000);
+                server.Play(1);
+            }
+            hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_QUIT);
+            return (hero.Count(DragonScale) > scales, hero.Count(Casket) - caskets);
         }
+    }
+
+    private static void Strike(Peer hero, long[] targets, long harm)
+    {
+        AttackItemInfo item = new() { skill = new() { id = 1, step = 1 } };
+        item.damages.AddRange(targets.Select(target => new DamageInfo { targetRid = target, hpChanged = harm }));
+        hero.Area.Do(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE,
+            new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = hero.Id, attackItems = { item } } } } });
     }
 }

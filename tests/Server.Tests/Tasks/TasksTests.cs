@@ -129,12 +129,15 @@ public sealed class TasksTests : IDisposable
     [Fact]
     public void Townspeople_send_for_the_hero_one_at_a_time_and_count_what_he_has_won_before()
     {
-        const int Carp = 2000110, Lake = 2000120, Post = 2000200, Letters = 2000210, Layers = 2000220, Gates = 2000230, NextFloor = 7;
+        const int Granny = 502600, Carp = 2000110, Tolls = 2000100, Post = 2000200, Letters = 2000210, Layers = 2000220, Gates = 2000230, NextFloor = 7;
         var player = _server.Join("Lu Bu", StagedHero.Adept);
         player.Gm("level 47");
         List<int> calls = [];
-        int[] Calls() => player.With(role => role.Get<TaskBook>().Open.Keys.Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).ToArray());
+        // The ways to something new stand there as well.
+        int[] Calls() => player.With(role =>
+            role.Get<TaskBook>().Open.Keys.Except([Granny, Carp]).Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).ToArray());
         int Progress() => Info(player).accepted.Single(task => task.id == calls[^1]).progress;
+        Assert.Contains(Tolls, Info(player).canAccept);
         while (Calls() is [var call])
         {
             calls.Add(call);
@@ -148,19 +151,24 @@ public sealed class TasksTests : IDisposable
             player.Gm($"task {call}");
             Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, call));
         }
-        Assert.Equal([Carp, Lake, Post, Letters, Layers, Gates], calls);
+        Assert.Equal([Post, Letters, Layers, Gates], calls[..4]);
+        Assert.Equal(Tolls, calls[^1]);
     }
 
     [Fact]
-    public void An_errand_that_is_let_lie_does_not_hide_the_way_to_a_new_land()
+    public void An_errand_that_is_let_lie_does_not_hide_the_way_to_something_new()
     {
-        const int Tower = 2000150, Carp = 2000110;
+        const int Granny = 502600, Tower = 2000150, Carp = 2000110, Gates = 2000160;
         var player = _server.Join("Lu Bu");
-        foreach (var (level, calls) in ((int, int[])[])[(24, [Tower]), (35, [Carp, Tower]), (36, [Carp, Tower])])
+        int[] Calls() => [.. Info(player).accepted.Select(task => task.id).Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).Order()];
+        foreach (var (level, calls) in ((int, int[])[])[(24, [Tower]), (28, [Granny, Tower]), (36, [Granny, Carp, Tower])])
         {
             player.Gm($"level {level}");
-            Assert.Equal(calls, player.With(role => role.Get<TaskBook>().Open.Keys.Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).ToArray()));
+            Assert.Equal(calls, Calls());
         }
+        // Nobody asks for ever.
+        _server.Skip(TimeSpan.FromDays(1));
+        Assert.Equal([Granny, Carp, Gates], Calls());
     }
 
     [Fact]

@@ -49,12 +49,17 @@ public sealed class TeamsTests : IDisposable
         friend.Dispose();
         friend = _server.Join("friend");
         friend.Enter();
+        friend.Enter(113);
+        _server.Play(5);
         GoIn();
+        _server.Play(5);
         Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
         friend.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
         friend.Enter();
+        _server.Play(5);
         Assert.Single(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
         friend.Enter(113);
+        _server.Play(5);
         Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
 
         // Or as soon as he says that he doesn't go back.
@@ -66,7 +71,12 @@ public sealed class TeamsTests : IDisposable
         friend.Enter();
         _server.Play(5);
         Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+        // But nobody calls him while his leader is away himself.
+        leader.Area.Do(CS_AREA_CMD_QUIT);
         friend.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        _server.Play(5);
+        Assert.Empty(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
+        leader.Enter();
         _server.Play(5);
         Assert.Single(friend.Heard(SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE));
 

@@ -93,7 +93,7 @@ public abstract class ActorController : Component, IRootMotion
     /// <summary>The model was touched or clicked.</summary>
     public virtual void HandleClick()
     {
-        if (m_SceneActor is { IsShield: false } actor)
+        if (m_SceneActor is { IsShield: false } actor && !LateClick.IsHere)
         {
             actor.SendActorComponentEvent(default(ActorClickEvent));
         }

@@ -3,7 +3,7 @@ namespace Client;
 internal sealed class BagTour : Tour
 {
     private const int IronOre = 414101, FoldedSteel = 414103, StarSteel = 414104, BrokenSword = 414201;
-    private const int Bundle = 414301, SurpriseBag = 414311, CraftsmansChest = 414322, SleepingShards = 430521, StrawHat = 811000,
+    private const int PatronGift = 439203, SurpriseBag = 414311, CraftsmansChest = 414322, SleepingShards = 430521, StrawHat = 811000,
         InTheBoxText = 4014100;
 
     public override TourStop[] Stops =>
@@ -28,7 +28,11 @@ internal sealed class BagTour : Tour
             States = [CraftsmansChest, SleepingShards],
             Open = state => HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(state, false),
         },
-        new(TarvoWindowEnum.pricebag_ui_window) { Prepare = () => HandlePriceBagWindow.InitData(Row(Bundle), null, true, 0, false) },
+        new(TarvoWindowEnum.pricebag_ui_window)
+        {
+            Commands = [$"item {PatronGift}"],
+            Prepare = () => HandlePriceBagWindow.InitData(Row(PatronGift), null, true, 0, false),
+        },
         new(TarvoWindowEnum.EquipDescrib_ui_window) { Prepare = () => EquipDescribWindow.InitWindowItemForLua(EquipType.CanCombain, StarSteel, 1) },
         new(TarvoWindowEnum.AwardItemTips_ui_window)
         {

@@ -136,6 +136,9 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         Show(m_scr?.GetItem(m_selectInd), "bg_selected", false);
         Show(m_scr?.GetItem(index), "bg_selected", true);
         m_selectInd = index;
+        // What is marked says what it is good for.
+        WriteOrHide(Node, "describe", Bag.GetResItem(m_giftBag?.item.ElementAtOrDefault(index)?.id ?? 0)?.describe);
+        SetActive("chest", index < 0);
         Choose(m_curNum);
     }
 

@@ -128,10 +128,15 @@ public sealed class HandlePriceBagWindow : ItemWindow
 
     public void OnClickOkBtn()
     {
-        if (m_bagData is not { ID: var id } gift)
+        if (m_bagData is { } gift)
         {
-            return;
+            Use(gift);
         }
+    }
+
+    private static void Use(ResItem gift)
+    {
+        var id = gift.ID;
         var isPackage = gift.Kind == ITEM_TYPE.TYPE_TimeLimitAward
             || (gift.Kind == ItemTypes.TimeGift && SvrPackageData.Instance.GetPackInfoFromDic(id) != null);
         CSPackageBody body = isPackage
@@ -149,7 +154,16 @@ public sealed class HandlePriceBagWindow : ItemWindow
             }
             : new() { bagGiftUseReq = new() { id = id, num = 1 } };
         SendNetRequestSpecial(
-            isPackage ? CS_CMD.CS_LOGIC_CMD_PACKAGE_OPEN : CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, body, _ => Opened(gift),
+            isPackage ? CS_CMD.CS_LOGIC_CMD_PACKAGE_OPEN : CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, body,
+            _ =>
+            {
+                Opened(gift);
+                // Of a kind, all hold the same: one press opens them one after the other.
+                if (gift.Kind == ITEM_TYPE.TYPE_FixBag && Bag.GetSPItemCountByID(gift.ID) > 0)
+                {
+                    Use(gift);
+                }
+            },
             TellRefusal, needErrWin: false);
     }
 

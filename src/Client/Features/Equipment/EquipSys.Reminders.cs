@@ -10,6 +10,9 @@ public sealed partial class EquipSys
 
     private readonly List<EquipData> m_remindEquipDatas = [];
     private readonly List<BagItem> m_remindBagItemDatas = [];
+
+    /// <summary>What the player has let pass. He knows by now that it lies in his bag.</summary>
+    private readonly HashSet<int> _passed = [];
     private bool m_hasNewWeaponWindowWait;
 
     /// <summary>A wait ends with the hero for whom it began.</summary>
@@ -29,11 +32,13 @@ public sealed partial class EquipSys
 
     public void AddNeedRemindItem(BagItem bi)
     {
-        if (NewWeaponGetUIWindow.GetBagItem()?.id != bi.id && !m_remindBagItemDatas.Exists(other => other.id == bi.id))
+        if (!_passed.Contains(bi.id) && NewWeaponGetUIWindow.GetBagItem()?.id != bi.id && !m_remindBagItemDatas.Exists(other => other.id == bi.id))
         {
             m_remindBagItemDatas.Add(bi);
         }
     }
+
+    public void LetPass(BagItem item) => _passed.Add(item.id);
 
     public void RemoveNeedRemindItem()
     {

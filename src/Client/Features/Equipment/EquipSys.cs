@@ -65,6 +65,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         m_swapedWeapons.Clear();
         _busy.Clear();
         ClearNeedRemindItem();
+        _passed.Clear();
         CancelDelayedCheck();
         _signOuts++;
         m_equipDatas = null;

@@ -22,7 +22,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     /// <summary>The offer belongs to the main screen: it would lie over a fight, the menu, or a window that is open.</summary>
     internal static bool IsInTheWay => TarvoWindowMgr.Instance is { } windows
         && (PopupWindowManager.IsFightOn || windows.IsWindowInUse() || windows.CheckWindowOpen(TarvoWindowEnum.bingqi_main_ui_window)
-            || HandlePrimaryWindow.IsMenuShown);
+            || HandlePrimaryWindow.IsMenuShown || HandlePrimaryWindow.IsGrowListShown);
 
     private static EquipSys Equipment => EquipSys.Instance;
 
@@ -90,6 +90,10 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         }
         else if (obj.Name == "closebtn")
         {
+            if (m_bi != null)
+            {
+                Equipment.LetPass(m_bi);
+            }
             Equipment.ClearNeedRemindItem();
             CCardSys.Instance.ClearNeedRemindCard();
             CloseSelf();
@@ -257,6 +261,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = false;
         if (m_bi != null)
         {
+            Equipment.LetPass(m_bi);
             // Who lets one thing pass finds the others in his bag, too.
             CloseSelf();
             Equipment.CheckHasBetterEquip(isCheckLevel: false);

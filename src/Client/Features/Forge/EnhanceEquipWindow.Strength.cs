@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class EnhanceEquipWindow
 {
     private const int AtTop = 3, NoStones = 4, NoGold = 5, AdvanceNoStones = 6, Advance = 7;
-    private const int RunText = 4023081;
+    private const int UpToText = 4023012, RunText = 4023081;
     private const float RepeatSeconds = 0.6f, EffectSeconds = 1;
 
     private readonly Vector2 m_fxOffset = new(50, 0);
@@ -57,16 +57,15 @@ public sealed partial class EnhanceEquipWindow
     private static EquipAwake? StarRow(EquipData piece, int star) =>
         EquipSys.GetEquipStarUpTableData(new() { awakeID = piece.m_tableData?.awakeID ?? 0, star = star });
 
-    /// <summary>What "All I can" takes on the average, as if stones that come later in the run could be made of all that is in the bag.</summary>
+    private static int EndOfStep(EquipData piece) => piece.m_tableData?.EndOfStep(TableLoader.Instance, piece.m_strengthLv) ?? 0;
+
+    /// <summary>What one key takes on the average. All levels of a step take the same stones.</summary>
     private static long GoldOfRun(EquipData piece)
     {
-        var (gold, stone, stones, misses) = (0d, 0, 0d, piece.m_strength_fail_times);
-        for (var level = piece.m_strengthLv; level < piece.m_tableData?.maxLevel && EquipSys.GetEquipUpgradeConfig(level) is { } step; level++)
+        var (gold, misses, end) = (0d, piece.m_strength_fail_times, EndOfStep(piece));
+        double stones = WrapSys.PackSys_ComposeItemMaxNum(EquipSys.GetEquipUpgradeConfig(piece.m_strengthLv)?.luckyid ?? 0);
+        for (var level = piece.m_strengthLv; level < end && EquipSys.GetEquipUpgradeConfig(level) is { } step; level++)
         {
-            if (step.luckyid != stone)
-            {
-                (stone, stones) = (step.luckyid, WrapSys.PackSys_ComposeItemMaxNum(step.luckyid));
-            }
             var (tries, most) = (TriesFor(step, misses), stones / step.lucknum);
             gold += step.cost * Math.Min(tries, most);
             if (tries > most)
@@ -132,6 +131,7 @@ public sealed partial class EnhanceEquipWindow
             {
                 CalNextAttr(entry, panel, new(piece) { m_strengthLv = piece.m_strengthLv + 1 });
             }
+            Put(bottom, "buttonEnhanceAuto/btn_title", Text(UpToText, EndOfStep(piece)));
             DrawStones(isAdvance ? advance : bottom, bottom, step, piece.m_strength_fail_times);
         }
         RefillCells();
@@ -170,7 +170,8 @@ public sealed partial class EnhanceEquipWindow
         {
             if (m_bAutoEnhance || m_bOnceEnhance)
             {
-                SpendGold(isAutoEnhance && !m_bAutoEnhance ? GoldOfRun(piece) : 0, Strengthen, Text(RunText));
+                var (gold, owned) = (isAutoEnhance && !m_bAutoEnhance ? GoldOfRun(piece) : 0, PackSys.Instance.GetMoney());
+                SpendGold(gold, Strengthen, Text(RunText, EndOfStep(piece), Math.Min(gold, owned), owned));
             }
             return;
 

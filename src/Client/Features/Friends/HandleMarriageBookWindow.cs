@@ -23,12 +23,16 @@ public sealed class HandleMarriageBookWindow : CoupleWindow
         const int TitleText = 2650093, ParadeText = 2650094;
         switch (obj.Name)
         {
-            case "closeBtn":
+            case "closeBtn" when _state == Announced:
                 CloseSelf();
-                if (_state == Announced && TeamSys.Instance.IsLeader && m_marriage?.CanParade() == true)
+                MarriageSys.Instance.EndAnnouncement();
+                if (TeamSys.Instance.IsLeader && m_marriage?.CanParade() == true)
                 {
                     HandleErrorWindow.Ask(TextData.GetText(ParadeText), MarriageSys.Instance.RequestWeddingParade, title: TextData.GetText(TitleText));
                 }
+                break;
+            case "closeBtn":
+                CloseSelf();
                 break;
             case "name1" or "name2" when _state == 0 && m_marriage != null:
                 MarriageSys.Instance.GetCRoleInfoFromSvr((obj.Name == "name1" ? m_marriage.groom : m_marriage.bride).rid, hero =>

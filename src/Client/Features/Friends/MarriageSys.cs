@@ -16,6 +16,9 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
 
     private MarriageInfo? m_curMarriage;
 
+    /// <summary>The certificate of his wedding is still to be read.</summary>
+    private bool m_isUnread;
+
     public int MarryOpenLevel { get; private set; }
 
     public void Init()
@@ -36,7 +39,7 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
     public void Reset()
     {
         ForgetParade();
-        m_curMarriage = null;
+        (m_curMarriage, m_isUnread) = (null, false);
     }
 
     public void InitNetData(SCPackage msg) => m_curMarriage = RecordOf(msg);
@@ -44,6 +47,13 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
     public MarriageInfo? GetCurMarriage() => m_curMarriage;
 
     public bool IsMyPartner(long rid) => m_curMarriage?.IsPartner(CAccMgr.Instance.RID, rid) == true;
+
+    /// <summary>He has read the certificate. The server, which would announce the wedding again when he signs in, takes it from his asking.</summary>
+    public void EndAnnouncement()
+    {
+        m_isUnread = false;
+        GetMarriageFromSvr(CAccMgr.Instance.RID, null);
+    }
 
     /// <summary>Leads to the choice of the ring.</summary>
     public void RequestMarry()
@@ -264,14 +274,16 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         {
             FashionSys.Instance.WearFashion(clothes.destId);
         }
-        // Who was away hears of it as he arrives.
-        PopupWindowManager.AfterJourney(() =>
+        m_isUnread = true;
+        QuestionSys.Instance.Ask(new(TarvoWindowEnum.marriage_book_ui_window)
         {
-            if (m_curMarriage is { } current)
+            State = HandleMarriageBookWindow.Announced,
+            IsWanted = () => m_isUnread && m_curMarriage != null,
+            Fill = _ =>
             {
-                UITempDataPool.InsetData(EnumUITempData.ETD_Marriage_Paper, current);
-                BaseUI.OpenWindow(TarvoWindowEnum.marriage_book_ui_window, HandleMarriageBookWindow.Announced);
-            }
+                UITempDataPool.InsetData(EnumUITempData.ETD_Marriage_Paper, m_curMarriage);
+                return null;
+            },
         });
         MiniHeroSys.Instance.InitMiniHeroData(1);
     }

@@ -9,6 +9,9 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     /// <summary>So much lower it lies clear of what the gift for a level consists of, and of what flies into the bag.</summary>
     private const float BelowGifts = 66, BelowIcons = 56;
 
+    /// <summary>So much higher it lies clear of the bar of who gathers something.</summary>
+    private const float AboveBar = 36;
+
     public static int m_oldCombatValue, m_newCombatValue;
 
     private Tween? m_tweenPos, m_tweenScale, m_tweenAlpha;
@@ -98,7 +101,8 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
 
     /// <summary>A talk may begin meanwhile, and has its words below.</summary>
     private void Stand() => _place?.LocalPosition = TarvoWindowMgr.Instance is not { } windows ? default
-        : new(0, windows.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window) ? -BelowGifts : windows.IsWindowInUse() ? 0 : -BelowIcons, 0);
+        : new(HandlePrimaryWindow.IsMenuShown ? HandlePrimaryWindow.BesideMenu : 0, windows.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window) ? -BelowGifts
+            : TaskCollectionSys.TaskWinodw is { isInCollecting: true } ? AboveBar : windows.IsWindowInUse() ? 0 : -BelowIcons, 0);
 
     private IEnumerator SetFxState(bool on)
     {

@@ -10,7 +10,7 @@ namespace Client;
 public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable, IResetable
 {
     private const int PaidGroup = 4, Ready = 1;
-    private const int Limits = 11, WeakWord = 2612325, FirstFeatureWord = 2612318, BandText = 2612309;
+    private const int Limits = 11, WeakWord = 2612325, FirstFeatureWord = 2612318, BandText = 2612309, LevelText = 2610204;
 
     private readonly int[] m_limits = new int[Limits];
 
@@ -128,12 +128,14 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable,
     /// <summary>The levels that the hero is compared with.</summary>
     public string QuJian(int lv)
     {
-        m_lower_limit = m_limits[0];
         if (Array.FindIndex(m_limits, 1, limit => lv < limit) is > 0 and var next)
         {
             (m_lower_limit, m_upper_limit) = (m_limits[next - 1], m_limits[next]);
+            return TextData.GetText(BandText, $"{m_lower_limit}", $"{m_upper_limit - 1}");
         }
-        return TextData.GetText(BandText, $"{m_lower_limit}", $"{m_upper_limit - 1}");
+        // The last level has gifts of its own.
+        (m_lower_limit, m_upper_limit) = (lv, lv + 1);
+        return TextData.GetText(LevelText, $"{lv}");
     }
 
     /// <summary>The grade of a power.</summary>

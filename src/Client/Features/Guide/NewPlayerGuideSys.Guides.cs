@@ -187,6 +187,11 @@ public sealed partial class NewPlayerGuideSys
         if (gID == 0 || gID == GetCurModule())
         {
             gID = GetCurModule();
+            if (m_curGuide != null)
+            {
+                // The lesson may have opened the menu, which would stay before a hero who goes on.
+                EventSys.Instance.AddEventNow(Event.CloseAllFunc);
+            }
             LeaveGuide();
         }
         AddFinishedGuide(gID);

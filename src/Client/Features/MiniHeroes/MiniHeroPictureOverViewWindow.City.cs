@@ -115,8 +115,11 @@ public sealed partial class MiniHeroPictureOverViewWindow
             return;
         }
         SelectPic(index);
+        foreach (var seen in (ReadOnlySpan<int>)[m_curPicIndex, index])
+        {
+            SetActive(GetTrans(m_picTransDic.GetValueOrDefault(seen), "new"), false);
+        }
         m_curPicIndex = index;
-        SetActive(GetTrans(m_picTransDic.GetValueOrDefault(index), "new"), false);
         InitPictureAttrInfo();
     }
 

@@ -57,7 +57,7 @@ public sealed partial class MiniHeroPictureOverViewWindow : WindowRoot
                 (m_curMiniHeroIndex, m_curTabIndex, m_curPicIndex) = (hero, 0, 0);
                 InitWindowDetail();
                 break;
-            case var name when MiniHeroMainWindow.Number(name, "MiniHeroPic_") is { } picture && picture != m_curPicIndex:
+            case var name when MiniHeroMainWindow.Number(name, "MiniHeroPic_") is { } picture && (picture != m_curPicIndex || Chosen != null):
                 ClickPicture(picture);
                 break;
             case var name when MiniHeroMainWindow.Number(name, "postcard_") is { } city && m_curMiniHero?.GetCityIndex(city) is >= 0 and var index:

@@ -13,8 +13,6 @@ public sealed partial class TaskNPCWindow : WindowRoot
     /// <summary>The board behind the choices: its width, its height for one choice, and for each further one.</summary>
     private const int BoardWidth = 284, BoardHeight = 124, ChoiceHeight = 70, MostHeight = 348;
 
-    private const double SecondsToSee = 1;
-
     private readonly Dictionary<string, NPCDialogButton> dialogBtMap = [];
 
     /// <summary>When choices last came or went.</summary>
@@ -177,7 +175,8 @@ public sealed partial class TaskNPCWindow : WindowRoot
             case "bg2" when dialogBtMap.TryGetValue(GoOnButtons[0], out var awaited):
                 awaited.action();
                 break;
-            case "btn_input_block" or "bg2" when Clock.RealTime < m_choicesTime + SecondsToSee && !Input.WentDown(Key.Escape):
+            case "btn_input_block" or "bg2" when LateClick.IsHere
+                || (Clock.RealTime < m_choicesTime + LateClick.SecondsToSee && !Input.WentDown(Key.Escape)):
                 // The click was meant for what has just gone: a page, a card, a choice that was taken by itself. Escape always means to leave.
                 break;
             case "btn_leave" or "btn_input_block" or "btn_input_block2" or "bg2":

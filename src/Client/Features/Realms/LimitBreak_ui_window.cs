@@ -206,15 +206,16 @@ public sealed class LimitBreak_ui_window : WindowRoot
 
     private void CheckPhaseState(Node line, ResBreakStateTask section)
     {
-        var isFinished = LimitBreakSys.IsFinished(section);
+        const int DoneText = 4041006, BoxText = 4041014;
+        var (isFinished, hasBox) = (LimitBreakSys.IsFinished(section), Realms.HasBoxWaiting(section));
         var progress = m_data?.progress ?? 0;
         var bar = GetTrans(line, "jindubg");
         var glow = GetTrans(line, "fx_baoxiangliuguang");
         var isUnderWay = !isFinished && (IsShown(section.sectionfirstTask) || (IsInProgress && section == CurrentSection && progress > 0));
-        SetActive(GetTrans(line, "complete"), isFinished);
+        SetLabelActive(GetTrans(line, "complete"), isFinished ? TextData.GetText(hasBox ? BoxText : DoneText) : null);
         SetActive(bar, isUnderWay);
         SetActive(GetTrans(line, "tag"), isUnderWay);
-        SetActive(glow, Realms.HasBoxWaiting(section));
+        SetActive(glow, hasBox);
         glow?.GetOrAdd<TarvoParticleMask>();
         SetLabel(GetTrans(bar, "label"), $"{progress}/{section.sectiontaskNum}");
         SetSlider(bar, (float)progress / Math.Max(section.sectiontaskNum, 1));

@@ -44,6 +44,11 @@ public sealed partial class PrimaryTaskModule
             CommitUnlessShared(status);
             return true;
         }
+        if (row.hastask > 0 && AsksAboutTime(status, offersQuickFinish: false))
+        {
+            // He has read for too long, and what he does now would not count.
+            return true;
+        }
         if (row.completeType == Completion.Phase)
         {
             Tasks.SetCurrentTask(row);

@@ -18,9 +18,12 @@ public sealed partial class TaskSys
     /// <summary>Tasks run by themselves.</summary>
     public bool m_isInAutoTask { get; set; }
 
-    /// <summary>A talk, a story or a journey has the hero, or the run is about to send him on: nothing else may begin with him.</summary>
+    /// <summary>
+    /// A talk, a story or a journey has the hero, or the run is about to send him on, which it never does in a level: nothing else may begin with him.
+    /// </summary>
     public static bool IsHeroTaken => !MapMgr.Instance.CanSendMapReq || NoInputAutoSys.IsTalking || CPlotSys.Instance.CheckIsPlayingPlot()
-        || Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true } || Instance is { m_isInAutoTask: true, _isWaiting: true };
+        || Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true }
+        || (Instance is { m_isInAutoTask: true, _isWaiting: true } && !GameStateMgr.Instance.CheckNowIsInFight());
 
     private static bool IsReading => TarvoWindowMgr.Instance?.IsWindowInUse() == true;
 
@@ -74,8 +77,9 @@ public sealed partial class TaskSys
     }
 
     /// <summary>
-    /// Waits until the hero neither strikes nor staggers, is in no contest, and nothing is explained to the player, who reads no window. Only a ring
-    /// that he has begun goes on behind one. A dungeon, into which he falls at once, lets him see first that he has risen a level.
+    /// Waits until the hero neither strikes nor staggers, is in no level or contest, and nothing is explained to the player, who reads no window. Only
+    /// a ring that he has begun goes on behind one, as far as it can. A dungeon, into which he falls at once, lets him see first that he has risen a
+    /// level, and waits until a new general has taken his place beside him.
     /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
@@ -91,8 +95,10 @@ public sealed partial class TaskSys
             }
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
-            || PopupWindowManager.IsCardOpen || IsContest(MapMgr.Instance.CurrentMapType) || (nextTask is { hastask: <= 0 } && IsReading)
-            || (nextTask.completeType == Completion.Dungeon && PopupWindowManager.getinstance().IsShowingLevel));
+            || PopupWindowManager.IsCardOpen || PopupWindowManager.IsInLevel || IsContest(MapMgr.Instance.CurrentMapType)
+            || (IsReading && !GoesOnUnseen(nextTask))
+            || (nextTask.completeType == Completion.Dungeon
+                && (PopupWindowManager.getinstance().IsShowingLevel || CCardSys.Instance.m_hasNewCardWindowWait)));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
     }
@@ -103,6 +109,10 @@ public sealed partial class TaskSys
         m_isInAutoTask = false;
         SetCurrentTask(null);
     }
+
+    /// <summary>A ring goes on while the player reads, but not to another land, as that closes his window, and not past a wheel.</summary>
+    private bool GoesOnUnseen(Task row) =>
+        row.hastask > 0 && (GetTask(row.ID) is not { } status || !(status.GetIsFinish() ? EarnsSpin(row) : NeedsTransfer(status, out _, out _)));
 
     private void RunNextWhenReady()
     {

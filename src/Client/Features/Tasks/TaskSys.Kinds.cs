@@ -147,6 +147,12 @@ public sealed partial class TaskSys
                     break;
             }
         }
+        // The story may have waited for this level: its row is marked from now on.
+        UpdateMainWinTask(true);
+        if (mainLine.m_task?.maplevel == Level)
+        {
+            RefreshTaskFxState(mainLine);
+        }
     }
 
     /// <summary>A chain's new step takes the place of its last one.</summary>

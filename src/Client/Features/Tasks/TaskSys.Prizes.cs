@@ -75,6 +75,10 @@ public sealed partial class TaskSys
         _ => false,
     };
 
+    /// <summary>This step of a chain, once handed in, lets the wheel spin.</summary>
+    private bool EarnsSpin(Task step) => step.reward is [var line, ..] && GetTask(step.hastask) is { } chain
+        && FindTaskItem(GetIdTypeByType(line.numFix), chain.m_progress + 1) is { isWheelReward: > 0 };
+
     public void ShowPackageWindow(int actID, int actIndex, int bagId, int state, double multiple, Action? openCB = null)
     {
         if (FindPriceBag(bagId) is { } bag)

@@ -53,7 +53,8 @@ public partial class WindowRoot
     /// <summary>Whether the guide and the window's own state let this widget be clicked.</summary>
     public bool CheckBtnCanClickSrc(Node go, bool resetTime)
     {
-        if (m_isClosing || !NewPlayerGuideSys.m_canClickBtn || QuestionSys.Instance?.Shown(m_currentWindowEnum) is { IsFresh: true })
+        if (m_isClosing || !NewPlayerGuideSys.m_canClickBtn || QuestionSys.Instance?.Shown(m_currentWindowEnum) is { IsFresh: true }
+            || (m_currentWindowEnum == TarvoWindowEnum.primary_ui_window && LateClick.IsHere && go.GetAbove<PlaySkillModule>() == null))
         {
             return false;
         }

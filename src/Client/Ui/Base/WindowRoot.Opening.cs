@@ -68,6 +68,10 @@ public partial class WindowRoot
     protected void CloseWindow(int state)
     {
         var isSystem = state == SYS_AUTO_CLOSE_STATE;
+        if (!isSystem && m_currentWindowEnum != MainWindowId)
+        {
+            LateClick.Note(this);
+        }
         if (isSystem || !m_hasWinAnim)
         {
             SetWindowActive(false);

@@ -11,7 +11,8 @@ public sealed class HandleErrTipsWindow : WindowRoot
     /// <summary>So much lower it lies below any window, whose head and middle show what the message is about.</summary>
     private const float BelowWindows = 505;
 
-    private const float BelowNews = 85;
+    /// <summary>So much lower it lies clear of a fanfare, and of the figures of a new level below that.</summary>
+    private const float BelowNews = 85, BelowLevel = 185;
 
     /// <summary>The text of the next tip.</summary>
     public static string m_contentStr
@@ -115,9 +116,14 @@ public sealed class HandleErrTipsWindow : WindowRoot
     {
         if (TarvoWindowMgr.Instance?.IsWindowInUse() != true)
         {
-            if (HandleMessageTopLabelWindow.IsSpeaking)
+            var isLevelShown = TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.tip_lvlup_ui_window) == true;
+            if (HandlePrimaryWindow.IsMenuShown)
             {
-                GetTrans("place")?.LocalPosition = new(0, -BelowNews, 0);
+                GetTrans("place")?.LocalPosition = new(HandlePrimaryWindow.BesideMenu, -BelowNews, 0);
+            }
+            else if (isLevelShown || HandleMessageTopLabelWindow.IsSpeaking)
+            {
+                GetTrans("place")?.LocalPosition = new(0, isLevelShown ? -BelowLevel : -BelowNews, 0);
             }
             return;
         }

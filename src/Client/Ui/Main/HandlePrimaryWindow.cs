@@ -34,9 +34,16 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 
     protected override int SpecialDepth => m_lastDepth;
 
+    /// <summary>Where the middle is of what the menu leaves free: news that come meanwhile stand there.</summary>
+    internal const int BesideMenu = -180;
+
     /// <summary>The menu lies over the main screen.</summary>
     internal static bool IsMenuShown =>
         TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is { m_open: true, m_selfOpenState: MenuShown };
+
+    /// <summary>The list behind "Grow" is open.</summary>
+    internal static bool IsGrowListShown => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.primary_ui_window)
+        ?.GetModuleByType(ModuleType.PlaySkillModuleType) is PlaySkillModule { IsGrowListShown: true };
 
     private bool IsTown => m_currentWindowEnum == TarvoWindowEnum.primary_ui_window;
 

@@ -6,7 +6,7 @@ public sealed class GroundTouch : Component, IPointerTarget
     public void OnClick()
     {
         var pixel = EventCamera.CurrentTouch?.Position ?? Input.Pointer;
-        if (TarvoWindowMgr.Instance?.GetOpenedWindowLs().Exists(window => IsOnRestingButton(window, pixel)) != true)
+        if (!LateClick.IsHere && TarvoWindowMgr.Instance?.GetOpenedWindowLs().Exists(window => IsOnRestingButton(window, pixel)) != true)
         {
             FightInput.Instance?.WalkToPixel(pixel);
         }

@@ -53,7 +53,7 @@ internal sealed class Dungeons(World world) : Feature
     /// <summary>Gives somebody what a row of drops has for him.</summary>
     public void Pay(Role role, int row) => Pay(role, row, Roll(row), 0);
 
-    /// <summary>Gear for generals stays in its crate: a full armoury would refuse it, and the victory with it.</summary>
+    /// <summary>What is sure needs no opening. Gear for generals stays in its crate: a full armoury would refuse it, and the victory with it.</summary>
     private IEnumerable<Lot> Unpack(ValueDropItem line) =>
         world.Tables.Find<ResItem>(line.id) is { type: (int)ITEM_TYPE.TYPE_RandomBag, attr: [var row, ..] } && world.Tables.Find<ValueDrop>(row) is { } bag
             && !bag.items.Exists(content => world.Get<Armoury>().Keeps(content.id))
@@ -126,9 +126,10 @@ internal sealed class Dungeons(World world) : Feature
             starReward star = new() { typeID = condition.ID, curr = IsMet(condition, report) ? 1 : 0, status = stars.Contains(condition.ID) ? OldStar : 0 };
             if (star is { curr: 1, status: 0 })
             {
-                (star.status, star.items) = (NewStar, world.Get<Levels>().Told(role, [new(condition.id, condition.num)]).Single());
+                var prize = Unpack(new() { id = condition.id, num = 1 }).Single() * condition.num;
+                (star.status, star.items) = (NewStar, world.Get<Levels>().Told(role, [prize.ToItem()]).Single());
                 stars.Add(condition.ID);
-                role.Give(condition.id, condition.num, Role.ShownByWindow);
+                role.Give([prize], Role.ShownByWindow);
             }
             answer.starCond.Add(star);
         }

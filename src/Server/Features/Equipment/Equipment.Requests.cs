@@ -149,7 +149,7 @@ internal sealed partial class Equipment
         return Answer.Done;
     }
 
-    /// <summary>The series' first weapon comes with it.</summary>
+    /// <summary>The series' first weapon comes with it, identified: in the bag an arrow and a dot show that it can be put on.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_EQUIP_ACTIVE)]
     private Answer Learn(Role role, CSEquipWeaponActiveReq wish)
     {
@@ -161,7 +161,7 @@ internal sealed partial class Equipment
             role.Take(id, count);
         }
         outfit.Series.Add(series.ID);
-        role.Give(series.weapongift, 1);
+        PutAway(role, Make(series.weapongift));
         world.Tell(new SeriesLearnt(role, series.ID));
         return Answer.Done;
     }

@@ -8,21 +8,22 @@ public sealed record Fell(Visitor Visitor, long Killer) : Deed(Visitor.Role);
 
 public sealed record Rose(Visitor Visitor) : Deed(Visitor.Role);
 
-/// <summary>The health of players on shared maps. Everybody enters a room unhurt, but for those who had only lost their line.</summary>
+/// <summary>The health of players on shared maps. Everybody enters a room unhurt, but for those who have not left it by themselves.</summary>
 internal sealed class Health(World world) : Feature
 {
     private const int CriticalFactor = 1500;
 
-    /// <summary>For how many seconds the wounds of a hero stay whose line has ended.</summary>
+    /// <summary>For how many seconds the wounds of a hero stay who closes his game in the open land.</summary>
     private const int Scars = 120;
 
+    /// <summary>In the open land.</summary>
     [Stored("wounds")]
     private sealed class Wounds
     {
         public int Room, Until;
         public long Lost;
 
-        /// <summary>The player has gone, and not only his line to this room, as before each level that he plays alone. From a dungeon or match nobody goes so.</summary>
+        /// <summary>The player has gone, and not only his line to this room, as before each level that he plays alone.</summary>
         public bool HasGone;
 
         /// <summary>He lay on the ground by then.</summary>
@@ -45,10 +46,7 @@ internal sealed class Health(World world) : Feature
         {
             return;
         }
-        if (_fallen.GetValueOrDefault(role) is { IsHome: true })
-        {
-            world.Keep(_fallen).Remove(role);
-        }
+        world.Keep(_fallen).Remove(role);
         var (wounds, hero) = (role.Get<Wounds>(), role.Get<Hero>());
         if (wounds.HasFallen && world.Tables.Find<ResSceneMap>(hero.Map) is { } map)
         {
@@ -136,9 +134,9 @@ internal sealed class Health(World world) : Feature
         {
             Refill(visitor);
         }
-        else if (!role.IsUnowned && role.Get<Wounds>() is { } wounds && wounds.Room == room.Id)
+        else
         {
-            wounds.Until = 0;
+            AwayFrom(room).Remove(role.Id);
         }
     }
 
@@ -158,11 +156,19 @@ internal sealed class Health(World world) : Feature
     /// <summary>Who closes his game in a fight is not saved by that. He is still where he was: this feature hears of it before the places do.</summary>
     private void KeepWounds(Role role)
     {
-        if (!role.IsUnowned && world.Get<Places>().VisitorOf(role) is { } visitor && !IsDead(visitor) && Combat.RivalOf(visitor) == null
-            && visitor.Part<Body>().Lost is > 0 and var lost)
+        if (role.IsUnowned || world.Get<Places>().VisitorOf(role) is not { } visitor || Combat.RivalOf(visitor) != null)
+        {
+            return;
+        }
+        var body = visitor.Part<Body>();
+        if (visitor.Room is { IsInstance: true, Map.ID: not GuildGrounds.Map })
+        {
+            AwayFrom(visitor.Room)[role.Id] = (body.Lost, body.IsDead);
+        }
+        else if (body is { IsDead: false, Lost: > 0 })
         {
             var wounds = role.Get<Wounds>();
-            (wounds.Room, wounds.Until, wounds.Lost, wounds.HasGone) = (visitor.Room.Id, world.Now + Scars, lost, visitor.Room is { IsInstance: true, Map.ID: not GuildGrounds.Map });
+            (wounds.Room, wounds.Until, wounds.Lost, wounds.HasGone) = (visitor.Room.Id, world.Now + Scars, body.Lost, false);
         }
     }
 
@@ -175,32 +181,28 @@ internal sealed class Health(World world) : Feature
         }
     }
 
-    /// <summary>Who has closed his game in a fight is at home first. If that goes on without him, he comes back to it as he was.</summary>
     [Hears]
     private void OnBack(RoomEntered deed)
     {
-        var (role, room) = (deed.Role, deed.Visitor.Room);
-        var isOnHisWay = deed.IsFirst && world.Awaits(role);
-        if (_fallen.GetValueOrDefault(role) is { } place && (place == room || !isOnHisWay))
+        var (role, room, body) = (deed.Role, deed.Visitor.Room, deed.Visitor.Part<Body>());
+        body.IsDead = world.Keep(_fallen).Remove(role, out var place) && place == room;
+        if (AwayFrom(room).Remove(role.Id, out var left))
         {
-            world.Keep(_fallen).Remove(role);
-            if (place == room)
-            {
-                deed.Visitor.Part<Body>().IsDead = true;
-                deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = 0;
-                world.Later(() => TellFallen(deed.Visitor, role.Id));
-            }
+            (body.Lost, body.IsDead) = (left.Lost, body.IsDead || left.IsDead);
         }
-        if (!role.IsUnowned && role.Get<Wounds>() is { Until: > 0 } wounds && (wounds.Room == room.Id || !isOnHisWay))
+        if (!role.IsUnowned && role.Get<Wounds>() is { Until: > 0 } wounds)
         {
-            if (wounds.HasGone && wounds.Room == room.Id && world.Now < wounds.Until)
-            {
-                deed.Visitor.Part<Body>().Lost = wounds.Lost;
-                deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = Of(deed.Visitor);
-            }
+            body.Lost = wounds.HasGone && wounds.Room == room.Id && world.Now < wounds.Until ? wounds.Lost : body.Lost;
             wounds.Until = 0;
         }
+        deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = Of(deed.Visitor);
+        if (body.IsDead)
+        {
+            world.Later(() => TellFallen(deed.Visitor, role.Id));
+        }
     }
+
+    private Dictionary<long, (long Lost, bool IsDead)> AwayFrom(Room room) => world.Keep(room.Part<Absent>().Heroes);
 
     private static void TellFallen(Visitor visitor, long cause) => visitor.PushToAll(
         CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, new() { diePush = new() { list = { new() { seq = visitor.Role.Id, killer_seq = cause } } } });
@@ -227,5 +229,13 @@ internal sealed class Health(World world) : Feature
     {
         public long Lost;
         public bool IsDead;
+    }
+
+    /// <summary>
+    /// How those were whose line to a dungeon, a match or a battle has ended. As long as it goes on they come back to it so, wherever they are meanwhile.
+    /// </summary>
+    private sealed class Absent
+    {
+        public readonly Dictionary<long, (long Lost, bool IsDead)> Heroes = [];
     }
 }

@@ -50,14 +50,16 @@ internal sealed class Forge(World world) : Feature
 
     private static (int, int) Sorted(int a, int b) => (Math.Max(a, b), Math.Min(a, b));
 
-    /// <summary>Each miss raises the next chance. One key goes on while stones and gold last.</summary>
+    /// <summary>Each miss raises the next chance. One key goes on to the next step while stones and gold last.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_EQUIP_STRENGTH)]
     private Answer Strengthen(Role role, CSEquipStrengthReq wish)
     {
         var (piece, row) = Worn(role, Strengthening, wish.equip_id, wish.case_id);
         var (bill, before, tries) = (new Bill(role, world.Tables), piece.strength_level, 0);
+        var end = row.EndOfStep(world.Tables, before);
         Refuse.If(NextStep() == null, CS_ERRNO.ERRNO_EQUIP_LEVEL_MAX);
-        while ((tries == 0 || wish.one_key) && NextStep() is { } step && bill.TryAdd([(step.luckyid, step.lucknum), (Items.Gold, step.cost)]))
+        while ((tries == 0 || (wish.one_key && piece.strength_level < end)) && NextStep() is { } step
+            && bill.TryAdd([(step.luckyid, step.lucknum), (Items.Gold, step.cost)]))
         {
             var isHit = world.Chance.Next(Attributes.Whole) < step.successrate + (step.extraRate * piece.strength_fail_times);
             (piece.strength_level, piece.strength_fail_times) = isHit ? (piece.strength_level + 1, 0) : (piece.strength_level, piece.strength_fail_times + 1);

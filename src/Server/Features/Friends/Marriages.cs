@@ -15,7 +15,7 @@ internal sealed class Marriages(World world) : Feature
         /// <summary>The number of the marriage.</summary>
         public int Serial;
 
-        /// <summary>He was away when he was married, and has not heard of it.</summary>
+        /// <summary>He has not read his certificate yet.</summary>
         public bool IsUntold;
 
         /// <summary>What the two are being asked, while it is open; the same on both sides.</summary>
@@ -71,7 +71,7 @@ internal sealed class Marriages(World world) : Feature
             role.Give([(row.ringID, 1), (Certificate, 1), .. Lot.Of(row.reward)]);
             world.Get<Titles>().Grant(role, row.chenghaoid);
             world.Get<Costumes>().Grant(role, ClothesOf(role, row));
-            role.Get<Vow>().IsUntold = !role.IsOnline;
+            role.Get<Vow>().IsUntold = !role.IsUnowned;
             Announce(role);
             world.Get<Places>().ShowAnew(role);
             world.Tell(new Married(role, spouse));
@@ -159,7 +159,6 @@ internal sealed class Marriages(World world) : Feature
         {
             Announce(deed.Role);
         }
-        vow.IsUntold = false;
     }
 
     /// <summary>Ends an open question, and tells him who asked.</summary>
@@ -197,9 +196,17 @@ internal sealed class Marriages(World world) : Feature
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
     private void Tell(Role role, SCPackageBody answer) => answer.marryInfoRsp = Describe(role);
 
+    /// <summary>Who asks for his own certificate has read it.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_MARRY_INFO)]
-    private Answer LookUp(Role role, CSMarryInfoReq question) =>
-        new SCPackageBody { marryInfoRsp = Describe(role.Zone.FindRole(question.rid).OrRefuse(CS_ERRNO.ERRNO_MARRY_NOT)).OrRefuse(CS_ERRNO.ERRNO_MARRY_NOT) };
+    private Answer LookUp(Role role, CSMarryInfoReq question)
+    {
+        var certificate = Describe(role.Zone.FindRole(question.rid).OrRefuse(CS_ERRNO.ERRNO_MARRY_NOT)).OrRefuse(CS_ERRNO.ERRNO_MARRY_NOT);
+        if (question.rid == role.Id)
+        {
+            role.Get<Vow>().IsUntold = false;
+        }
+        return new SCPackageBody { marryInfoRsp = certificate };
+    }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_MARRY_REGIST)]
     private void Register(Role role) => IntendedOf(role);

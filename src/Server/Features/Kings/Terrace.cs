@@ -35,6 +35,15 @@ internal sealed class Terrace(World world) : Feature
         public RolesInfo? Slayer, Strongest;
     }
 
+    [Stored("terrace-guest")]
+    private sealed class Guest
+    {
+        /// <summary>Today he has had the whole reward of one who was called.</summary>
+        public bool IsPaid;
+    }
+
+    public override void NewDay(Role role) => role.Get<Guest>().IsPaid = false;
+
     public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(10), () =>
     {
         var (book, coming) = (zone.Get<Chronicle>(), ComingOf(zone));
@@ -59,7 +68,7 @@ internal sealed class Terrace(World world) : Feature
         {
             if (stand.Now == Phase.Hunt && room.Present.Find(visitor => visitor.Role.Id == stand.Conqueror) is { Role.IsResident: false } holder)
             {
-                holder.Role.Give(Row.boxreward, 1);
+                holder.Role.Give(Row.boxreward, PaysWhole(stand, holder.Role) ? 1 : 0);
             }
             if (stand.Now == Phase.Fight)
             {
@@ -298,13 +307,15 @@ internal sealed class Terrace(World world) : Feature
         }
         var ranking = stand.Ranking;
         var book = zone.Get<Chronicle>();
+        stand.IsCalled = ComingOf(zone) == book.Called;
         (book.Felled, book.Slayer, book.Strongest) = (world.Now, Name(slayer), Name(zone.FindRole(ranking.FirstOrDefault(slayer.Id)) ?? slayer));
         // Also those who have lost their line a moment too soon; but nobody who has long gone elsewhere.
         foreach (var player in ranking.Where(IsNear).Select(zone.FindRole).OfType<Role>().Where(role => !role.IsUnowned))
         {
             var place = ranking.IndexOf(player.Id) + 1;
-            world.Get<Dungeons>().Pay(player, Row.reward.Find(reward => place <= reward.rank)?.id ?? 0);
-            player.Give(Row.lasthit, player == slayer ? 1 : 0);
+            var isWhole = PaysWhole(stand, player);
+            world.Get<Dungeons>().Pay(player, (isWhole ? Row.reward.Find(reward => place <= reward.rank) : Row.reward.LastOrDefault())?.id ?? 0);
+            player.Give(Row.lasthit, isWhole && player == slayer ? 1 : 0);
             world.Get<Dailies>().Count(player, Activity);
         }
         TellAway(room);
@@ -313,6 +324,20 @@ internal sealed class Terrace(World world) : Feature
 
         bool IsNear(long id) => room.Present.Exists(visitor => visitor.Role.Id == id)
             || world.Now - stand.LeftAt.GetValueOrDefault(id) <= Told.Patience.TotalSeconds;
+    }
+
+    /// <summary>
+    /// At his hours he pays the whole reward each time. He can be called as often as one likes, but then everybody gets the whole once a day,
+    /// and afterwards that of the last place.
+    /// </summary>
+    private static bool PaysWhole(Stand stand, Role role)
+    {
+        var guest = role.Get<Guest>();
+        if (stand.IsCalled && !guest.IsPaid)
+        {
+            guest.IsPaid = stand.PaidWhole.Add(role.Id);
+        }
+        return !stand.IsCalled || stand.PaidWhole.Contains(role.Id);
     }
 
     private void Crown(Room room, Visitor? conqueror)
@@ -366,6 +391,12 @@ internal sealed class Terrace(World world) : Feature
 
         /// <summary>When each has last left the fight.</summary>
         public readonly Dictionary<long, int> LeftAt = [];
+
+        /// <summary>Who gets the whole reward though the boss was called.</summary>
+        public readonly HashSet<long> PaidWhole = [];
+
+        /// <summary>He fell outside his hours.</summary>
+        public bool IsCalled;
 
         public Phase Now;
         public Troops.Monster? Boss;

@@ -32,7 +32,14 @@ internal sealed partial class Tasks(World world) : Feature
 
     public override void NewDay(Role role)
     {
-        role.Get<TaskBook>().Today.Clear();
+        var book = role.Get<TaskBook>();
+        book.Today.Clear();
+        // Who has sent for him in vain until he was past it makes way for the next.
+        foreach (var ignored in OpenRows(role).FindAll(row => IsCall(row) && row.disappearLevel > 0 && role.Level >= row.disappearLevel
+            && book.Open[row.ID] is { Progress: 0, IsDone: false }))
+        {
+            book.Open.Remove(ignored.ID);
+        }
         Refresh(role);
     }
 
@@ -176,13 +183,12 @@ internal sealed partial class Tasks(World world) : Feature
         offered.RemoveAll(id => !due.Exists(row => row.ID == id));
         foreach (var row in due)
         {
-            if (row.isAuto == 1)
+            // What comes up for some levels only waits for its turn: all at once would bury his other tasks. The way to something new never waits,
+            // nor does anything wait for it; and what has a lower priority keeps back only its like.
+            if (row.isAuto == 1
+                && (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(other => TakesTurn(other) && other.priority >= row.priority)))
             {
-                // What comes up for some levels only waits for its turn: all at once would bury his other tasks. The way to a new land never waits.
-                if (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(IsCall))
-                {
-                    Begin(role, row);
-                }
+                Begin(role, row);
             }
             else if (row.npcID > 0 && !offered.Contains(row.ID))
             {
@@ -194,6 +200,9 @@ internal sealed partial class Tasks(World world) : Feature
 
     /// <summary>A townsman's errand that begins by itself.</summary>
     private static bool IsCall(Task row) => row is { type: TaskKind.Side, isAuto: 1 };
+
+    /// <summary>It came in its turn, or follows one that did.</summary>
+    private bool TakesTurn(Task row) => IsCall(row) && (row.disappearLevel > 0 || world.Tables.Find<Task>(row.pretask)?.disappearLevel > 0);
 
     /// <summary>0 outside its hours.</summary>
     private int SecondsLeftOfHours(Task row) => row.activeTime.Count == 0 ? int.MaxValue

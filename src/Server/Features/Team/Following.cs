@@ -6,11 +6,22 @@ internal sealed class Following(World world) : Feature
     /// <summary>In metres: less is not worth a push.</summary>
     private const double LeastWay = 1;
 
-    /// <summary>Whose games were closed while they followed. They are called again once no fight waits for them, or they have gone elsewhere.</summary>
+    /// <summary>Whose games were closed while they followed. They are called again once their leader and they are at home, and no fight waits.</summary>
     private readonly HashSet<long> _uncalled = [];
 
-    public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(2), () => _uncalled.Select(world.Find).OfType<Role>()
-        .Where(role => role.Zone == zone && !world.Awaits(role)).ToList().ForEach(CallAgain));
+    public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(2), () =>
+    {
+        foreach (var role in _uncalled.Select(world.Find).OfType<Role>().Where(role => role.Zone == zone && !world.Awaits(role)).ToList())
+        {
+            if (IsAtHome(role) && Teams.Of(role) is { } team && IsAtHome(world.Find(team.Leader)!))
+            {
+                world.Keep(_uncalled).Remove(role.Id);
+                role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new(), isForNow: true);
+            }
+        }
+    });
+
+    private bool IsAtHome(Role role) => world.Get<Places>().VisitorOf(role) is { Room.IsHome: true };
 
     private void Set(Team team, Role role, bool follows)
     {
@@ -91,23 +102,11 @@ internal sealed class Following(World world) : Feature
                 Set(team, deed.Role, false);
                 _uncalled.Add(deed.Role.Id);
             }
-            if (!deed.IsFirst || !world.Awaits(deed.Role))
-            {
-                CallAgain(deed.Role);
-            }
             if (deed.IsFirst && team.Leader == deed.Role.Id && team.Followers.Count > 0)
             {
                 deed.Role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_INST_FOLLOW_CHANGE_PUSH, FollowersOf(team));
             }
             Point(team);
-        }
-    }
-
-    private void CallAgain(Role role)
-    {
-        if (world.Get<Places>().VisitorOf(role) is { Room.IsHome: true } && world.Keep(_uncalled).Remove(role.Id))
-        {
-            role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new(), isForNow: true);
         }
     }
 

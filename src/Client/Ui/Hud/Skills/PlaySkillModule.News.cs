@@ -10,6 +10,8 @@ public partial class PlaySkillModule
     private List<GoStrongerGuide> m_goStrongGuideList = [];
     private TarvoLimitScrollView? m_goStrongScrollView;
 
+    internal bool IsGrowListShown => GetTrans("intensify_tip") is { Active: true };
+
     private static ServerLevelBreakthroughSys ServerLevel => ServerLevelBreakthroughSys.Instance;
 
     private static bool IsDuelling => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP;
