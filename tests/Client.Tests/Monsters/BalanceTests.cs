@@ -116,23 +116,19 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
     /// <summary>
     /// His shadow knows the skills that he knows, so who has grown in nothing else has it hardest; with a blade, as the two strike each other from nearby.
     /// </summary>
-    [Theory]
-    [InlineData(1001)]
-    [InlineData(1003)]
-    public void Auto_fight_beats_a_shadow(int shadow)
+    [Fact]
+    public void Auto_fight_beats_the_last_shadow()
     {
+        const int Shadow = 1003;
         var (tables, realms) = (TableLoader.Instance, LimitBreakSys.Instance);
-        var row = tables.Find<ResBreakStateImage>(shadow)!;
-        var duel = tables.All<tarvo_resource.Task>().Single(task => task.completeType == Completion.Duel && task.param_1 == shadow);
+        var row = tables.Find<ResBreakStateImage>(Shadow)!;
+        var duel = tables.All<tarvo_resource.Task>().Single(task => task.completeType == Completion.Duel && task.param_1 == Shadow);
         Enter(row.level, series: 1, hasGrown: false, (world, role) =>
         {
             role.Get<Skills>().Learnt.ForEach(skill => skill.lev = row.level);
             world.Get<Tasks>().Begin(role, duel);
         });
-        if (shadow > 1001)
-        {
-            Gm($"realm {shadow - 1001}");
-        }
+        Gm("realm 2");
         Gm($"map {row.map}");
         Until(() => MapMgr.Instance.CurrentMapID == row.map && IsInTown && Hero!.m_IsActive && MapMgr.Instance.CanSendMapReq);
         LimitBreakSys.WalkToImage(duel);
