@@ -109,8 +109,15 @@ public sealed partial class NewPlayerGuideSys
     {
         if (state is not EGameStateType.LoadingState && CurStep?.CheckScene() == NewPlayerGuideCheckResult.SceneError)
         {
-            BreakOff();
+            LeaveBehind();
         }
+    }
+
+    /// <summary>Who has gone elsewhere has plans of his own: what the guide has halted is over, too.</summary>
+    private void LeaveBehind()
+    {
+        _haltedTask = 0;
+        BreakOff();
     }
 
     /// <summary>

@@ -15,6 +15,9 @@ public sealed partial class TaskSys
     /// <summary>The next task begins as soon as hero and player are free.</summary>
     private bool _isWaiting;
 
+    /// <summary>He has opened the menu while it waited.</summary>
+    private bool _isMenuRead;
+
     /// <summary>Tasks run by themselves.</summary>
     public bool m_isInAutoTask { get; set; }
 
@@ -96,11 +99,32 @@ public sealed partial class TaskSys
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
             || PopupWindowManager.IsCardOpen || PopupWindowManager.IsInLevel || IsContest(MapMgr.Instance.CurrentMapType)
+            || (_isMenuRead &= HandlePrimaryWindow.IsMenuShown)
             || (IsReading && !GoesOnUnseen(nextTask))
             || (nextTask.completeType == Completion.Dungeon
                 && (PopupWindowManager.getinstance().IsShowingLevel || CCardSys.Instance.m_hasNewCardWindowWait)));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
+    }
+
+    /// <summary>The player opens or shuts the menu: what is about to begin waits until it is shut.</summary>
+    /// <returns>Whether there is something.</returns>
+    public bool WaitForMenu() => _isMenuRead = _isWaiting && nextTask != null;
+
+    /// <summary>Goes on with what was halted: the story, a chain, or a single task.</summary>
+    public void GoOnWith(int taskId)
+    {
+        var status = GetResTaskById(taskId) switch
+        {
+            null => null,
+            { type: TaskKind.Main } => GetMainLine(),
+            { hastask: > 0 and var chain } => GetChildTask(chain),
+            _ => GetTask(taskId),
+        };
+        if (status != null && CheckCanBeNextTask(status))
+        {
+            AutoRunTask(status);
+        }
     }
 
     /// <summary>The player has plans of his own.</summary>
