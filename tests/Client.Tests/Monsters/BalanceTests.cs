@@ -17,7 +17,7 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         .. s_lateWeapons.Select((series, i) => (Altar + (i * Next), series)),
     ];
 
-    /// <summary>From level 35 on he has no more than the story gave him, and misses a star.</summary>
+    /// <summary>From level 35 on he has no more than the story and his levels gave him, and misses a star.</summary>
     [Theory]
     [MemberData(nameof(Cases))]
     public void Auto_fight_clears_a_dungeon(int dungeon, int series)
@@ -113,11 +113,38 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         Assert.InRange(least, 0.01f, 1);
     }
 
-    /// <summary>Lets a hero of the dungeon's level fight his way through it by himself.</summary>
-    private (float Least, double Seconds, int Stars) Clear(int dungeon, int series, bool hasGrown)
+    /// <summary>
+    /// His shadow knows the skills that he knows, so who has grown in nothing else has it hardest; with a blade, as the two strike each other from nearby.
+    /// </summary>
+    [Fact]
+    public void Auto_fight_beats_the_last_shadow()
     {
-        const int SeriesStep = 1000, QualityStep = 20, StoryEnds = 30, SecondRealm = 45;
-        var level = TableLoader.Instance.Find<map>(dungeon)!.reclv;
+        const int Shadow = 1003;
+        var (tables, realms) = (TableLoader.Instance, LimitBreakSys.Instance);
+        var row = tables.Find<ResBreakStateImage>(Shadow)!;
+        var duel = tables.All<tarvo_resource.Task>().Single(task => task.completeType == Completion.Duel && task.param_1 == Shadow);
+        Enter(row.level, series: 1, hasGrown: false, (world, role) =>
+        {
+            role.Get<Skills>().Learnt.ForEach(skill => skill.lev = row.level);
+            world.Get<Tasks>().Begin(role, duel);
+        });
+        Gm("realm 2");
+        Gm($"map {row.map}");
+        Until(() => MapMgr.Instance.CurrentMapID == row.map && IsInTown && Hero!.m_IsActive && MapMgr.Instance.CanSendMapReq);
+        LimitBreakSys.WalkToImage(duel);
+        Until(() => Showing("btn_challenge") != null, 60);
+        Press("btn_challenge");
+        var least = 1f;
+        Until(() => (least = Math.Min(least, Hero!.attributeComponent.HPRatio)) == 0 || realms.GetCurrentImageTask() == null, 120);
+        Assert.InRange(least, 0.1f, 0.99f);
+    }
+
+    /// <summary>Takes a hero to the town who fights with one series of weapons.</summary>
+    /// <param name="level">His level, and that of his weapon.</param>
+    /// <param name="hasGrown">All else is of his level, too; otherwise he has no more than the story and his levels gave him.</param>
+    private void Enter(int level, int series, bool hasGrown, Action<World, Server.Role>? change = null)
+    {
+        const int SeriesStep = 1000, BandStep = 100, LevelsInBand = 10, StoryEnds = 30;
         var id = _world.Server.Stage(new("plain", hasGrown ? level : StoryEnds), "plain");
         _world.Server.Run(world =>
         {
@@ -125,21 +152,34 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
             var outfit = role.Get<Outfit>();
             outfit.Worn[Outfit.MainHand].id += (series - 1) * SeriesStep;
             outfit.Series = [series];
-            if (dungeon == First)
-            {
-                // A newcomer has only what he began with.
-                outfit.Worn.Keys.Where(slot => slot != Outfit.MainHand).ToList().ForEach(slot => outfit.Worn.Remove(slot));
-                outfit.Worn[Outfit.MainHand].id -= QualityStep;
-            }
             if (!hasGrown)
             {
+                outfit.Worn[Outfit.MainHand].id += (level - StoryEnds) / LevelsInBand * BandStep;
                 world.Get<Levels>().Set(role, level);
                 role.Get<Skills>().Learnt.ForEach(skill => skill.lev = 1);
                 Generals.Of(role).ToList().ForEach(general => (general.Level, general.Star) = (1, 1));
             }
+            change?.Invoke(world, role);
         });
         EnterAgain("plain");
         Until(() => IsInTown && Hero!.m_IsActive && MapMgr.Instance.CanSendMapReq);
+    }
+
+    /// <summary>Lets a hero of the dungeon's level fight his way through it by himself.</summary>
+    private (float Least, double Seconds, int Stars) Clear(int dungeon, int series, bool hasGrown)
+    {
+        const int QualityStep = 20, SecondRealm = 45;
+        var level = TableLoader.Instance.Find<map>(dungeon)!.reclv;
+        Enter(level, series, hasGrown, (_, role) =>
+        {
+            if (dungeon == First)
+            {
+                // A newcomer has only what he began with.
+                var worn = role.Get<Outfit>().Worn;
+                worn.Keys.Where(slot => slot != Outfit.MainHand).ToList().ForEach(slot => worn.Remove(slot));
+                worn[Outfit.MainHand].id -= QualityStep;
+            }
+        });
         if (dungeon >= Altar)
         {
             Gm($"realm {(level < SecondRealm ? 1 : 2)}");

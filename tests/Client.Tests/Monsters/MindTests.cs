@@ -200,6 +200,7 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(level, false), null, false);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver);
+        Hero!.SendActorComponentEvent(new ActorAIEvent(false));
         _client.Frames(200, 0.05);
     }
 

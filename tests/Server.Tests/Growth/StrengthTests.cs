@@ -28,10 +28,11 @@ public sealed class StrengthTests
         Assert.False(Takes(player, 6));
 
         // The levels end with one that has gifts of its own.
-        player.Gm("level 99");
-        Assert.True(Takes(player, 1));
-        player.Gm("level 100");
-        Assert.NotEqual(2, States(player)[0]);
+        var veteran = server.Join("Guan Yu", StagedHero.Veteran);
+        veteran.Gm("level 99");
+        Assert.True(Takes(veteran, 1));
+        veteran.Gm("level 100");
+        Assert.NotEqual(2, States(veteran)[0]);
     }
 
     [Fact]
