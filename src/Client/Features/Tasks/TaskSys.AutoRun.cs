@@ -93,7 +93,7 @@ public sealed partial class TaskSys
             yield return null;
             if (m_data == null || nextTask == null)
             {
-                _isWaiting = false;
+                _isWaiting = _isMenuRead = false;
                 yield break;
             }
         }
