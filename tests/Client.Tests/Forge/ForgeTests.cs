@@ -79,6 +79,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Press("buttonEnhanceAuto");
         Until(() => HandleErrorWindow.m_isOpen);
         Assert.Contains("lag behind", TextOf("topCotent"));
+        Assert.False(Showing("topCotent")!.Get<Label>()!.IsTooLong);
     }
 
     [Fact]
