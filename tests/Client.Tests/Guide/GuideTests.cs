@@ -290,6 +290,25 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void An_errand_that_a_lesson_has_interrupted_goes_on_before_the_story()
+    {
+        const int Guilds = 69, Water = 2000010;
+        EnterTaught(Guilds, 16, 1000100);
+        Until(() => TaskSys.Instance.GetTask(Water) != null && MapMgr.Instance.CanSendMapReq);
+        TaskSys.Instance.SendTaskAcceptReq(Water, null);
+        Until(() => TaskSys.Instance.GetTask(Water) is { m_state: TaskStateType.TST_Accepted });
+        Press($"taskitem{Water}");
+        Until(() => IsShown(6901), 60);
+        Assert.False(TaskSys.Instance.GetTask(Water)!.GetIsFinish());
+        PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);
+        Until(() => Guide.GetCurGuide() == null);
+        Settle();
+        Press(Key.Escape);
+        Until(() => TaskSys.Instance.currentTask != null);
+        Assert.Equal(Water, TaskSys.Instance.currentTask!.ID);
+    }
+
+    [Fact]
     public void Escape_asks_whether_to_skip_the_lesson_also_in_the_menu()
     {
         const int OpensMenu = 1301;

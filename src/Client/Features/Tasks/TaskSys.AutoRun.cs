@@ -21,6 +21,9 @@ public sealed partial class TaskSys
     /// <summary>Tasks run by themselves.</summary>
     public bool m_isInAutoTask { get; set; }
 
+    /// <summary>A task is about to begin.</summary>
+    public bool IsNextDue => _isWaiting && nextTask != null;
+
     /// <summary>
     /// A talk, a story or a journey has the hero, or the run is about to send him on, which it never does in a level: nothing else may begin with him.
     /// </summary>
@@ -109,11 +112,15 @@ public sealed partial class TaskSys
 
     /// <summary>The player opens or shuts the menu: what is about to begin waits until it is shut.</summary>
     /// <returns>Whether there is something.</returns>
-    public bool WaitForMenu() => _isMenuRead = _isWaiting && nextTask != null;
+    public bool WaitForMenu() => _isMenuRead = IsNextDue;
 
-    /// <summary>Goes on with what was halted: the story, a chain, or a single task.</summary>
+    /// <summary>Goes on with what was halted, unless something else has begun: the story, a chain, or a single task.</summary>
     public void GoOnWith(int taskId)
     {
+        if (m_isInAutoTask || IsNextDue)
+        {
+            return;
+        }
         var status = GetResTaskById(taskId) switch
         {
             null => null,
