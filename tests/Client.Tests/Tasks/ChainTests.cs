@@ -106,7 +106,7 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     [Fact]
     public void A_bounty_that_is_finished_on_the_way_waits_for_who_has_chosen_an_errand()
     {
-        const int OldHabits = 2000090;
+        const int OldHabits = 2000090, RiverTolls = 2000100;
         Enter("veteran");
         Tasks.SendTaskAcceptReq(OldHabits, null);
         Until(() => Tasks.GetTask(OldHabits) is { m_state: TaskStateType.TST_Accepted });
@@ -126,6 +126,12 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         Until(() => Showing("task_reward_ui_window") != null);
         Press("nomalBtn");
         Until(() => Tasks.GetCemaProgress() == 1 && Tasks.currentTask?.hastask == Ring);
+
+        // Now he is at the ring, and an errand waits.
+        Gm($"task {RiverTolls}");
+        Until(() => Tasks.GetTask(RiverTolls)?.GetIsFinish() == true);
+        _client.Frames(40, 0.05);
+        Assert.Equal(Ring, Tasks.currentTask?.hastask);
     }
 
     [Fact]

@@ -118,7 +118,7 @@ public sealed partial class TaskSys
         row.hastask > 0 && (GetTask(row.ID) is not { } status || !(status.GetIsFinish() ? EarnsSpin(row) : NeedsTransfer(status, out _, out _)));
 
     /// <summary>
-    /// True when this task got on by what the hero beats or gathers for another. He stays with that one; what is finished by the way waits for a click.
+    /// True when this task got on by what the hero beats or gathers for another. He stays with that one; what is finished on the way waits for a click.
     /// </summary>
     private bool IsOnTheWay(TaskStatus status)
     {
