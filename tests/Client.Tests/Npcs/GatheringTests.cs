@@ -80,6 +80,18 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
             Until(() => Showing("actBtn") != null);
         }
 
+        // A step aside leaves the question open. From afar there is nothing to open.
+        Press("actBtn");
+        Until(() => Showing("btn_open") != null);
+        EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(78, 1.6f, 43), null, 0.5f, SceneNavType.Manual));
+        Until(() => ActorManager.Instance.GetHeroPos().X < 79);
+        Settle();
+        Assert.NotNull(Showing("btn_open"));
+        EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(60, 1.6f, 30), null, 0.5f, SceneNavType.Manual));
+        Until(() => Showing("btn_open") == null);
+        EventSys.Instance.AddEventNow(Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(82, 1.6f, 43), null, 0.5f, SceneNavType.Manual));
+        Until(() => Showing("actBtn") != null);
+
         Press("actBtn");
         Until(() => Showing("btn_open") != null);
         Settle();

@@ -43,6 +43,20 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Before_all_gold_goes_into_levels_the_player_hears_of_the_advance_that_they_open()
+    {
+        Enter("new");
+        Gm("level 20");
+        Gm("item 420001 9");
+        Gm($"item {ItemIds.Gold} 50000");
+        Open(TarvoWindowEnum.skill_interior_ui_window);
+        Press("skill_1");
+        Press("buttonLevUpAll");
+        Until(() => HandleErrorWindow.m_isOpen);
+        Assert.Contains("At level 10 skills can advance", TextOf("topCotent"));
+    }
+
+    [Fact]
     public void Plans_keep_their_keys_and_the_one_in_use_stays_in_use()
     {
         Enter("adept");

@@ -2,7 +2,7 @@ namespace Server.Tests;
 
 public sealed class FieldMonsterTests : IDisposable
 {
-    private const int Town = 112, Fields = 113, Boar = 417201;
+    private const int Town = 112, Fields = 113, Boar = 417201, Deserter = 417246;
 
     private readonly TestServer _server = new();
 
@@ -29,6 +29,24 @@ public sealed class FieldMonsterTests : IDisposable
         var next = second.Area.Heard(CS_CMD.SC_AREA_CMD_RTMONSTER_REFRESH_PUSH).Single().RTmonsterList!.info.Single();
         Assert.False(Pays(second, Boar, boar.seq));
         Assert.True(Pays(second, Boar, next.seq));
+    }
+
+    /// <summary>They come back for ever, and Auto fells them while the player sleeps.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(40)]
+    [InlineData(50)]
+    [InlineData(59)]
+    public void A_minute_among_monsters_pays_less_than_a_bounty(int level)
+    {
+        const int KillsInMinute = 13, Bounty = 5;
+        var hero = _server.Join("Lu Bu");
+        hero.Gm($"level {level}");
+        var deserter = Enter(hero, Fields).Single(monster => monster.id == Deserter);
+        var before = hero.With(role => role.Get<Hero>().Experience);
+        Assert.True(Pays(hero, Deserter, deserter.seq));
+        var bounty = TestServer.Tables.Find<ResLevelReward>(new ResLevelRewardID { type = Bounty, level = level })!.item[0].num;
+        Assert.InRange(KillsInMinute * (hero.With(role => role.Get<Hero>().Experience) - before), bounty / 5, bounty * 4 / 5);
     }
 
     private static List<RTmonster> Enter(Peer player, int map) =>

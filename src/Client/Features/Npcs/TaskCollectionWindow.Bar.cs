@@ -211,6 +211,7 @@ public partial class TaskCollectionWindow
             if (isBox)
             {
                 OpenWindow(TarvoWindowEnum.Usekey_ui_window, 0, new List<object> { TextData.GetText(row.box_title), row.cost_id, 1, new ScriptAction(open) });
+                WatchQuestion(point.m_SerialID);
             }
             else
             {
@@ -230,6 +231,30 @@ public partial class TaskCollectionWindow
             Report(new() { type = row.collType, is_new = true, obj_id = Points.TargetCollection_seq }, answer => OnReported(answer, row));
         }
         return true;
+    }
+
+    /// <summary>The question about a key ends when its box is gone or out of reach: from afar nothing opens.</summary>
+    private static void WatchQuestion(long box)
+    {
+        const float Reach = 8, Pause = 0.3f;
+        TimerSys.Instance.AddTimerEventByLeftTime(
+            () =>
+            {
+                if (TarvoWindowMgr.Instance is not { } windows || windows.GetWindowRoot(TarvoWindowEnum.Usekey_ui_window) is not { m_open: true })
+                {
+                    return;
+                }
+                if (ActorManager.Instance.GetActorByID(box) is SceneActor { viewComponent: { } place }
+                    && Vector3.Distance(ActorManager.Instance.GetHeroPos(), place.position) <= Reach)
+                {
+                    WatchQuestion(box);
+                }
+                else
+                {
+                    windows.SetWindowStatus(TarvoWindowEnum.Usekey_ui_window, false);
+                }
+            },
+            Pause);
     }
 
     private void OnReported(SCPackage answer, ResSceneCollection row)

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Levels, advances and the skills of patrons: what is checked before asking, and shown after the answer.</summary>
 public sealed partial class NewSkillDetailWindow
 {
-    private const int AdvanceFirstText = 4020029;
+    private const int AdvanceFirstText = 4020029, AdvanceSoonText = 4020024;
 
     /// <summary>A request for all levels is under way.</summary>
     private bool m_isAllLevelUp;
@@ -56,10 +56,9 @@ public sealed partial class NewSkillDetailWindow
         if (all && price <= gold)
         {
             // The price of all levels stands there in red when the gold is short, yet it is spent as far as it goes.
-            var spent = PlayerSkillLevelUp.RaiseAll(
-                TableLoader.Instance, skills.ConvertAll(skill => new SkillInfo { id = skill.id, lev = skill.lev }), HeroLevel, gold);
-            var canAdvance = m_ListSkillItemData.Exists(Book.CheckIfQuaUpLevelReach);
-            SpendGold(spent, Raise, canAdvance ? TextData.GetText(AdvanceFirstText, $"{spent}", $"{gold}") : null);
+            var raised = skills.ConvertAll(skill => new SkillInfo { id = skill.id, lev = skill.lev });
+            var spent = PlayerSkillLevelUp.RaiseAll(TableLoader.Instance, raised, HeroLevel, gold);
+            SpendGold(spent, Raise, AdviseAdvance(spent, gold, raised));
         }
         else
         {
@@ -72,6 +71,18 @@ public sealed partial class NewSkillDetailWindow
             Book.ReqSkillLevUp(skills, all, m_WeaponSkillType, answer => OnLevelUp(answer, all, skills.Sum(skill => skill.lev) - before),
                 () => m_isAllLevelUp = false);
         });
+    }
+
+    /// <summary>The question before so much gold goes into levels, when an advance is ready or these levels would make one ready.</summary>
+    private string? AdviseAdvance(long spent, long gold, List<SkillInfo> raised)
+    {
+        if (m_ListSkillItemData.Exists(Book.CheckIfQuaUpLevelReach))
+        {
+            return TextData.GetText(AdvanceFirstText, $"{spent}", $"{gold}");
+        }
+        var opened = m_ListSkillItemData
+            .Select(item => Book.AdvanceAt(item, raised.Find(skill => skill.id == item.m_SkillInfo?.id)?.lev ?? 0)).OfType<SkillDetail>();
+        return opened.MinBy(row => row.Levellocked) is { } next ? TextData.GetText(AdvanceSoonText, $"{spent}", $"{gold}", $"{next.Levellocked}") : null;
     }
 
     private void OnLevelUp(SCPackage answer, bool all, int gained)

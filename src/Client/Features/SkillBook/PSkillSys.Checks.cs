@@ -57,10 +57,13 @@ public partial class PSkillSys
     public bool IsWeaponHasSkillCanAdvUp(PSkillTree? tree) =>
         tree != null && Enumerable.Range(0, GetUsingSKillList(tree)?.Length ?? 0).Any(tree.isSkillCanAdvUp);
 
-    public bool CheckIfQuaUpLevelReach(SkillItem? item) => item is { m_SkillInfo: { } record, m_SkillDetail: { } row }
-        && GetSkillDetailTableData(record.id + record.adv + 1) is { } next && record.lev >= next.Levellocked
+    public bool CheckIfQuaUpLevelReach(SkillItem? item) => AdvanceAt(item, item?.m_SkillInfo?.lev ?? 0) != null;
+
+    /// <summary>The advance that a skill could take now if it were of this level.</summary>
+    public SkillDetail? AdvanceAt(SkillItem? item, int level) => item is { m_SkillInfo: { } record, m_SkillDetail: { } row }
+        && GetSkillDetailTableData(record.id + record.adv + 1) is { } next && level >= next.Levellocked
         && (next.breakState <= 0 || LimitBreakSys.Instance.GetLBData()?.stage >= next.breakState)
-        && row.Item.Take(1).All(Owns) && Gold >= row.Money;
+        && row.Item.Take(1).All(Owns) && Gold >= row.Money ? next : null;
 
     /// <summary>The gold for all levels that the hero's allows. The record joins the list if there are any.</summary>
     public int GetSkillItemLevelUpFullCostMoney(SkillItem item, List<SkillInfo> records)
