@@ -18,8 +18,14 @@ public sealed partial class TaskSys
     /// <summary>The next task begins as soon as hero and player are free.</summary>
     private bool _isWaiting;
 
+    /// <summary>He has opened the menu while it waited.</summary>
+    private bool _isMenuRead;
+
     /// <summary>Tasks run by themselves.</summary>
     public bool m_isInAutoTask { get; set; }
+
+    /// <summary>A task is about to begin.</summary>
+    public bool IsNextDue => _isWaiting && nextTask != null;
 
     /// <summary>
     /// A talk, a story or a journey has the hero, or the run is about to send him on, which it never does in a level: nothing else may begin with him.
@@ -93,17 +99,42 @@ public sealed partial class TaskSys
             yield return null;
             if (m_data == null || nextTask == null)
             {
-                _isWaiting = false;
+                _isWaiting = _isMenuRead = false;
                 yield break;
             }
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
             || PopupWindowManager.IsCardOpen || PopupWindowManager.IsInLevel || IsContest(MapMgr.Instance.CurrentMapType)
+            || (_isMenuRead &= HandlePrimaryWindow.IsMenuShown)
             || (IsReading && !GoesOnUnseen(nextTask))
             || (nextTask.completeType == Completion.Dungeon
                 && (PopupWindowManager.getinstance().IsShowingLevel || CCardSys.Instance.m_hasNewCardWindowWait)));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
+    }
+
+    /// <summary>The player opens or shuts the menu: what is about to begin waits until it is shut.</summary>
+    /// <returns>Whether there is something.</returns>
+    public bool WaitForMenu() => _isMenuRead = IsNextDue;
+
+    /// <summary>Goes on with what was halted, unless something else has begun: the story, a chain, or a single task.</summary>
+    public void GoOnWith(int taskId)
+    {
+        if (m_isInAutoTask || IsNextDue)
+        {
+            return;
+        }
+        var status = GetResTaskById(taskId) switch
+        {
+            null => null,
+            { type: TaskKind.Main } => GetMainLine(),
+            { hastask: > 0 and var chain } => GetChildTask(chain),
+            _ => GetTask(taskId),
+        };
+        if (status != null && CheckCanBeNextTask(status))
+        {
+            AutoRunTask(status);
+        }
     }
 
     /// <summary>The player has plans of his own.</summary>
