@@ -13,7 +13,7 @@ public sealed partial class TaskSys
     public readonly List<int> m_autoDoubleRewardTasks = [];
 
     /// <summary>The task that the hero is at. Who just opens a menu ends the run, but is at it still.</summary>
-    private Task? _atHand;
+    public Task? AtHand { get; private set; }
 
     /// <summary>The next task begins as soon as hero and player are free.</summary>
     private bool _isWaiting;
@@ -154,7 +154,7 @@ public sealed partial class TaskSys
     private bool IsOnTheWay(TaskStatus status)
     {
         static bool IsInTheFields(Task row) => row.completeType is Completion.Kill or Completion.Hunt or Completion.Gather;
-        return _atHand is { } task && task.ID != status.Row.ID && IsInTheFields(task) && IsInTheFields(status.Row)
+        return AtHand is { } task && task.ID != status.Row.ID && IsInTheFields(task) && IsInTheFields(status.Row)
             && (status.m_progress > 0 || status.GetIsFinish())
             && GetTask(task.ID) is { m_state: TaskStateType.TST_Accepted or TaskStateType.TST_Finished };
     }
@@ -175,7 +175,7 @@ public sealed partial class TaskSys
 
     public void SetNextAutoTask(Task? task) => nextTask = task;
 
-    public void SetCurrentTask(Task? task) => (nextTask, currentTask, _atHand) = (null, task, task);
+    public void SetCurrentTask(Task? task) => (nextTask, currentTask, AtHand) = (null, task, task);
 
     public void SetAutoTaskState(bool isAuto) => m_isInAutoTask = isAuto;
 
@@ -228,7 +228,7 @@ public sealed partial class TaskSys
                 }
                 if (task.completeType != Completion.Phase)
                 {
-                    SetCurrentTask(null);
+                    (nextTask, currentTask) = (null, null);
                 }
                 break;
         }
