@@ -309,6 +309,25 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_has_just_taken_the_ring_is_not_led_to_the_story_by_a_lesson()
+    {
+        const int Gear = 70;
+        EnterTaught(Gear, 31, 1000590);
+        LogUIMgr.IsAutoTest = true;
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        BaseUI.ClickParentTask(TaskSys.CEMATIANXIA_ID);
+        Until(() => TaskSys.Instance.AcceptTaskContainsID(TaskSys.CEMATIANXIA_ID), 60);
+        LogUIMgr.IsAutoTest = false;
+        Until(() => Guide.IsExecutingGuide(), 60);
+        Press(Key.Escape);
+        Settle();
+        Press("YesBtn");
+        Until(() => Guide.GetCurGuide() == null);
+        _client.Frames(100, 0.05);
+        Assert.NotEqual(TaskKind.Main, TaskSys.Instance.currentTask?.type);
+    }
+
+    [Fact]
     public void Escape_asks_whether_to_skip_the_lesson_also_in_the_menu()
     {
         const int OpensMenu = 1301;

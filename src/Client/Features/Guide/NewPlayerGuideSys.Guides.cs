@@ -438,7 +438,8 @@ public sealed partial class NewPlayerGuideSys
         else
         {
             // Between a talk and its reward nobody knows what comes next, but that something does.
-            _haltedTask = (tasks.nextTask ?? tasks.currentTask ?? (tasks.m_isInAutoTask ? tasks.GetMainLine().m_task : null))?.ID ?? _haltedTask;
+            _haltedTask = (tasks.nextTask ?? tasks.currentTask ?? (tasks.m_isInAutoTask ? tasks.AtHand ?? tasks.GetMainLine().m_task : null))?.ID
+                ?? _haltedTask;
             tasks.CloseAutoRunTask();
         }
         if (step.m_execute.m_needLock && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Move } hero)

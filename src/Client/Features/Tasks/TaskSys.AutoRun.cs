@@ -12,6 +12,9 @@ public sealed partial class TaskSys
     /// <summary>Tasks and chains that take the larger reward without asking.</summary>
     public readonly List<int> m_autoDoubleRewardTasks = [];
 
+    /// <summary>The task that the hero is at. Who just opens a menu ends the run, but is at it still.</summary>
+    public Task? AtHand { get; private set; }
+
     /// <summary>The next task begins as soon as hero and player are free.</summary>
     private bool _isWaiting;
 
@@ -145,6 +148,17 @@ public sealed partial class TaskSys
     private bool GoesOnUnseen(Task row) =>
         row.hastask > 0 && (GetTask(row.ID) is not { } status || !(status.GetIsFinish() ? EarnsSpin(row) : NeedsTransfer(status, out _, out _)));
 
+    /// <summary>
+    /// True when this task got on by what the hero beats or gathers for another. He stays with that one; what is finished on the way waits for a click.
+    /// </summary>
+    private bool IsOnTheWay(TaskStatus status)
+    {
+        static bool IsInTheFields(Task row) => row.completeType is Completion.Kill or Completion.Hunt or Completion.Gather;
+        return AtHand is { } task && task.ID != status.Row.ID && IsInTheFields(task) && IsInTheFields(status.Row)
+            && (status.m_progress > 0 || status.GetIsFinish())
+            && GetTask(task.ID) is { m_state: TaskStateType.TST_Accepted or TaskStateType.TST_Finished };
+    }
+
     private void RunNextWhenReady()
     {
         if (!_isWaiting)
@@ -161,7 +175,7 @@ public sealed partial class TaskSys
 
     public void SetNextAutoTask(Task? task) => nextTask = task;
 
-    public void SetCurrentTask(Task? task) => (nextTask, currentTask) = (null, task);
+    public void SetCurrentTask(Task? task) => (nextTask, currentTask, AtHand) = (null, task, task);
 
     public void SetAutoTaskState(bool isAuto) => m_isInAutoTask = isAuto;
 
@@ -185,7 +199,7 @@ public sealed partial class TaskSys
             return false;
         }
         var waits = row.type == TaskKind.Loop || (row is { type: TaskKind.Guild, completeType: Completion.Gather } && status.m_progress <= 0);
-        return (isFinished || !waits) && CheckTaskCanAutoRun(status);
+        return (isFinished || !waits) && !IsOnTheWay(status) && CheckTaskCanAutoRun(status);
     }
 
     /// <summary>Goes on with a task, or ends its run, now that the map has changed.</summary>
@@ -214,7 +228,7 @@ public sealed partial class TaskSys
                 }
                 if (task.completeType != Completion.Phase)
                 {
-                    SetCurrentTask(null);
+                    (nextTask, currentTask) = (null, null);
                 }
                 break;
         }
@@ -223,7 +237,7 @@ public sealed partial class TaskSys
     /// <summary>Stops the run, and a journey that is about to begin.</summary>
     public void ClearAutoTaskState()
     {
-        EndRun();
+        (m_isInAutoTask, nextTask, currentTask) = (false, null, null);
         Hero?.SendActorComponentEvent(new PlayerTeleportEvent(null));
     }
 
