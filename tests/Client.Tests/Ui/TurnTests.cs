@@ -108,13 +108,21 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Click();
         Assert.False(isThere);
 
-        // No blow is ever ignored.
-        button = Showing("attackBtn")!;
-        place = button.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(button.Position);
-        LateClick.Note(button.GetAbove<WindowRoot>()!);
-        _client.Frames();
-        Click();
+        // No blow is ever ignored, but the news beside it are.
+        ClickLate("attackBtn");
         Until(() => Hero!.StateType == ActorStateType.Skill, 1);
+        ClickLate("youjian_btn");
+        Settle();
+        Assert.False(Shows(Email_ui_window));
+
+        void ClickLate(string name)
+        {
+            button = Showing(name)!;
+            place = button.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(button.Position);
+            LateClick.Note(button.GetAbove<WindowRoot>()!);
+            _client.Frames();
+            Click();
+        }
 
         void Click() => ClickAt(place);
     }

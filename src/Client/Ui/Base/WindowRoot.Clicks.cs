@@ -54,7 +54,7 @@ public partial class WindowRoot
     public bool CheckBtnCanClickSrc(Node go, bool resetTime)
     {
         if (m_isClosing || !NewPlayerGuideSys.m_canClickBtn || QuestionSys.Instance?.Shown(m_currentWindowEnum) is { IsFresh: true }
-            || (m_currentWindowEnum == TarvoWindowEnum.primary_ui_window && LateClick.IsHere && go.GetAbove<PlaySkillModule>() == null))
+            || (m_currentWindowEnum == TarvoWindowEnum.primary_ui_window && LateClick.IsHere && !PlaySkillModule.IsBlow(go)))
         {
             return false;
         }

@@ -73,6 +73,9 @@ public sealed partial class PlaySkillModule : ModuleRoot
         return true;
     }
 
+    /// <summary>The button lets the hero strike, dodge or change his weapon. The news beside it open windows.</summary>
+    public static bool IsBlow(Node button) => button.Name is "attackBtn" or "peerlessBtn" || Array.IndexOf(btns, button.Name) > 0;
+
     public void HandleSkillBtn(Node button, bool isPresss, SkillMessageType skillType)
     {
         EventSys.Instance.AddEvent(Event.RTBattle_UI_HideScoreBroad);
