@@ -104,6 +104,23 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void Who_pays_for_bounties_is_sent_to_none()
+    {
+        const int Token = 421501;
+        Enter("veteran");
+        Gm($"item {Token} 5");
+        Until(() => PackSys.Instance.GetSPItemCountByID(Token) >= 5);
+        var place = Hero!.viewComponent.position;
+        BaseUI.ShowUseItem(StepOf(Ring), Token, 5, 10);
+        Until(() => Showing("cema_tips_ui_window") != null);
+        Press("btn_plus");
+        Press("buttonOk");
+        Until(() => Tasks.GetCemaProgress() == 2);
+        _client.Frames(200, 0.1);
+        Assert.InRange(Vector3.Distance(place, Hero.viewComponent.position), 0, 3);
+    }
+
+    [Fact]
     public void A_ring_that_waits_for_a_reader_leaves_him_in_the_dungeon_that_he_goes_into_and_rides_on_afterwards()
     {
         const int Outpost = 1010201;

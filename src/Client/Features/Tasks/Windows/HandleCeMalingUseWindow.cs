@@ -74,12 +74,9 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
     private static void OnSettled()
     {
         ShowTips(SweptText);
-        if (TaskSys.Instance.GetTaskById(TaskSys.CEMATIANXIA_ID)?.GetIsFinish() == true)
-        {
-            // Each step had sent the hero on his way as it came, the last one too.
-            TaskSys.Instance.CloseAutoRunTask();
-            WrapSys.SetIdle();
-        }
+        // Each step had sent the hero on his way as it came: who pays for his bounties rides to none.
+        TaskSys.Instance.CloseAutoRunTask();
+        WrapSys.SetIdle();
     }
 
     private void Choose(int count)
