@@ -121,6 +121,22 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void Who_pays_for_the_whole_ring_amid_an_errand_fights_on_for_that()
+    {
+        const int Deserters = 2000090;
+        Enter("veteran");
+        Tasks.SendTaskAcceptReq(Deserters, null);
+        Until(() => Tasks.GetTask(Deserters)?.m_state == TaskStateType.TST_Accepted);
+        BaseUI.ClickParentTask(Deserters);
+        Until(() => Tasks.GetTask(Deserters)?.m_progress >= 1, 120);
+        Press("cemaling");
+        Press("btn_max");
+        Press("buttonOk");
+        Until(() => Tasks.GetCemaProgress() == 10);
+        Until(() => Tasks.GetTask(Deserters)?.m_progress >= 5, 90);
+    }
+
+    [Fact]
     public void A_ring_that_waits_for_a_reader_leaves_him_in_the_dungeon_that_he_goes_into_and_rides_on_afterwards()
     {
         const int Outpost = 1010201;
