@@ -134,6 +134,10 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         Press("buttonOk");
         Until(() => Tasks.GetCemaProgress() == 10);
         Until(() => Tasks.GetTask(Deserters)?.m_progress >= 5, 90);
+
+        // Now the picture has nothing to settle, and brings the ring's own reward and the next ring.
+        Press("cemaling");
+        Until(() => Tasks.CheckIDCommitted(Ring) && Tasks.GetCemaProgress() == 0);
     }
 
     [Fact]
