@@ -31,6 +31,26 @@ public sealed partial class LevelFlowTests
         Assert.Equal(stamina - 6, PhysicalPower.Instance.getPhysical());
     }
 
+    /// <summary>He may close the game while the Overlord speaks.</summary>
+    [Fact]
+    public void Who_has_beaten_the_last_boss_has_won_before_the_last_words()
+    {
+        const int Overlord = 1011301, Speaks = 418028, LastWords = 30006;
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Overlord, false));
+        var told = 0;
+        EventSys.Instance.AddHandler(Event.NPC_TALK_FINISH, id => told = id);
+        Play(() => Level.MapItemsAtState(State).Exists(item => item.m_id == Speaks));
+        Until(() => Showing("skipBtn") != null, 10);
+        Until(() => CFightInfoSys.Instance.getCurFightAccountInfo()?.body?.pworldFinishRsp is { status: 0 }, 2);
+        _client.Frames(60, 0.05);
+        Assert.NotEqual(LastWords, told);
+        Assert.Null(Showing("btn_fuben_OK"));
+        Press("skipBtn");
+        Leave();
+        Assert.Equal(LastWords, told);
+    }
+
     [Fact]
     public void The_best_of_many_prizes_is_shown()
     {

@@ -71,6 +71,15 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Press("buttonEnhanceAuto");
         Until(() => HandleErrorWindow.m_isOpen);
         Assert.StartsWith("Up to +50, for some 2", TextOf("topCotent"));
+        Assert.DoesNotContain("lag behind", TextOf("topCotent"));
+        Press("NoBtn");
+        Worn(EquipPos.Hat).m_strengthLv = 0;
+        Gm($"item {Whetstone} 9");
+        Settle();
+        Press("buttonEnhanceAuto");
+        Until(() => HandleErrorWindow.m_isOpen);
+        Assert.Contains("lag behind", TextOf("topCotent"));
+        Assert.False(Showing("topCotent")!.Get<Label>()!.IsTooLong);
     }
 
     [Fact]

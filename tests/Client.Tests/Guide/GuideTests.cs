@@ -241,6 +241,92 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Assert.True(MapMgr.Instance.isSinglePlot());
     }
 
+    /// <summary>Whether she does what it asks or leaves it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lesson_between_a_talk_and_its_reward_holds_the_story_up_no_longer_than_it_lasts(bool isSkipped)
+    {
+        const int Gems = 19, ShowsGems = 1902, Pupil = 1000590;
+        EnterTaught(Gems, 25, Pupil);
+        Until(() => Showing($"taskitem{Pupil}") != null && MapMgr.Instance.CanSendMapReq);
+        Press($"taskitem{Pupil}");
+        Until(() => CPlotSys.Instance.CheckIsPlayingPlot(), 60);
+        Gm("level 26");
+        Settle();
+        // The lesson is faster than the news that the talk was all.
+        _world.LogicPlug.Delay = static () => 9;
+        Until(() =>
+        {
+            if ((Showing("skipBtn") ?? Showing("btn_ok") ?? Showing("newplayerguidemaskbtn")) is { } goOn)
+            {
+                Press(goOn);
+            }
+            return IsShown(ShowsGems);
+        }, 60);
+        _world.LogicPlug.Repair();
+        Until(() => TaskSys.Instance.GetTask(Pupil)?.GetIsFinish() == true);
+        _client.Frames(60, 0.05);
+        if (isSkipped)
+        {
+            Press(Key.Escape);
+            Settle();
+            Press("YesBtn");
+        }
+        while (Guide.GetCurModule() == Gems)
+        {
+            if (Guide.IsExecutingGuide())
+            {
+                PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);
+            }
+            _client.Frames(30, 0.05);
+        }
+        while (TarvoWindowMgr.Instance!.IsWindowInUse())
+        {
+            Press(Key.Escape);
+            Settle();
+        }
+        Until(() => TaskSys.Instance.GetTaskHistoryCommitTimes(Pupil) > 0, 20);
+    }
+
+    [Fact]
+    public void An_errand_that_a_lesson_has_interrupted_goes_on_before_the_story()
+    {
+        const int Guilds = 69, Water = 2000010;
+        EnterTaught(Guilds, 16, 1000100);
+        Until(() => TaskSys.Instance.GetTask(Water) != null && MapMgr.Instance.CanSendMapReq);
+        TaskSys.Instance.SendTaskAcceptReq(Water, null);
+        Until(() => TaskSys.Instance.GetTask(Water) is { m_state: TaskStateType.TST_Accepted });
+        Press($"taskitem{Water}");
+        Until(() => IsShown(6901), 60);
+        Assert.False(TaskSys.Instance.GetTask(Water)!.GetIsFinish());
+        PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);
+        Until(() => Guide.GetCurGuide() == null);
+        Settle();
+        Press(Key.Escape);
+        Until(() => TaskSys.Instance.currentTask != null);
+        Assert.Equal(Water, TaskSys.Instance.currentTask!.ID);
+    }
+
+    [Fact]
+    public void Who_has_just_taken_the_ring_is_not_led_to_the_story_by_a_lesson()
+    {
+        const int Gear = 70;
+        EnterTaught(Gear, 31, 1000590);
+        LogUIMgr.IsAutoTest = true;
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        BaseUI.ClickParentTask(TaskSys.CEMATIANXIA_ID);
+        Until(() => TaskSys.Instance.AcceptTaskContainsID(TaskSys.CEMATIANXIA_ID), 60);
+        LogUIMgr.IsAutoTest = false;
+        Until(() => Guide.IsExecutingGuide(), 60);
+        Press(Key.Escape);
+        Settle();
+        Press("YesBtn");
+        Until(() => Guide.GetCurGuide() == null);
+        _client.Frames(100, 0.05);
+        Assert.NotEqual(TaskKind.Main, TaskSys.Instance.currentTask?.type);
+    }
+
     [Fact]
     public void Escape_asks_whether_to_skip_the_lesson_also_in_the_menu()
     {
@@ -342,10 +428,14 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
     private static bool IsShown(int step) => Guide.IsExecutingGuide() && Guide.GetCurGuide()!.m_step!.m_ID == step;
 
     /// <summary>A hero for whom only one guide is left.</summary>
-    private void EnterTaught(int module, int level)
+    private void EnterTaught(int module, int level, int story = 0)
     {
         Enter("new");
         Gm($"level {level}");
+        if (story > 0)
+        {
+            Gm($"story {story}");
+        }
         var others = TableLoader.Instance.All<ResGuide>().Select(row => row.ID.ModuleID).Distinct().Where(other => other != module);
         CClientStore.Instance.CSClientSet(2, string.Concat(others.Select(other => $"{other},0,")));
         _client.Frames(10);

@@ -1,3 +1,5 @@
+using Task = tarvo_resource.Task;
+
 namespace Client.Tests;
 
 /// <summary>The story goes on by itself, but never against the player.</summary>
@@ -37,6 +39,27 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         Assert.NotNull(Showing("back_btn"));
         Press("back_btn");
         Until(() => MapMgr.Instance.isSinglePlot(), 10);
+    }
+
+    [Fact]
+    public void Story_that_waits_for_the_card_of_a_general_outlasts_a_look_into_the_menu()
+    {
+        var dungeon = TableLoader.Instance.All<Task>().First(task => task is { type: TaskKind.Main, completeType: Completion.Dungeon });
+        Enter("new");
+        Gm("level 12");
+        Gm($"story {dungeon.ID}");
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        CCardSys.Instance.m_hasNewCardWindowWait = true;
+        Tasks.AutoRunTask(Tasks.GetMainLine());
+        _client.Frames(40, 0.05);
+        Press("allFunction");
+        CCardSys.Instance.m_hasNewCardWindowWait = false;
+        _client.Frames(100, 0.05);
+        Assert.True(IsInTown && HandlePrimaryWindow.IsMenuShown);
+        Press("allFunction");
+        Until(() => MapMgr.Instance.CurrentMapType == tarvo.enPworldMapType.enPworldMapType_SingleFuben, 20);
     }
 
     [Fact]

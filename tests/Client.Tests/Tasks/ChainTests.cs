@@ -141,6 +141,37 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void A_bounty_that_is_finished_on_the_way_waits_for_who_has_chosen_an_errand()
+    {
+        const int OldHabits = 2000090, RiverTolls = 2000100;
+        Enter("veteran");
+        Tasks.SendTaskAcceptReq(OldHabits, null);
+        Until(() => Tasks.GetTask(OldHabits) is { m_state: TaskStateType.TST_Accepted });
+        Until(() => Showing("taskitem" + OldHabits) != null && MapMgr.Instance.CanSendMapReq);
+        Press("taskitem" + OldHabits);
+        Until(() => Tasks.GetTask(OldHabits)!.m_progress > 0, 120);
+
+        // His menu ends the run, but not his fight.
+        Press("allFunction");
+        var bounty = StepOf(Ring);
+        Gm($"task {bounty}");
+        Until(() => Tasks.GetTask(OldHabits)!.GetIsFinish(), 200);
+        Assert.Equal((bounty, true), (StepOf(Ring), Tasks.GetTask(bounty)!.GetIsFinish()));
+
+        // Who presses its row is paid, and the ring goes on.
+        Press("taskitem" + bounty);
+        Until(() => Showing("task_reward_ui_window") != null);
+        Press("nomalBtn");
+        Until(() => Tasks.GetCemaProgress() == 1 && Tasks.currentTask?.hastask == Ring);
+
+        // Now he is at the ring, and an errand waits.
+        Gm($"task {RiverTolls}");
+        Until(() => Tasks.GetTask(RiverTolls)?.GetIsFinish() == true);
+        _client.Frames(40, 0.05);
+        Assert.Equal(Ring, Tasks.currentTask?.hastask);
+    }
+
+    [Fact]
     public void A_ring_that_waits_for_a_reader_leaves_him_in_the_dungeon_that_he_goes_into_and_rides_on_afterwards()
     {
         const int Outpost = 1010201;

@@ -13,8 +13,9 @@ public sealed partial class CFightInfoSys
     /// <summary>Kept when it has ended: a fight has one result.</summary>
     private Routine? _result;
 
-    /// <summary>The banner of a new level would lie over the headline of the result.</summary>
-    private static Engine.Wait UntilLevelWasShown => Engine.Wait.Until(static () => !PopupWindowManager.getinstance().IsShowingLevel);
+    /// <summary>The banner of a new level would lie over the headline of the result, and that over the last words of a boss.</summary>
+    private static Engine.Wait UntilAllWasTold => Engine.Wait.Until(static () => !PopupWindowManager.getinstance().IsShowingLevel
+        && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) != true);
 
     public bool isCurFightAccountSuccess() => m_curFightAccountSuccess;
 
@@ -145,7 +146,7 @@ public sealed partial class CFightInfoSys
         while (m_curFightAccountInfo == null && m_curFightAccountSuccess);
         if (m_gameType != FightType.TYPE_Fuben)
         {
-            yield return UntilLevelWasShown;
+            yield return UntilAllWasTold;
         }
         var (reply, state) = (m_curFightAccountInfo, GameState.GetLevelStateType());
         if (m_gameType == FightType.TYPE_None)
@@ -171,7 +172,7 @@ public sealed partial class CFightInfoSys
         else if (state == Level_Complete && reply.body?.pworldFinishRsp is { status: 0 } answer)
         {
             yield return Engine.Wait.RealSeconds(ConstantsData.GetValue(VictoryDelay));
-            yield return UntilLevelWasShown;
+            yield return UntilAllWasTold;
             if (m_gameType == FightType.TYPE_Fuben)
             {
                 ShowVictory(answer);

@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class EnhanceEquipWindow
 {
     private const int AtTop = 3, NoStones = 4, NoGold = 5, AdvanceNoStones = 6, Advance = 7;
-    private const int UpToText = 4023012, RunText = 4023081;
+    private const int UpToText = 4023012, RunText = 4023081, RunPastOthersText = 4023082;
     private const float RepeatSeconds = 0.6f, EffectSeconds = 1;
 
     private readonly Vector2 m_fxOffset = new(50, 0);
@@ -90,6 +90,10 @@ public sealed partial class EnhanceEquipWindow
         return tries;
     }
 
+    /// <summary>Another piece could be made stronger for far less.</summary>
+    private bool LeavesOthersBehind(EquipData piece) => m_ListForgeItemData.Exists(entry =>
+        entry.m_EquipData is { } other && other.m_strengthLv <= piece.m_strengthLv - 10 && Equipment.CheckIfEnhanceEquip(other));
+
     private static void TellOfLack(int textId, int itemId, int need)
     {
         ShowTips(textId);
@@ -171,7 +175,7 @@ public sealed partial class EnhanceEquipWindow
             if (m_bAutoEnhance || m_bOnceEnhance)
             {
                 var (gold, owned) = (isAutoEnhance && !m_bAutoEnhance ? GoldOfRun(piece) : 0, PackSys.Instance.GetMoney());
-                SpendGold(gold, Strengthen, Text(RunText, EndOfStep(piece), Math.Min(gold, owned), owned));
+                SpendGold(gold, Strengthen, Text(LeavesOthersBehind(piece) ? RunPastOthersText : RunText, EndOfStep(piece), Math.Min(gold, owned), owned));
             }
             return;
 

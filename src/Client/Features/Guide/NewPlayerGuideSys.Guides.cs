@@ -271,6 +271,8 @@ public sealed partial class NewPlayerGuideSys
             CurStep?.m_execute.Release();
             HideGuideUI();
             (m_curGuide, m_canUpdateTimeForSkip, m_updateTimeForSkipInterval) = (null, false, 0);
+            TaskSys.Instance.GoOnWith(_haltedTask);
+            _haltedTask = 0;
         }
     }
 
@@ -426,15 +428,19 @@ public sealed partial class NewPlayerGuideSys
     }
 
     /// <summary>The story stops; the hero too, when the player can do nothing but follow the guide. Who fights by himself in a level goes on.</summary>
-    private static void Halt(NewPlayerGuideStep step)
+    private void Halt(NewPlayerGuideStep step)
     {
+        var tasks = TaskSys.Instance;
         if (GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState)
         {
-            TaskSys.Instance.ClearAutoTaskState();
+            tasks.ClearAutoTaskState();
         }
         else
         {
-            TaskSys.Instance.CloseAutoRunTask();
+            // Between a talk and its reward nobody knows what comes next, but that something does.
+            _haltedTask = (tasks.nextTask ?? tasks.currentTask ?? (tasks.m_isInAutoTask ? tasks.AtHand ?? tasks.GetMainLine().m_task : null))?.ID
+                ?? _haltedTask;
+            tasks.CloseAutoRunTask();
         }
         if (step.m_execute.m_needLock && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Move } hero)
         {

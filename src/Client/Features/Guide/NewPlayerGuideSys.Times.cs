@@ -11,7 +11,7 @@ public sealed partial class NewPlayerGuideSys
     private int m_showTime = -1;
     private float m_checkPerSecondTime;
 
-    /// <summary>1 takes the story up again.</summary>
+    /// <summary>1 takes the story up again, unless the hero goes on with something else.</summary>
     private int m_autoTask;
     private int m_inputCount;
 
@@ -109,8 +109,15 @@ public sealed partial class NewPlayerGuideSys
     {
         if (state is not EGameStateType.LoadingState && CurStep?.CheckScene() == NewPlayerGuideCheckResult.SceneError)
         {
-            BreakOff();
+            LeaveBehind();
         }
+    }
+
+    /// <summary>Who has gone elsewhere has plans of his own: what the guide has halted is over, too.</summary>
+    private void LeaveBehind()
+    {
+        _haltedTask = 0;
+        BreakOff();
     }
 
     /// <summary>
@@ -183,7 +190,7 @@ public sealed partial class NewPlayerGuideSys
             TaskSys.Instance.SetAutoTaskState(true);
             NoInputAutoSys.Instance.GoOnInTown(true);
         }
-        else if (m_autoTask == 1)
+        else if (m_autoTask == 1 && !TaskSys.Instance.IsNextDue)
         {
             NoInputAutoSys.Instance.AutoExcuteMissoin(true);
         }

@@ -32,6 +32,9 @@ public sealed partial class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, 
     /// <summary>A step is being begun or ended.</summary>
     private bool m_lock;
 
+    /// <summary>What the hero was about to do, or did, when the running guide began. It goes on afterwards.</summary>
+    private int _haltedTask;
+
     private static bool IsOff => LogUIMgr.IsAutoTest || Version.Instance.CheckIsPrePublish();
 
     public void Init()
@@ -45,12 +48,13 @@ public sealed partial class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, 
         events.AddHandler(Event.PlayerLevelUp, () => CheckGuideByLevel(SetCanBeTriggeredData));
         events.AddHandler(Event.GuideUIShowTimeEnd, OnGuideUIShowTimeEnd);
         events.AddHandler(Event.EnterStateFinish, OnChangeState);
-        events.AddHandler(Event.EndCreateScene, BreakOff);
+        events.AddHandler(Event.EndCreateScene, LeaveBehind);
     }
 
     /// <summary>Nothing of a player's guides stays in memory, and nothing of them on the screen.</summary>
     public void Reset()
     {
+        _haltedTask = 0;
         LeaveGuide();
         m_finishedGuides.Clear();
         m_unFinishedGuides.Clear();

@@ -12,11 +12,20 @@ public sealed partial class TaskSys
     /// <summary>Tasks and chains that take the larger reward without asking.</summary>
     public readonly List<int> m_autoDoubleRewardTasks = [];
 
+    /// <summary>The task that the hero is at. Who just opens a menu ends the run, but is at it still.</summary>
+    public Task? AtHand { get; private set; }
+
     /// <summary>The next task begins as soon as hero and player are free.</summary>
     private bool _isWaiting;
 
+    /// <summary>He has opened the menu while it waited.</summary>
+    private bool _isMenuRead;
+
     /// <summary>Tasks run by themselves.</summary>
     public bool m_isInAutoTask { get; set; }
+
+    /// <summary>A task is about to begin.</summary>
+    public bool IsNextDue => _isWaiting && nextTask != null;
 
     /// <summary>
     /// A talk, a story or a journey has the hero, or the run is about to send him on, which it never does in a level: nothing else may begin with him.
@@ -90,17 +99,42 @@ public sealed partial class TaskSys
             yield return null;
             if (m_data == null || nextTask == null)
             {
-                _isWaiting = false;
+                _isWaiting = _isMenuRead = false;
                 yield break;
             }
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
             || PopupWindowManager.IsCardOpen || PopupWindowManager.IsInLevel || IsContest(MapMgr.Instance.CurrentMapType)
+            || (_isMenuRead &= HandlePrimaryWindow.IsMenuShown)
             || (IsReading && !GoesOnUnseen(nextTask))
             || (nextTask.completeType == Completion.Dungeon
                 && (PopupWindowManager.getinstance().IsShowingLevel || CCardSys.Instance.m_hasNewCardWindowWait)));
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
+    }
+
+    /// <summary>The player opens or shuts the menu: what is about to begin waits until it is shut.</summary>
+    /// <returns>Whether there is something.</returns>
+    public bool WaitForMenu() => _isMenuRead = IsNextDue;
+
+    /// <summary>Goes on with what was halted, unless something else has begun: the story, a chain, or a single task.</summary>
+    public void GoOnWith(int taskId)
+    {
+        if (m_isInAutoTask || IsNextDue)
+        {
+            return;
+        }
+        var status = GetResTaskById(taskId) switch
+        {
+            null => null,
+            { type: TaskKind.Main } => GetMainLine(),
+            { hastask: > 0 and var chain } => GetChildTask(chain),
+            _ => GetTask(taskId),
+        };
+        if (status != null && CheckCanBeNextTask(status))
+        {
+            AutoRunTask(status);
+        }
     }
 
     /// <summary>The player has plans of his own.</summary>
@@ -113,6 +147,17 @@ public sealed partial class TaskSys
     /// <summary>A ring goes on while the player reads, but not to another land, as that closes his window, and not past a wheel.</summary>
     private bool GoesOnUnseen(Task row) =>
         row.hastask > 0 && (GetTask(row.ID) is not { } status || !(status.GetIsFinish() ? EarnsSpin(row) : NeedsTransfer(status, out _, out _)));
+
+    /// <summary>
+    /// True when this task got on by what the hero beats or gathers for another. He stays with that one; what is finished on the way waits for a click.
+    /// </summary>
+    private bool IsOnTheWay(TaskStatus status)
+    {
+        static bool IsInTheFields(Task row) => row.completeType is Completion.Kill or Completion.Hunt or Completion.Gather;
+        return AtHand is { } task && task.ID != status.Row.ID && IsInTheFields(task) && IsInTheFields(status.Row)
+            && (status.m_progress > 0 || status.GetIsFinish())
+            && GetTask(task.ID) is { m_state: TaskStateType.TST_Accepted or TaskStateType.TST_Finished };
+    }
 
     private void RunNextWhenReady()
     {
@@ -130,7 +175,7 @@ public sealed partial class TaskSys
 
     public void SetNextAutoTask(Task? task) => nextTask = task;
 
-    public void SetCurrentTask(Task? task) => (nextTask, currentTask) = (null, task);
+    public void SetCurrentTask(Task? task) => (nextTask, currentTask, AtHand) = (null, task, task);
 
     public void SetAutoTaskState(bool isAuto) => m_isInAutoTask = isAuto;
 
@@ -154,7 +199,7 @@ public sealed partial class TaskSys
             return false;
         }
         var waits = row.type == TaskKind.Loop || (row is { type: TaskKind.Guild, completeType: Completion.Gather } && status.m_progress <= 0);
-        return (isFinished || !waits) && CheckTaskCanAutoRun(status);
+        return (isFinished || !waits) && !IsOnTheWay(status) && CheckTaskCanAutoRun(status);
     }
 
     /// <summary>Goes on with a task, or ends its run, now that the map has changed.</summary>
@@ -183,7 +228,7 @@ public sealed partial class TaskSys
                 }
                 if (task.completeType != Completion.Phase)
                 {
-                    SetCurrentTask(null);
+                    (nextTask, currentTask) = (null, null);
                 }
                 break;
         }
@@ -192,7 +237,7 @@ public sealed partial class TaskSys
     /// <summary>Stops the run, and a journey that is about to begin.</summary>
     public void ClearAutoTaskState()
     {
-        EndRun();
+        (m_isInAutoTask, nextTask, currentTask) = (false, null, null);
         Hero?.SendActorComponentEvent(new PlayerTeleportEvent(null));
     }
 

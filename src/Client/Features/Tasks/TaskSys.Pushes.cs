@@ -100,7 +100,7 @@ public sealed partial class TaskSys
     internal void GoOnAfterGathering(int type)
     {
         bool IsItsTask(TaskStatus status) => status.GetIsFinish() && status.Row.completeType == Completion.Gather && status.Row.param_1 == type;
-        if (Statuses.FirstOrDefault(IsItsTask) is { } finished)
+        if (Statuses.Where(IsItsTask).OrderBy(IsOnTheWay).FirstOrDefault() is { } finished)
         {
             GoOnAfterFinish(finished);
         }
@@ -428,7 +428,7 @@ public sealed partial class TaskSys
         var mustWait = row.hastask != ImperialExaminationTask_ID && (leadsToRealm || windows?.HasInteractionBlockWindow() == true
             || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_SingleFuben
                 or enPworldMapType.enPworldMapType_SinglePlot or enPworldMapType.enPworldMapType_Mystery);
-        if (canBeNext || mustWait)
+        if (canBeNext || (mustWait && !IsOnTheWay(status)))
         {
             nextTask = row;
         }

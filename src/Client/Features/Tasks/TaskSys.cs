@@ -93,6 +93,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         m_SCWheelreward = null;
         nextTask = null;
         currentTask = null;
+        AtHand = null;
         waitTask = null;
         m_yuekaTaskID = 0;
         m_curWheelRewardTaskId = 0;

@@ -38,9 +38,10 @@ public partial class HandlePrimaryWindow
         {
             return;
         }
-        if (MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine)
+        if (MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
+            && !(obj.Name == "allFunction" && TaskSys.Instance.WaitForMenu()))
         {
-            // Whoever presses buttons wants to decide for himself.
+            // Whoever presses buttons wants to decide for himself. A look into the menu decides nothing yet.
             TaskSys.Instance.ClearAutoTaskState();
         }
     }
