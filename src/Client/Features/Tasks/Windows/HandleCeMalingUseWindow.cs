@@ -53,7 +53,7 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
                 Choose(m_chooseNum - 1);
                 break;
             case "buttonOk":
-                var (fights, task) = (WrapSys.GetEnableAI(), TaskSys.Instance.currentTask);
+                var (fights, task) = (WrapSys.GetEnableAI(), TaskSys.Instance.AtHand);
                 SendCemalingNum(_ => OnSettled(fights && task?.hastask != TaskSys.CEMATIANXIA_ID, task));
                 CloseSelf();
                 break;
@@ -73,7 +73,7 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
     }
 
     /// <param name="goesOn">He fights by himself, and not for a bounty.</param>
-    /// <param name="task">What he fights for, if for a task.</param>
+    /// <param name="task">What he is at, if it is a task.</param>
     private static void OnSettled(bool goesOn, Task? task)
     {
         ShowTips(SweptText);
