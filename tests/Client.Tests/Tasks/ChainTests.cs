@@ -104,6 +104,43 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void Who_pays_for_bounties_is_sent_to_none()
+    {
+        const int Token = 421501;
+        Enter("veteran");
+        Gm($"item {Token} 5");
+        Until(() => PackSys.Instance.GetSPItemCountByID(Token) >= 5);
+        var place = Hero!.viewComponent.position;
+        BaseUI.ShowUseItem(StepOf(Ring), Token, 5, 10);
+        Until(() => Showing("cema_tips_ui_window") != null);
+        Press("btn_plus");
+        Press("buttonOk");
+        Until(() => Tasks.GetCemaProgress() == 2);
+        _client.Frames(200, 0.1);
+        Assert.InRange(Vector3.Distance(place, Hero.viewComponent.position), 0, 3);
+    }
+
+    [Fact]
+    public void Who_pays_for_the_whole_ring_amid_an_errand_fights_on_for_that()
+    {
+        const int Deserters = 2000090;
+        Enter("veteran");
+        Tasks.SendTaskAcceptReq(Deserters, null);
+        Until(() => Tasks.GetTask(Deserters)?.m_state == TaskStateType.TST_Accepted);
+        BaseUI.ClickParentTask(Deserters);
+        Until(() => Tasks.GetTask(Deserters)?.m_progress >= 1, 120);
+        Press("cemaling");
+        Press("btn_max");
+        Press("buttonOk");
+        Until(() => Tasks.GetCemaProgress() == 10);
+        Until(() => Tasks.GetTask(Deserters)?.m_progress >= 5, 90);
+
+        // Now the picture has nothing to settle, and brings the ring's own reward and the next ring.
+        Press("cemaling");
+        Until(() => Tasks.CheckIDCommitted(Ring) && Tasks.GetCemaProgress() == 0);
+    }
+
+    [Fact]
     public void A_bounty_that_is_finished_on_the_way_waits_for_who_has_chosen_an_errand()
     {
         const int OldHabits = 2000090, RiverTolls = 2000100;

@@ -162,7 +162,12 @@ public sealed partial class PrimaryTaskModule
         }
         var token = ConstantsData.GetIntValue(EnumConstants.EC_StrategyToken);
         (Alltime, tasktime) = (Tasks.GetResTaskById(TaskSys.CEMATIANXIA_ID)?.completeTimes ?? Alltime, Tasks.GetCemaProgress());
-        if (PackSys.Instance.GetItemByID(token).num is > 0 and var held)
+        if (tasktime >= Alltime)
+        {
+            // Nothing is left to settle: he is paid for the ring.
+            ClickTask(rowName, jumps: false, isLeftIcon: false);
+        }
+        else if (PackSys.Instance.GetItemByID(token).num is > 0 and var held)
         {
             ShowUseItem(ChildTaskID, token, held, Alltime - tasktime);
         }

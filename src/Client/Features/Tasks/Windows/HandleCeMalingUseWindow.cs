@@ -53,7 +53,8 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
                 Choose(m_chooseNum - 1);
                 break;
             case "buttonOk":
-                SendCemalingNum(static _ => OnSettled());
+                var (fights, task) = (WrapSys.GetEnableAI(), TaskSys.Instance.AtHand);
+                SendCemalingNum(_ => OnSettled(fights && task?.hastask != TaskSys.CEMATIANXIA_ID, task));
                 CloseSelf();
                 break;
             case "buttonClose" or "bg_blk1":
@@ -71,15 +72,20 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
         (numTrans, btn_max, txt_tip) = (GetTrans("ItemNum"), GetTrans("btn_max"), GetTrans("txt_tip"));
     }
 
-    private static void OnSettled()
+    /// <param name="goesOn">He fights by himself, and not for a bounty.</param>
+    /// <param name="task">What he is at, if it is a task.</param>
+    private static void OnSettled(bool goesOn, Task? task)
     {
         ShowTips(SweptText);
-        if (TaskSys.Instance.GetTaskById(TaskSys.CEMATIANXIA_ID)?.GetIsFinish() == true)
+        // Each step had sent the hero on his way as it came: who pays for his bounties rides to none.
+        if (goesOn)
         {
-            // Each step had sent the hero on his way as it came, the last one too.
-            TaskSys.Instance.CloseAutoRunTask();
-            WrapSys.SetIdle();
+            TaskSys.Instance.SetCurrentTask(task);
+            WrapSys.EnableAI(true);
+            return;
         }
+        TaskSys.Instance.CloseAutoRunTask();
+        WrapSys.SetIdle();
     }
 
     private void Choose(int count)
