@@ -41,8 +41,10 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.isSinglePlot(), 10);
     }
 
-    [Fact]
-    public void Story_that_waits_for_the_card_of_a_general_outlasts_a_look_into_the_menu()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Story_that_waits_for_the_card_of_a_general_outlasts_a_look_into_the_menu_but_no_page_that_is_chosen_there(bool isChosen)
     {
         var dungeon = TableLoader.Instance.All<Task>().First(task => task is { type: TaskKind.Main, completeType: Completion.Dungeon });
         Enter("new");
@@ -58,8 +60,33 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         CCardSys.Instance.m_hasNewCardWindowWait = false;
         _client.Frames(100, 0.05);
         Assert.True(IsInTown && HandlePrimaryWindow.IsMenuShown);
+        if (isChosen)
+        {
+            Press("xitongwanfa/jineng");
+            Settle();
+            Press("back_btn");
+            Settle();
+        }
         Press("allFunction");
-        Until(() => MapMgr.Instance.CurrentMapType == tarvo.enPworldMapType.enPworldMapType_SingleFuben, 20);
+        _client.Frames(100, 0.05);
+        Until(() => IsInTown == isChosen, 20);
+    }
+
+    /// <summary>What comes up while he casts waits for the end of that, and used to keep the menu from ending it.</summary>
+    [Fact]
+    public void A_press_on_the_menu_ends_a_journey_that_has_begun_though_a_task_is_due()
+    {
+        bool? isDone = null;
+        Enter("new");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Hero!.SendActorComponentEvent(new PlayerTeleportEvent(done => isDone = done));
+        Tasks.AutoRunTask(Tasks.GetMainLine());
+        _client.Frames(4, 0.05);
+        Assert.True(Tasks.IsNextDue);
+        Press("allFunction");
+        Assert.False(isDone);
+        _client.Frames(100, 0.05);
+        Assert.False(Tasks.m_isInAutoTask);
     }
 
     [Fact]
