@@ -46,9 +46,19 @@ public sealed partial class LevelFlowTests
         _client.Frames(60, 0.05);
         Assert.NotEqual(LastWords, told);
         Assert.Null(Showing("btn_fuben_OK"));
+
+        // What he has won may bring a new level. That is told after the last words, and before the result.
+        Gm($"level {CAccMgr.Instance.Level + 1}");
+        _client.Frames(60, 0.05);
+        Assert.False(IsLevelTold());
         Press("skipBtn");
+        Until(IsLevelTold, 3);
+        _client.Frames(20, 0.05);
+        Assert.Null(Showing("btn_fuben_OK"));
         Leave();
         Assert.Equal(LastWords, told);
+
+        static bool IsLevelTold() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.tip_lvlup_ui_window);
     }
 
     [Fact]
