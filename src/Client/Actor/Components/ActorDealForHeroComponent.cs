@@ -51,7 +51,11 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
         }
         if (_waitsForReader && IsReading)
         {
-            _isHeldUp = true;
+            if (!_isHeldUp)
+            {
+                _isHeldUp = true;
+                EventSys.Instance.AddEvent(Event.UI_Msg_DisplayActionSchedule, false, null);
+            }
         }
         else if (_isHeldUp && GetOwner().ActiveState is SkillState { CurrentCombo: { } combo })
         {
