@@ -31,6 +31,31 @@ public sealed partial class LevelFlowTests
         Assert.Equal(stamina - 6, PhysicalPower.Instance.getPhysical());
     }
 
+    [Fact]
+    public void Who_is_back_and_hands_in_the_task_goes_on_without_another_talk()
+    {
+        const int Temple = 1000770, Hermit = 1104, Fields = 11301;
+        Arrive();
+        Gm($"story {Temple}");
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(Fields, null);
+        Until(() => TaskNPCSys.Instance.GetNpcSceneActorByID(Hermit) != null && IsInTown && MapMgr.Instance.CanSendMapReq);
+        var isThere = false;
+        TaskSys.Instance.GotoTaskNpc(Hermit, -1, () => isThere = true);
+        Until(() => isThere, 200);
+        Press($"taskitem{Temple}");
+        AwaitLevel();
+        Play();
+        Leave();
+        Until(() => Showing("btn_commit") != null);
+        // He reads what he is told.
+        _client.Frames(30, 0.05);
+        Press("btn_commit");
+        Until(() => MapMgr.Instance.IsSettingOut, 10);
+    }
+
     /// <summary>He may close the game while the Overlord speaks.</summary>
     [Fact]
     public void Who_has_beaten_the_last_boss_has_won_before_the_last_words()

@@ -25,6 +25,28 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Journey_of_the_story_waits_for_who_opens_a_window_after_it_has_begun()
+    {
+        const int EastRoad = 1000220, Town = 112, Fields = 113;
+        Enter("new");
+        Gm("level 12");
+        Gm($"story {EastRoad}");
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        Press($"taskitem{EastRoad}");
+        Until(() => Hero!.StateType == ActorStateType.Skill);
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        _client.Frames(100, 0.05);
+        Assert.Equal((Town, true), (MapMgr.Instance.CurrentMapID, Showing("back_btn") != null));
+        Press("back_btn");
+        // He may look at another page before the hero is gone.
+        _client.Frames(10, 0.05);
+        Assert.Equal(ActorStateType.Skill, Hero!.StateType);
+        Until(() => MapMgr.Instance.CurrentMapID == Fields, 10);
+    }
+
+    [Fact]
     public void Fight_of_the_story_waits_for_who_opens_a_window_on_the_way()
     {
         Enter("new");

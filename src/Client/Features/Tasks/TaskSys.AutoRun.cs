@@ -111,6 +111,11 @@ public sealed partial class TaskSys
             || (_isMenuRead &= HandlePrimaryWindow.IsMenuShown)
             || (nextTask.completeType == Completion.Dungeon
                 && (PopupWindowManager.getinstance().IsShowingLevel || CCardSys.Instance.m_hasNewCardWindowWait)));
+        if (!YaBiaoSys.Instance.IsFllowing)
+        {
+            // What goes on after an arrival would begin it once more. It also takes up a guild's cart again.
+            MapMgr.Instance.StopCurContinueTaskTimer();
+        }
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
     }
