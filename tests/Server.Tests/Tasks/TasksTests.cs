@@ -179,6 +179,23 @@ public sealed class TasksTests : IDisposable
         Assert.Equal([Granny, Carp, FirstGate, Mystery], Calls());
     }
 
+    /// <summary>Nobody is ever past what is also offered to whoever passes.</summary>
+    [Fact]
+    public void An_everyday_errand_that_is_let_lie_keeps_no_other_waiting()
+    {
+        const int OldHabits = 2000090, Gates = 2000160, FirstGate = 2000170, BadShots = 2000290;
+        var player = _server.Join("Lu Bu");
+        player.Gm("level 34");
+        Assert.Contains(Info(player).accepted, task => task.id == OldHabits);
+        player.Gm("level 37");
+        foreach (var call in new[] { Gates, FirstGate })
+        {
+            player.Gm($"task {call}");
+            Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, call));
+        }
+        Assert.Contains(Info(player).accepted, task => task.id == BadShots);
+    }
+
     [Fact]
     public void The_week_is_taken_a_stretch_at_a_time_and_begins_anew()
     {
