@@ -94,6 +94,32 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown == isChosen, 20);
     }
 
+    [Fact]
+    public void Story_that_goes_on_after_a_dungeon_waits_for_who_reads_a_card()
+    {
+        const int Outpost = 1010201;
+        Enter("new");
+        Gm("level 5");
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        Gm("level 6");
+        Gm($"task {First}");
+        Until(() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window));
+        Tasks.SetAutoTaskState(true);
+        MapMgr.Instance.ExitCurMap(null);
+        Until(() => IsInTown && Showing("tip_unlock_ui_window") != null);
+        _client.Frames(60, 0.05);
+        Assert.True(Tasks.GetTask(First)?.GetIsFinish());
+        while (Showing("tip_unlock_ui_window") != null)
+        {
+            Press("btn_ok");
+        }
+        Until(() => Tasks.GetTask(First) == null, 10);
+    }
+
     /// <summary>What comes up while he casts waits for the end of that, and used to keep the menu from ending it.</summary>
     [Fact]
     public void A_press_on_the_menu_ends_a_journey_that_has_begun_though_a_task_is_due()

@@ -189,6 +189,19 @@ public sealed partial class TaskSys
         Events.AddEvent(Event.UI_Msg_AcceptTask, task);
     }
 
+    /// <summary>It goes on behind a page that has come back with the hero. Whoever reads a card or looks into the menu is left to that first.</summary>
+    internal void RunAfterArrival(Task next)
+    {
+        if (_isMenuRead || PopupWindowManager.IsCardOpen)
+        {
+            RunNextWhenReady();
+        }
+        else
+        {
+            RunTask(next);
+        }
+    }
+
     public void SetNextAutoTask(Task? task) => nextTask = task;
 
     public void SetCurrentTask(Task? task) => (nextTask, currentTask, AtHand) = (null, task, task);
