@@ -60,6 +60,17 @@ public sealed partial class HitTests(ClientFixture client) : TownTests(client)
         Assert.Equal(ways[0], ways[1], 0.05f);
     }
 
+    [Fact]
+    public void Who_is_pulled_in_stops_before_the_attacker()
+    {
+        var dummy = Stage(Dummies.Small);
+        Strike(Hero!, dummy, TableLoader.Instance.All<ResDamage>().Where(row => row.small?.HardType == (int)HitType.HT_NewAdsorption)
+            .MaxBy(row => row.small.HardValue)!.ID);
+        Until(() => dummy.StateType == ActorStateType.Damage);
+        Until(() => dummy.StateType == ActorStateType.Idle);
+        Assert.InRange(Vector3.Distance(Hero!.viewComponent.position, dummy.viewComponent.position), 1, 1.4f);
+    }
+
     private static CreatureData Data(SceneActor actor) => actor.attributeComponent.creatureData;
 
     /// <summary>It can't miss.</summary>
