@@ -66,15 +66,16 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void The_keys_take_over_from_auto_fight_at_once_and_give_back()
+    public void The_keys_take_over_from_auto_fight_at_once_and_give_back_when_the_player_has_looked_round()
     {
         EnterDungeon();
         var foe = Dummies.Stage(Dummies.Large, 10)!;
+        Press(Key.S);
         Hero!.SendActorComponentEvent(new ActorAIEvent(true));
-        Until(() => Hero.StateType == ActorStateType.Move);
+        Until(() => Hero.StateType == ActorStateType.Move, 0.5);
         Press(Key.S);
         var place = HeroPlace;
-        Settle();
+        _client.Frames(40, 0.05);
         Assert.InRange(Vector3.Distance(place, HeroPlace), 0, 0.3f);
         Until(() => foe.attributeComponent.HPRatio < 1, 6);
     }
