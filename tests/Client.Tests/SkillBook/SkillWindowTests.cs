@@ -57,7 +57,7 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         var question = TextOf("topCotent");
         Press("YesBtn");
         Until(() => PackSys.Instance.GetMoney() < gold);
-        Assert.StartsWith($"Raise your skills to level 10 for {gold - PackSys.Instance.GetMoney()} of your {gold} gold?", question);
+        Assert.StartsWith($"Raise your skills up to level 10 for {gold - PackSys.Instance.GetMoney()} of your {gold} gold?", question);
         Assert.All(Book.m_ListWeaponSkillInfo.Where(skill => skill.id / 10000 == IdOf(0) / 10000), skill => Assert.Equal(10, skill.lev));
         Assert.Contains("10", TextOf("levelText"));
     }
