@@ -160,6 +160,30 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_field_monster_fights_a_pet_for_as_long_as_its_master_fights()
+    {
+        GoHunting();
+        ResRTMonsterID key = new() { type = 2, id = 417201 };
+        Until(() => RealTimeMonsterSys.Instance.GetRTCretureByID(2, key) != null && PetSys.Instance.m_PetActor != null);
+        var (boar, pet) = (RealTimeMonsterSys.Instance.GetRTCretureByID(2, key)!, PetSys.Instance.m_PetActor!);
+        var home = boar.viewComponent.position;
+        Hero!.viewComponent.position = home + new Vector3(0, 0, -8);
+        Until(() => boar.StateType == ActorStateType.Move);
+        var mind = Hero.GetActorComponent<ActorAIComponent>()!;
+        boar.SendActorComponentEvent(new HitEvent(false, 0, false, pet));
+        Until(() =>
+        {
+            mind.StayInFight();
+            return pet.attributeComponent.HPRatio < 1;
+        });
+        Until(() => !mind.CheckIsInFight(), 11);
+        _client.Frames(100, 0.05);
+        var health = pet.attributeComponent.creatureData.m_currentHP;
+        _client.Frames(200, 0.05);
+        Assert.True(health > 0 && pet.attributeComponent.creatureData.m_currentHP >= health);
+    }
+
+    [Fact]
     public void A_walker_who_is_clicked_twice_walks_on_after_the_talk()
     {
         Enter("veteran");
