@@ -53,11 +53,17 @@ end
 -- A locked function says when it opens.
 function MenuEntries:Press(button)
     for _, entry in ipairs(self.list) do
-        local open = Openers[entry.row.btnName]
-        if entry.node == button and open and WrapSys.OpenFunctionAdvanceSys_CheckConditionFitById(entry.row.openLevel) then
-            open()
-        elseif entry.node == button then
-            WrapSys.OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(entry.row.openLevel, 0)
+        if entry.node == button then
+            local id, open = entry.row.openLevel, Openers[entry.row.btnName]
+            local isOpen = WrapSys.OpenFunctionAdvanceSys_CheckConditionFitById(id)
+            if isOpen then
+                WrapSys.TaskSys_LeaveForPage()
+            end
+            if isOpen and open then
+                open()
+            else
+                WrapSys.OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(id, 0)
+            end
         end
     end
 end

@@ -24,7 +24,7 @@ function guild_task_ui_window:Refresh()
     end
     self:Label("done", Text(4035521, done, Gifts[#Gifts]))
     local pay = WrapSys.PVEEscort_GetReward(ChorePay)
-    self:Label("pay", pay and Text(4035528, pay.item[0].num) or "")
+    self:Label("pay", pay and Text(4035528, LevelPage.Rewards(pay.item, "num")[1].count) or "")
     for i, count in ipairs(Gifts) do
         local gift = self.window:GetTrans("gift" .. i)
         gift:SetActive(not GuildSys_Mount.HasGift(count))

@@ -31,6 +31,31 @@ public sealed partial class LevelFlowTests
         Assert.Equal(stamina - 6, PhysicalPower.Instance.getPhysical());
     }
 
+    [Fact]
+    public void Who_is_back_and_hands_in_the_task_goes_on_without_another_talk()
+    {
+        const int Temple = 1000770, Hermit = 1104, Fields = 11301;
+        Arrive();
+        Gm($"story {Temple}");
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(Fields, null);
+        Until(() => TaskNPCSys.Instance.GetNpcSceneActorByID(Hermit) != null && IsInTown && MapMgr.Instance.CanSendMapReq);
+        var isThere = false;
+        TaskSys.Instance.GotoTaskNpc(Hermit, -1, () => isThere = true);
+        Until(() => isThere, 200);
+        Press($"taskitem{Temple}");
+        AwaitLevel();
+        Play();
+        Leave();
+        Until(() => Showing("btn_commit") != null);
+        // He reads what he is told.
+        _client.Frames(30, 0.05);
+        Press("btn_commit");
+        Until(() => MapMgr.Instance.IsSettingOut, 10);
+    }
+
     /// <summary>He may close the game while the Overlord speaks.</summary>
     [Fact]
     public void Who_has_beaten_the_last_boss_has_won_before_the_last_words()
@@ -46,9 +71,19 @@ public sealed partial class LevelFlowTests
         _client.Frames(60, 0.05);
         Assert.NotEqual(LastWords, told);
         Assert.Null(Showing("btn_fuben_OK"));
+
+        // What he has won may bring a new level. That is told after the last words, and before the result.
+        Gm($"level {CAccMgr.Instance.Level + 1}");
+        _client.Frames(60, 0.05);
+        Assert.False(IsLevelTold());
         Press("skipBtn");
+        Until(IsLevelTold, 3);
+        _client.Frames(20, 0.05);
+        Assert.Null(Showing("btn_fuben_OK"));
         Leave();
         Assert.Equal(LastWords, told);
+
+        static bool IsLevelTold() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.tip_lvlup_ui_window);
     }
 
     [Fact]

@@ -289,23 +289,25 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => TaskSys.Instance.GetTaskHistoryCommitTimes(Pupil) > 0, 20);
     }
 
-    [Fact]
-    public void An_errand_that_a_lesson_has_interrupted_goes_on_before_the_story()
+    [Theory]
+    [InlineData(2000010)]
+    [InlineData(2000060)]
+    public void An_errand_that_a_lesson_has_interrupted_goes_on_before_the_story(int errand)
     {
-        const int Guilds = 69, Water = 2000010;
-        EnterTaught(Guilds, 16, 1000100);
-        Until(() => TaskSys.Instance.GetTask(Water) != null && MapMgr.Instance.CanSendMapReq);
-        TaskSys.Instance.SendTaskAcceptReq(Water, null);
-        Until(() => TaskSys.Instance.GetTask(Water) is { m_state: TaskStateType.TST_Accepted });
-        Press($"taskitem{Water}");
+        const int Guilds = 69, Story = 1000510;
+        EnterTaught(Guilds, 18, Story);
+        Until(() => TaskSys.Instance.GetTask(errand) != null && MapMgr.Instance.CanSendMapReq);
+        TaskSys.Instance.SendTaskAcceptReq(errand, null);
+        Until(() => TaskSys.Instance.GetTask(errand) is { m_state: TaskStateType.TST_Accepted });
+        Press($"taskitem{errand}");
         Until(() => IsShown(6901), 60);
-        Assert.False(TaskSys.Instance.GetTask(Water)!.GetIsFinish());
+        Assert.False(TaskSys.Instance.GetTask(errand)!.GetIsFinish());
         PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);
         Until(() => Guide.GetCurGuide() == null);
         Settle();
         Press(Key.Escape);
         Until(() => TaskSys.Instance.currentTask != null);
-        Assert.Equal(Water, TaskSys.Instance.currentTask!.ID);
+        Assert.Equal(errand, TaskSys.Instance.currentTask!.ID);
     }
 
     [Fact]

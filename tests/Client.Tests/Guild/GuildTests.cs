@@ -252,12 +252,16 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     public void A_chore_is_gathered_on_the_grounds_and_handed_in()
     {
         EnterAsLeader();
+        // Above the province's level he learns less.
+        Gm("level 45");
         var gathering = TaskSys.Instance.GetGuildTasks().Find(task => task.Row.completeType == 80)!;
         WrapSys.GoToCollect(gathering.Row.ID);
         Until(() => Guilds.CheckInSelfGuildLord() && IsUp(TarvoWindowEnum.guild_task_ui_window), 90);
         Settle();
+        var before = CAccMgr.Instance.Exp;
         Press("0/btn_do");
         Until(() => TextOf("done").Contains("1/8"));
+        Assert.Equal($"Each pays {CAccMgr.Instance.Exp - before} experience.", TextOf("pay"));
     }
 
     [Fact]

@@ -40,6 +40,23 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown);
     }
 
+    [Fact]
+    public void Who_does_not_want_to_go_back_is_asked_once()
+    {
+        Enter("veteran");
+        Gm("terrace");
+        Until(() => IsOn(Terrace), 30);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && Showing("NoBtn") != null);
+        Press("NoBtn");
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        _client.Frames(100, 0.05);
+        Assert.Null(Showing("NoBtn"));
+    }
+
     private static IEnumerable<SceneActor> Others() => ActorManager.Instance.GetActorByType(0)!.OfType<SceneActor>().Where(actor => !actor.m_IsHero);
 
     private static bool IsFoe(SceneActor other) => other.attributeComponent.camp == CampType.RedCamp;

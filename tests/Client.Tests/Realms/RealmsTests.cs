@@ -49,7 +49,18 @@ public sealed class RealmsTests(ClientFixture client) : TaskPlayer(client)
         Assert.Contains("Still Water", HandleErrTipsWindow.m_contentStr);
 
         Open(TarvoWindowEnum.LimitBreak_ui_window);
+        _world.LogicPlug.Delay = static () => 1;
         Press("btn_LB");
+        // Who has set out for a fight meanwhile sees it afterwards, and a level that he gains there at once.
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        _world.LogicPlug.Repair();
+        Gm("level 46");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.tip_lvlup_ui_window));
+        _client.Frames(100, 0.05);
+        Assert.Null(Showing("btn_certain"));
+        SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+        Until(() => IsInTown);
         Press("btn_certain");
         Open(TarvoWindowEnum.map_world_ui_window);
         Press("ZoneMap118");

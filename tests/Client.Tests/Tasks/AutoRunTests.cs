@@ -25,6 +25,28 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Journey_of_the_story_waits_for_who_opens_a_window_after_it_has_begun()
+    {
+        const int EastRoad = 1000220, Town = 112, Fields = 113;
+        Enter("new");
+        Gm("level 12");
+        Gm($"story {EastRoad}");
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        Press($"taskitem{EastRoad}");
+        Until(() => Hero!.StateType == ActorStateType.Skill);
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        _client.Frames(100, 0.05);
+        Assert.Equal((Town, true), (MapMgr.Instance.CurrentMapID, Showing("back_btn") != null));
+        Press("back_btn");
+        // He may look at another page before the hero is gone.
+        _client.Frames(10, 0.05);
+        Assert.Equal(ActorStateType.Skill, Hero!.StateType);
+        Until(() => MapMgr.Instance.CurrentMapID == Fields, 10);
+    }
+
+    [Fact]
     public void Fight_of_the_story_waits_for_who_opens_a_window_on_the_way()
     {
         Enter("new");
@@ -41,8 +63,10 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.isSinglePlot(), 10);
     }
 
-    [Fact]
-    public void Story_that_waits_for_the_card_of_a_general_outlasts_a_look_into_the_menu()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Story_that_waits_for_the_card_of_a_general_outlasts_a_look_into_the_menu_but_no_page_that_is_chosen_there(bool isChosen)
     {
         var dungeon = TableLoader.Instance.All<Task>().First(task => task is { type: TaskKind.Main, completeType: Completion.Dungeon });
         Enter("new");
@@ -58,8 +82,59 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         CCardSys.Instance.m_hasNewCardWindowWait = false;
         _client.Frames(100, 0.05);
         Assert.True(IsInTown && HandlePrimaryWindow.IsMenuShown);
+        if (isChosen)
+        {
+            Press("xitongwanfa/jineng");
+            Settle();
+            Press("back_btn");
+            Settle();
+        }
         Press("allFunction");
-        Until(() => MapMgr.Instance.CurrentMapType == tarvo.enPworldMapType.enPworldMapType_SingleFuben, 20);
+        _client.Frames(100, 0.05);
+        Until(() => IsInTown == isChosen, 20);
+    }
+
+    [Fact]
+    public void Story_that_goes_on_after_a_dungeon_waits_for_who_reads_a_card()
+    {
+        const int Outpost = 1010201;
+        Enter("new");
+        Gm("level 5");
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        Gm("level 6");
+        Gm($"task {First}");
+        Until(() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window));
+        Tasks.SetAutoTaskState(true);
+        MapMgr.Instance.ExitCurMap(null);
+        Until(() => IsInTown && Showing("tip_unlock_ui_window") != null);
+        _client.Frames(60, 0.05);
+        Assert.True(Tasks.GetTask(First)?.GetIsFinish());
+        while (Showing("tip_unlock_ui_window") != null)
+        {
+            Press("btn_ok");
+        }
+        Until(() => Tasks.GetTask(First) == null, 10);
+    }
+
+    /// <summary>What comes up while he casts waits for the end of that, and used to keep the menu from ending it.</summary>
+    [Fact]
+    public void A_press_on_the_menu_ends_a_journey_that_has_begun_though_a_task_is_due()
+    {
+        bool? isDone = null;
+        Enter("new");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Hero!.SendActorComponentEvent(new PlayerTeleportEvent(done => isDone = done));
+        Tasks.AutoRunTask(Tasks.GetMainLine());
+        _client.Frames(4, 0.05);
+        Assert.True(Tasks.IsNextDue);
+        Press("allFunction");
+        Assert.False(isDone);
+        _client.Frames(100, 0.05);
+        Assert.False(Tasks.m_isInAutoTask);
     }
 
     [Fact]

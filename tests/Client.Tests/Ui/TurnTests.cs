@@ -336,6 +336,35 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         Assert.False(Shows(tip_unlock_ui_window));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_level_gained_while_a_dungeon_stands_still_shows_to_who_leaves_it_and_keeps_none_back_after_a_sign_out(bool signsOut)
+    {
+        Enter("adept");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        EventSys.Instance.AddEventNow(Event.GamePause, true);
+        Gm("level 31");
+        _client.Frames(60, 0.05);
+        Assert.False(Shows(tip_lvlup_ui_window));
+        if (signsOut)
+        {
+            SignOut();
+            EnterAgain("adept");
+            Until(() => IsInTown);
+            Gm("level 32");
+        }
+        else
+        {
+            SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+        }
+        Until(() => IsInTown && Shows(tip_lvlup_ui_window));
+        _client.Frames(40, 0.05);
+        Assert.True(Shows(tip_lvlup_ui_window));
+    }
+
     [Fact]
     public void An_offer_does_not_lie_over_an_invitation()
     {

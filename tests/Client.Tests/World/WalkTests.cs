@@ -79,6 +79,45 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_gate_waits_for_who_reads_unless_he_steers_into_it_or_has_run_on()
+    {
+        const int Town = 112, Fields = 113;
+        Vector3 gate = new(0, 0, -77), before = new(0, 0, -70);
+        Enter("adept");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Hero!.viewComponent.position = before;
+        Settle();
+        void Read(Vector3 goal)
+        {
+            Go("walks", goal);
+            Open(TarvoWindowEnum.chat_ui_window);
+            Until(() => Hero!.StateType == ActorStateType.Idle);
+            _client.Frames(40, 0.05);
+            Assert.Equal((Town, true), (MapMgr.Instance.CurrentMapID, TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.chat_ui_window)));
+        }
+        void Shut()
+        {
+            TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.chat_ui_window, false);
+            _client.Frames(40, 0.05);
+        }
+        Read(gate);
+        Read(before);
+        Shut();
+        Assert.Equal((Town, true), (MapMgr.Instance.CurrentMapID, MapMgr.Instance.CanSendMapReq));
+
+        Read(gate);
+        Shut();
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown && MapMgr.Instance.CanSendMapReq);
+
+        Open(TarvoWindowEnum.chat_ui_window);
+        Until(() =>
+        {
+            Hero!.m_ActorController!.Move(-Vector3.UnitZ);
+            return MapMgr.Instance.CurrentMapID == Town;
+        });
+    }
+
+    [Fact]
     public void A_journey_that_is_called_off_leaves_the_hero_standing()
     {
         Enter("adept");

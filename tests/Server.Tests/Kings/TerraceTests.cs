@@ -32,6 +32,48 @@ public sealed class TerraceTests
         Assert.Equal(hasLeftBefore ? 0 : 1, hero.Heard(SC_LOGIC_CMD_ACROSS_PVP_STOP_NOTIFY).Count);
     }
 
+    [Fact]
+    public void Who_does_not_want_to_go_back_is_not_asked_again_but_can_go()
+    {
+        using var server = new TestServer();
+        var (hero, other) = (Come("Lu Bu"), Come("Diao Chan"));
+        hero.Dispose();
+        other.Dispose();
+        server.Play(5);
+        hero = Return("Lu Bu");
+        hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_QUIT);
+        Assert.Single(hero.Heard(SC_AREA_CMD_ENTER_NOTIFY));
+        hero.Dispose();
+        server.Play(5);
+        hero = Return("Lu Bu");
+        Assert.Empty(hero.Heard(SC_AREA_CMD_ENTER_NOTIFY));
+        hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_APPLY, new() { acrossBossApply = new() { id = 1 } });
+        GoIn(hero);
+        Assert.Single(Return("Diao Chan").Heard(SC_AREA_CMD_ENTER_NOTIFY));
+
+        Peer Come(string name)
+        {
+            var player = server.Join(name, StagedHero.Veteran);
+            player.Enter();
+            player.Gm("terrace");
+            GoIn(player);
+            return player;
+        }
+
+        Peer Return(string name)
+        {
+            var player = server.Join(name);
+            player.Enter();
+            return player;
+        }
+
+        static void GoIn(Peer player)
+        {
+            var way = player.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify;
+            player.Area.Do(CS_AREA_CMD_ACROSS_BOSS_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

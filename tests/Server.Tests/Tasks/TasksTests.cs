@@ -160,10 +160,10 @@ public sealed class TasksTests : IDisposable
     [Fact]
     public void An_errand_that_is_let_lie_does_not_hide_the_way_to_something_new()
     {
-        const int Granny = 502600, Tower = 2000150, Carp = 2000110, Gates = 2000160;
+        const int Granny = 502600, Tower = 2000150, Carp = 2000110, Gates = 2000160, FirstGate = 2000170, Mystery = 2000180;
         var player = _server.Join("Lu Bu");
         int[] Calls() => [.. Info(player).accepted.Select(task => task.id).Where(id => Row(id) is { type: TaskKind.Side, isAuto: 1 }).Order()];
-        foreach (var (level, calls) in ((int, int[])[])[(24, [Tower]), (28, [Granny, Tower]), (36, [Granny, Carp, Tower])])
+        foreach (var (level, calls) in ((int, int[])[])[(24, [Tower]), (28, [Granny, Tower]), (36, [Granny, Carp, Tower, Gates])])
         {
             player.Gm($"level {level}");
             Assert.Equal(calls, Calls());
@@ -171,6 +171,31 @@ public sealed class TasksTests : IDisposable
         // Nobody asks for ever.
         _server.Skip(TimeSpan.FromDays(1));
         Assert.Equal([Granny, Carp, Gates], Calls());
+        // What he has begun stays, and keeps nobody waiting either.
+        player.Gm($"task {Gates}");
+        Commit(player, Gates);
+        player.Gm("level 44");
+        Assert.Equal([Granny, Carp, FirstGate], Calls());
+        player.Gm("level 45");
+        _server.Skip(TimeSpan.FromDays(1));
+        Assert.Equal([Granny, Carp, FirstGate, Mystery], Calls());
+    }
+
+    /// <summary>Nobody is ever past what is also offered to whoever passes.</summary>
+    [Fact]
+    public void An_everyday_errand_that_is_let_lie_keeps_no_other_waiting()
+    {
+        const int OldHabits = 2000090, Gates = 2000160, FirstGate = 2000170, BadShots = 2000290;
+        var player = _server.Join("Lu Bu");
+        player.Gm("level 34");
+        Assert.Contains(Info(player).accepted, task => task.id == OldHabits);
+        player.Gm("level 37");
+        foreach (var call in new[] { Gates, FirstGate })
+        {
+            player.Gm($"task {call}");
+            Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, call));
+        }
+        Assert.Contains(Info(player).accepted, task => task.id == BadShots);
     }
 
     [Fact]

@@ -51,6 +51,7 @@ function PrimaryMenuModule:BaseHandleWidgetClick(button)
 end
 
 function PrimaryMenuModule:ShowFirstSteps()
+    WrapSys.TaskSys_LeaveForPage()
     local screen = self.entries.screen
     screen:GetTrans("first_steps"):Get("FirstSteps"):Begin()
     screen:HandleFightSysSwitch()

@@ -11,10 +11,15 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
     /// <summary>Seconds until the cast is done; null before it begins.</summary>
     private float? m_teleportCountDown;
 
+    /// <summary>The cast does not end while the player reads; and it is over, but he still does.</summary>
+    private bool _waitsForReader, _isHeldUp;
+
     /// <summary>He casts, and travels when that ends well.</summary>
     public bool IsSettingOut => m_teleportCallback != null;
 
     public override UpdateType m_UpdateType => UpdateType.Normal;
+
+    private static bool IsReading => TarvoWindowMgr.Instance?.KeepsFromTalking() == true;
 
     public override void Initialize()
     {
@@ -40,7 +45,24 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
 
     public override void Update(float deltaTime)
     {
-        if ((m_teleportCountDown -= deltaTime) <= 0)
+        if ((m_teleportCountDown -= deltaTime) is not <= 0)
+        {
+            return;
+        }
+        if (_waitsForReader && IsReading)
+        {
+            if (!_isHeldUp)
+            {
+                _isHeldUp = true;
+                EventSys.Instance.AddEvent(Event.UI_Msg_DisplayActionSchedule, false, null);
+            }
+        }
+        else if (_isHeldUp && GetOwner().ActiveState is SkillState { CurrentCombo: { } combo })
+        {
+            // Whoever has closed one window may want to open the next.
+            TeleportStart(combo);
+        }
+        else
         {
             OnTeleportFinish();
         }
@@ -49,7 +71,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
     public void TeleportStart(CCombo combo)
     {
         EventSys.Instance.AddEvent(Event.UI_Msg_DisplayActionSchedule, true, combo.m_skill!.m_duration);
-        m_teleportCountDown = combo.m_skill.m_duration;
+        (m_teleportCountDown, _isHeldUp) = (combo.m_skill.m_duration, false);
     }
 
     public void TeleportInterrupt() => EndTeleport(false);
@@ -79,7 +101,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
         if (evt.teleportFinishCallback != null)
         {
             SendActorComponentEvent(ClearAttackEvent.Default with { m_isForceIdle = true });
-            m_teleportCallback = evt.teleportFinishCallback;
+            (m_teleportCallback, _waitsForReader) = (evt.teleportFinishCallback, evt.WaitsForReader && !IsReading);
             EventSys.Instance.AddEventNow(Event.UI_Msg_Attack, SkillMessageType.Transport, null);
         }
         else if (GetOwner().ActiveState is SkillState { CurrentCombo.m_triggerKey: SkillKey.Transport })

@@ -21,7 +21,11 @@ public record struct ActorNavResultEvent(bool navResult, bool hasNav) : IActorCo
 public record struct ArrowEvent(bool m_DestroyArrow, PointType m_CurrentDesType, Vector3 m_DesPos) : IActorComponentEvent;
 
 /// <summary>The hero casts a teleport; without a callback, a running one is called off.</summary>
-public record struct PlayerTeleportEvent(Action<bool>? teleportFinishCallback) : IActorComponentEvent;
+public record struct PlayerTeleportEvent(Action<bool>? teleportFinishCallback) : IActorComponentEvent
+{
+    /// <summary>Nobody travels while he reads a window that he has opened meanwhile.</summary>
+    public bool WaitsForReader { get; init; }
+}
 
 /// <summary>Mounts, or dismounts without a mount.</summary>
 public record struct ChangeMountEvent(viewModelMount? newMount, bool playFx, bool updateFollower) : IActorComponentEvent;

@@ -190,7 +190,7 @@ public sealed partial class NewPlayerGuideSys
             TaskSys.Instance.SetAutoTaskState(true);
             NoInputAutoSys.Instance.GoOnInTown(true);
         }
-        else if (m_autoTask == 1 && !TaskSys.Instance.IsNextDue)
+        else if (m_autoTask == 1 && !IsExecutingGuide() && !TaskSys.Instance.IsNextDue)
         {
             NoInputAutoSys.Instance.AutoExcuteMissoin(true);
         }

@@ -93,6 +93,7 @@ public partial class TaskNPCSys
         events.AddHandler(Event.KZT_UPDATE_LAST_MAINLINE, HandleFinishedTasks);
         events.AddHandler(Event.LoadingStateFinish, HandleFinishedTasks);
         events.AddHandler(Event.NetReconnectSuccess, HandleReconnected);
+        events.AddHandler(Event.BeginEnterMap, () => _gate = 0);
     }
 
     /// <summary>The story needs the whole picture.</summary>

@@ -27,6 +27,9 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     /// <summary>The talk that waits until the player has read a card or a title, and the one that opens in a moment; 0 for none.</summary>
     private int _waitsForCard, _due;
 
+    /// <summary>The gate that the hero stands in; 0 for none.</summary>
+    private int _gate;
+
     private KeptActor<SceneActor> _partner;
 
     /// <summary>The townsman of the present talk.</summary>
@@ -65,6 +68,7 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     public void Reset()
     {
         DropDueTalk();
+        _gate = 0;
         m_closedNpcList.Clear();
     }
 
@@ -107,6 +111,43 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         }
         ShowTaskNPCWindow(true, buttons, true, taskId);
         TweenInNPC();
+    }
+
+    /// <summary>The hero has come into a gate, and is let through. Unless the player steers him, that waits until he has finished reading.</summary>
+    internal void EnterGate(int npcId)
+    {
+        static bool IsReading() => TarvoWindowMgr.Instance?.KeepsFromTalking() == true;
+        // A battle has windows of its own, which stay.
+        var mayWait = MapMgr.Instance.CheckIsPublicMap()
+            && ActorManager.Instance?.GetHeroActor() is not { StateType: ActorStateType.Move, attributeComponent.IsNav: false };
+        _gate = npcId;
+        GameRoot.StartMonoCoroutine(Pass());
+
+        IEnumerator Pass()
+        {
+            // Leaving the map within a contact would pull the scene from under it.
+            yield return null;
+            // One page may give way to the next.
+            for (var quiet = mayWait && IsReading() ? 0 : 2; quiet < 2; quiet = IsReading() ? 0 : quiet + 1)
+            {
+                yield return null;
+                if (_gate != npcId)
+                {
+                    yield break;
+                }
+            }
+            _gate = 0;
+            HandleNPCNavSuccess(npcId, 0);
+        }
+    }
+
+    internal void LeaveGate(int npcId)
+    {
+        // He may have come into the next one before.
+        if (_gate == npcId)
+        {
+            _gate = 0;
+        }
     }
 
     /// <summary>The townsman says his line, unless he has just said it.</summary>

@@ -22,8 +22,11 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
 
     public int ImageTaskid { get; set; }
 
-    /// <summary>A new realm is being entered, or shown. The next task and the banner of a new level wait until the player has seen it.</summary>
-    public bool IsBreakingThrough => _isAsking || IsOpen(TarvoWindowEnum.LimitBreakSucWindow) || IsOpen(TarvoWindowEnum.LimitBreakUnlockFuncWindow);
+    /// <summary>
+    /// A new realm is being entered, or shown. The next task and the banner of a new level wait until the player has seen it; in a level he sees it later.
+    /// </summary>
+    public bool IsBreakingThrough => (_isAsking && MapMgr.Instance.CheckIsPublicMap())
+        || IsOpen(TarvoWindowEnum.LimitBreakSucWindow) || IsOpen(TarvoWindowEnum.LimitBreakUnlockFuncWindow);
 
     private static ResBreakStateTask[] Sections => TableLoader.Instance.All<ResBreakStateTask>();
 
@@ -154,8 +157,9 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
             // Some ornaments wait for a realm.
             EventSys.Instance.AddEvent(Event.RoleEquipChange);
             EventSys.Instance.AddEvent(Event.LimitBreakTaskComplete);
-            TimerSys.Instance.AddWaitUntilEvent(
-                ShowBreak, static () => !IsOpen(TarvoWindowEnum.tip_lvlup_ui_window) && !HandleMessageTopLabelWindow.IsSpeaking);
+            // Who has set out meanwhile sees it when he has arrived, and after a fight.
+            TimerSys.Instance.AddWaitUntilEvent(ShowBreak, static () => !IsOpen(TarvoWindowEnum.tip_lvlup_ui_window) && !HandleMessageTopLabelWindow.IsSpeaking
+                && HandleLoadingWindow.m_loadingOver && MapMgr.Instance.CheckIsPublicMap() && !MapMgr.Instance.IsSettingOut && !TaskSys.IsSettingOut);
         }, () => _isAsking = false);
     }
 

@@ -31,8 +31,10 @@ public sealed partial class TaskSys
     /// A talk, a story or a journey has the hero, or the run is about to send him on, which it never does in a level: nothing else may begin with him.
     /// </summary>
     public static bool IsHeroTaken => !MapMgr.Instance.CanSendMapReq || NoInputAutoSys.IsTalking || CPlotSys.Instance.CheckIsPlayingPlot()
-        || Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true }
-        || (Instance is { m_isInAutoTask: true, _isWaiting: true } && !GameStateMgr.Instance.CheckNowIsInFight());
+        || IsSettingOut || (Instance is { m_isInAutoTask: true, _isWaiting: true } && !GameStateMgr.Instance.CheckNowIsInFight());
+
+    /// <inheritdoc cref="ActorDealForHeroComponent.IsSettingOut"/>
+    internal static bool IsSettingOut => Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true };
 
     private static bool IsReading => TarvoWindowMgr.Instance?.IsWindowInUse() == true;
 
@@ -105,17 +107,31 @@ public sealed partial class TaskSys
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
             || PopupWindowManager.IsCardOpen || PopupWindowManager.IsInLevel || IsContest(MapMgr.Instance.CurrentMapType)
-            || (_isMenuRead &= HandlePrimaryWindow.IsMenuShown)
             || (IsReading && !GoesOnUnseen(nextTask))
+            || (_isMenuRead &= HandlePrimaryWindow.IsMenuShown)
             || (nextTask.completeType == Completion.Dungeon
                 && (PopupWindowManager.getinstance().IsShowingLevel || CCardSys.Instance.m_hasNewCardWindowWait)));
+        if (!YaBiaoSys.Instance.IsFllowing)
+        {
+            // What goes on after an arrival would begin it once more. It also takes up a guild's cart again.
+            MapMgr.Instance.StopCurContinueTaskTimer();
+        }
         (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(Event.UI_Msg_AcceptTask, nextTask);
     }
 
     /// <summary>The player opens or shuts the menu: what is about to begin waits until it is shut.</summary>
-    /// <returns>Whether there is something.</returns>
-    public bool WaitForMenu() => _isMenuRead = IsNextDue;
+    /// <returns>Whether there is something that can wait. A journey that has begun can't.</returns>
+    public bool WaitForMenu() => _isMenuRead = IsNextDue && !IsSettingOut;
+
+    /// <summary>The player opens a page. Who has only looked into the menu until then has plans of his own now.</summary>
+    public void LeaveForPage()
+    {
+        if (_isMenuRead)
+        {
+            ClearAutoTaskState();
+        }
+    }
 
     /// <summary>Goes on with what was halted, unless something else has begun: the story, a chain, or a single task.</summary>
     public void GoOnWith(int taskId)
@@ -171,6 +187,19 @@ public sealed partial class TaskSys
     {
         nextTask = task;
         Events.AddEvent(Event.UI_Msg_AcceptTask, task);
+    }
+
+    /// <summary>It goes on behind a page that has come back with the hero. Whoever reads a card or looks into the menu is left to that first.</summary>
+    internal void RunAfterArrival(Task next)
+    {
+        if (_isMenuRead || PopupWindowManager.IsCardOpen)
+        {
+            RunNextWhenReady();
+        }
+        else
+        {
+            RunTask(next);
+        }
     }
 
     public void SetNextAutoTask(Task? task) => nextTask = task;

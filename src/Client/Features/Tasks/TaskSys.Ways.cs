@@ -85,7 +85,10 @@ public sealed partial class TaskSys
             }
             SetCurrentTask(row);
             callback?.Invoke();
-        }));
+        })
+        {
+            WaitsForReader = true
+        });
         // A journey that this one has broken off took back its own wish only.
         currentTaskUseFeiXie = jumps && Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true };
         return true;

@@ -78,6 +78,8 @@ public static partial class WrapSys
 
     public static void TaskSys_CloseAutoRunTask() => TaskSys.Instance.CloseAutoRunTask();
 
+    public static void TaskSys_LeaveForPage() => TaskSys.Instance.LeaveForPage();
+
     public static void TaskSys_SetAutoTaskState(bool isAuto) => TaskSys.Instance.SetAutoTaskState(isAuto);
 
     public static void TaskSys_GettedItemNotify(int itemID, int itemNum) => TaskSys.Instance.GettedItemNotify(itemID, itemNum, 0);

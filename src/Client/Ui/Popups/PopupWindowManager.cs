@@ -255,14 +255,15 @@ public sealed class PopupWindowManager
 
     /// <summary>
     /// It would cover the fight or its result, a talk, a film, the gift of the level, a new realm, what was found, the picture of a journey, a call,
-    /// or small news.
+    /// small news, or what a level stands still for.
     /// </summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
         TarvoWindowEnum.tip_unlock_ui_window => QuestionSys.Instance.IsCalling || IsCardBarred || IsFindShown || HandleMessageWindow.m_isPlayingAnimation
             || HandleTaskHintWindow.IsFlying || IsUp(TarvoWindowEnum.combatVauleTips_ui_window) || IsUp(TarvoWindowEnum.tip_lvlup_ui_window),
         TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsPictureTaken || IsUp(TarvoWindowEnum.upgrade_ui_window)
-            || QuestionSys.Instance.IsCalling || IsUp(TarvoWindowEnum.lianzhan_jiesuan_ui_window),
+            || QuestionSys.Instance.IsCalling || IsUp(TarvoWindowEnum.lianzhan_jiesuan_ui_window) || MapMgr.Instance.IsSettingOut
+            || (IsInLevel && SceneSys.Instance.GameIsPause),
         _ => false,
     };
 

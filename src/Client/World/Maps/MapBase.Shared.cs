@@ -121,7 +121,7 @@ public abstract partial class MapBase
         }
         if (mayBeginNext && tasks.nextTask is { } next && tasks.CheckTaskCanAutoRun(next))
         {
-            tasks.RunTask(next);
+            tasks.RunAfterArrival(next);
             return true;
         }
         if (tasks.currentTask is { } task && (tasks.CheckTaskCanAutoRun(task) || task.ID == tasks.m_needRunTaskId))

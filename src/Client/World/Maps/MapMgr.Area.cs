@@ -219,15 +219,16 @@ public sealed partial class MapMgr
             return;
         }
         Log.Info($"Receive MapChangeOrder from Server \n AID:{order.aid} POS:{order.pos} PWORDID:{order.pword_id}\n IP:{order.ip} PORT:{order.port}");
+        var type = GetOnlineMapTypeByID(order.aid);
         GoOrAsk(() =>
         {
             LocalChangeLine = order.aid == CurrentMapID && order.port != CurrentPort;
             ChangeMap(order.aid, order.pos, order.pword_id, order.ip, order.port, LocalChangeLine);
-            if (GetOnlineMapTypeByID(order.aid) == enPworldMapType.enPworldMapType_OnlienFuben)
+            if (type == enPworldMapType.enPworldMapType_OnlienFuben)
             {
                 DropItemSys.Instance?.InitDataFromServer(msg, DropItemInitMode.onlineFuben);
             }
-        }, CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        }, type == enPworldMapType.enPworldMapType_AcrossBoss ? CS_CMD.CS_LOGIC_CMD_ACROSS_BOSS_QUIT : CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
     }
 
     public void ChangeNextMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine) =>

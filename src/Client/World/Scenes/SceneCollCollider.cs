@@ -49,8 +49,7 @@ public sealed class SceneCollCollider : Component
         }
         if (data.m_sceneNPC is { triggerOnEnter: 1 })
         {
-            // Leaving the map within a contact would pull the scene from under it.
-            TimerSys.Instance.AddFrameEvtByLeftFrame(() => TaskNPCSys.Instance.HandleNPCNavSuccess(data.Id, 0), 1);
+            TaskNPCSys.Instance.EnterGate(data.Id);
         }
         if (data.m_saimaBuff is { } prop)
         {
@@ -64,9 +63,17 @@ public sealed class SceneCollCollider : Component
         {
             EventSys.Instance.AddEventNow(Event.PVP_EnterSafeArea, visitor, false);
         }
-        if (visitor.m_IsHero && creature?.attributeComponent.sceneTableData?.m_sceneColliection != null)
+        if (!visitor.m_IsHero || creature?.attributeComponent.sceneTableData is not { } data)
+        {
+            return;
+        }
+        if (data.m_sceneColliection != null)
         {
             EventSys.Instance.AddEventNow(Event.OnTriggerCollection, SceneObjectType.None, null);
+        }
+        if (data.m_sceneNPC is { triggerOnEnter: 1 })
+        {
+            TaskNPCSys.Instance.LeaveGate(data.Id);
         }
     }
 

@@ -211,6 +211,11 @@ internal sealed class Terrace(World world) : Feature
             Places.Quit(role);
             Places.Send(role, Places.Shared(role.Zone, hero.Map), hero.Position);
         }
+        else
+        {
+            // He was asked back, and stays where he is.
+            RoomOf(role.Zone)?.Part<Stand>().Entrants.Remove(role.Id);
+        }
         return Answer.Done;
     }
 

@@ -191,7 +191,7 @@ internal sealed partial class Tasks(World world) : Feature
             // What comes up for some levels only waits for its turn: all at once would bury his other tasks. The way to something new never waits,
             // nor does anything wait for it; and what has a lower priority keeps back only its like.
             if (row.isAuto == 1
-                && (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(other => TakesTurn(other) && other.priority >= row.priority)))
+                && (!IsCall(row) || row.disappearLevel == 0 || !OpenRows(role).Exists(other => TakesTurn(role, other) && other.priority >= row.priority)))
             {
                 Begin(role, row);
             }
@@ -206,8 +206,9 @@ internal sealed partial class Tasks(World world) : Feature
     /// <summary>A townsman's errand that begins by itself.</summary>
     private static bool IsCall(Task row) => row is { type: TaskKind.Side, isAuto: 1 };
 
-    /// <summary>It came in its turn, or follows one that did.</summary>
-    private bool TakesTurn(Task row) => IsCall(row) && (row.disappearLevel > 0 || world.Tables.Find<Task>(row.pretask)?.disappearLevel > 0);
+    /// <summary>It came in its turn, or follows one that did, and the hero is not past it.</summary>
+    private bool TakesTurn(Role role, Task row) =>
+        IsCall(row) && role.Level < (row.disappearLevel > 0 ? row.disappearLevel : world.Tables.Find<Task>(row.pretask)?.disappearLevel ?? 0);
 
     /// <summary>0 outside its hours.</summary>
     private int SecondsLeftOfHours(Task row) => row.activeTime.Count == 0 ? int.MaxValue
