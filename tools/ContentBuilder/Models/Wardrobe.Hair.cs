@@ -26,6 +26,8 @@ internal static partial class Wardrobe
 
     public static bool IsBeard(string word) => s_beards.Contains(word.Split(':')[0]);
 
+    public static bool IsSleeve(string word) => word.Split(':')[0] is "sleeves" or "widesleeves";
+
     public static bool IsHat(string word) => s_hats.Contains(word.Split(':')[0]);
 
     /// <summary>What a hat leaves to see of a hairdo.</summary>

@@ -13,6 +13,10 @@ internal static partial class Wardrobe
     public static readonly Dictionary<string, (uint A, uint B, uint C, Piece Make)> Pieces = new()
     {
         ["hands"] = (0xf2c9a2, 0, 0, Hands),
+        ["arms"] = (0xf2c9a2, 0, 0, (s, a, _, _) => s.Of(Stuff.Plain).Both(side => s
+            .On(Chest, Of(side, "Clavicle"), Of(side, "UpperArm"), Of(side, "Forearm")).Tube(a, 8, 1, (new(0.13f, 1.315f, -0.002f), 0.05f),
+                (new(0.188f, 1.28f, 0), 0.062f), (new(0.212f, 1.2f, 0.002f), 0.059f), (new(0.226f, 1.13f, 0), 0.05f), (new(0.236f, 1.07f, -0.002f), 0.044f),
+                (new(0.244f, 1.01f, 0.002f), 0.049f), (new(0.256f, 0.93f, 0.008f), 0.038f), (new(0.264f, 0.87f, 0.014f), 0.029f)))),
 
         ["topknot"] = (0x2e2320, 0xb23a2a, 0, Topknot),
         ["longhair"] = (0x2e2320, 0xdba63f, 0x3f9470, LongHair),
