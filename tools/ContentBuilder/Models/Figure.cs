@@ -207,6 +207,7 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
             "Thigh" or "Calf" => new(Legs, Leg, Legs),
             "Foot" or "Toe0" => new(Legs, 1, 1 + ((Legs - 1) * 0.5f)),
             _ when Humans.Skirt.Contains(bone) => new(Hips, Leg, Hips),
+            _ when bone is Humans.Cape or Humans.CapeEnd => new(1, (Leg + Trunk) / 2, 1 + ((Chest - 1) * 0.7f)),
             _ => new(1, (Leg + Trunk) / 2, 1),
         };
     }
