@@ -294,8 +294,14 @@ internal sealed partial class MapRecipe
 
     private void Folk(string[] words, string line)
     {
+        const float AboveWater = 0.32f;
         var walks = line.Contains(':');
         Vector3[] way = walks ? [.. Points(line).Select(point => OnGround(point.X, point.Y))] : [OnGround(Number(words[3]), Number(words[4]))];
+        if (!walks && way[0].Y < Land.Water)
+        {
+            // An angler: he sits on the end of a jetty and lets his feet hang.
+            way[0].Y = Land.Water + AboveWater;
+        }
         var person = Assembly.Add(_model, "passerby", _marks, way[0]);
         _model.Nodes[person].Rotation = Geometry.Rotation(0, walks ? 0 : Number(words[5]), 0);
         _model.Nodes[person].Components.Add(("Passerby", walks
