@@ -65,7 +65,7 @@ internal sealed partial class MapRecipe
 
     /// <summary>One walks below or close behind them: they fade before the camera, and do not push it into the hero's back.</summary>
     private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_post", "lantern_string", "bunting",
-        "wish_tree",
+        "wish_tree", "yard_gate",
         "flag_blue", "flag_gold", "flag_green", "flag_red", "stage_flags", "stele"];
 
     /// <summary>One walks on them: who looks for the ground finds them, and they never fade.</summary>

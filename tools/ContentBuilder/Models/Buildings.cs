@@ -35,6 +35,7 @@ internal static class Buildings
         ("stage", Stage),
         ("stage_flags", StageFlags),
         ("palisade", Palisade),
+        ("yard_gate", YardGate),
     ];
 
     /// <summary>A tiled roof with eaves that rise towards the corners. Half sizes at the eaves; the ridge runs along x.</summary>
@@ -615,5 +616,17 @@ internal static class Buildings
         }
         return s.Solid(default, new(5, 2.5f, 0.4f)).Box(Beam, new(0, 0.8f, 0.2f), new(5, 0.16f, 0.12f)).Box(Beam, new(0, 1.8f, 0.2f), new(5, 0.16f, 0.12f))
             .Grounded();
+    }
+
+    /// <summary>A shut gate in a palisade or a low wall.</summary>
+    private static Shape YardGate()
+    {
+        var s = new Shape();
+        s.Box(Timber, default, new(4, 3.2f, 0.5f)).Box(Beam, new(0, 3.1f, 0), new(5, 0.75f, 0.6f));
+        foreach (var side in (int[])[-1, 1])
+        {
+            s.Box(Beam, new(side * 2.1f, 0, 0), new(0.4f, 3.5f, 0.7f)).Placed(default, new(0, 90 + (side * 90), 0), () => Door(s, 0, 0, -0.28f, 3.2f, 2.8f, Pillar));
+        }
+        return s.Roof(new(0, 3.5f, 0), 3, 0.9f, 0.7f, Tile, 0.85f).Grounded();
     }
 }
