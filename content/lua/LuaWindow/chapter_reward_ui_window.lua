@@ -11,7 +11,8 @@ function chapter_reward_ui_window:Fill()
     self.isDone = status ~= nil and WrapSys.IsTaskFinish(status)
     local state = self.isDone and WrapSys.TextData_GetText(DoneText)
         or WrapSys.TextData_GetText(ProgressText, { tostring(status and status.m_progress or 0), tostring(task.completeTimes) })
-    self:Show(task.taskName, task.taskInformation .. "\n" .. state, task.reward, self.isDone and ClaimText or LaterText)
+    local words = self.isDone and task.taskDialogCommit ~= "" and task.taskDialogCommit or task.taskInformation
+    self:Show(task.taskName, words .. "\n" .. state, task.reward, self.isDone and ClaimText or LaterText)
 end
 
 function chapter_reward_ui_window:BaseHandleWidgetClick(button)

@@ -69,6 +69,27 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_follows_his_leader_into_a_match_fights_on_when_that_one_is_back_in_the_town()
+    {
+        Enter("veteran");
+        var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
+        using Peer leader = new(_world.Server, "Lu Bu") { Id = id };
+        leader.Enter();
+        leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
+        TeamSys.Instance.HandleJoinToTeam(0, 10001, 1, null, null);
+        Until(() => TeamSys.Instance.IsFollowTeamLeader);
+        leader.Do(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        Until(() => leader.Pushes.Exists(push => push.head!.cmd == (int)CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY));
+        var order = leader.Heard(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY)[0].acrossPvpEnterNotify;
+        leader.Area.Do(CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER, new() { areaEnter = new() { aid = order.aid, pos = order.pos } });
+        Until(() => IsOn(Yard) && Showing("own") != null);
+        Assert.True(TeamSys.Instance.IsFollowTeamLeader);
+        leader.Enter();
+        _client.Frames(200, 0.05);
+        Assert.True(IsOn(Yard));
+    }
+
+    [Fact]
     public void Who_stands_in_for_a_friend_is_a_mate_and_in_the_list()
     {
         Enter("veteran");

@@ -60,6 +60,31 @@ public sealed partial class HitTests(ClientFixture client) : TownTests(client)
         Assert.Equal(ways[0], ways[1], 0.05f);
     }
 
+    [Fact]
+    public void Who_is_pulled_in_stops_before_the_attacker_and_a_blow_on_the_way_throws_him_back()
+    {
+        var dummy = Stage(Dummies.Small);
+        var place = dummy.viewComponent.position;
+        Strike(Hero!, dummy, Farthest(HitType.HT_NewAdsorption));
+        Assert.InRange(Way(), 1, 1.4f);
+
+        (dummy.viewComponent.position, Data(dummy).m_currentHP) = (place, Data(dummy).m_maxHP);
+        Strike(Hero!, dummy, Farthest(HitType.HT_NewAdsorption));
+        _client.Frames(4, 0.033);
+        Strike(Hero!, dummy, Farthest(HitType.HT_BeatBack));
+        Assert.InRange(Way(), 3, 5);
+
+        static int Farthest(HitType kind) =>
+            TableLoader.Instance.All<ResDamage>().Where(row => row.small?.HardType == (int)kind && row.Buff.Count == 0).MaxBy(row => row.small.HardValue)!.ID;
+
+        float Way()
+        {
+            Until(() => dummy.StateType == ActorStateType.Damage);
+            Until(() => dummy.StateType == ActorStateType.Idle);
+            return Vector3.Distance(Hero!.viewComponent.position, dummy.viewComponent.position);
+        }
+    }
+
     private static CreatureData Data(SceneActor actor) => actor.attributeComponent.creatureData;
 
     /// <summary>It can't miss.</summary>

@@ -110,6 +110,26 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_proposal_stays_when_a_third_joins_and_ends_when_its_suitor_leaves()
+    {
+        Enter("adept");
+        Gm("residents 5");
+        Gm("propose");
+        Until(() => IsOpen(error_time_ui_window));
+        _world.Server.Run(world =>
+        {
+            var team = Server.Teams.Of(world.Find(CAccMgr.Instance.RID)!)!;
+            team.IsPrivate = false;
+            Server.ResidentTeams.Join(world.Online.Find(role => role.IsResident && !team.Members.Contains(role.Id))!, team.Id);
+        });
+        Until(() => TeamSys.Instance.IsTeamMemberCount(3));
+        _client.Frames(30, 0.05);
+        Assert.True(IsOpen(error_time_ui_window));
+        _world.Server.Run(world => world.Find(TeamSys.Instance.TeamInfo!.leader)!.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT));
+        Until(() => !IsOpen(error_time_ui_window), 5);
+    }
+
+    [Fact]
     public void Who_was_away_when_his_yes_came_finds_certificate_title_and_clothes()
     {
         Enter("adept");

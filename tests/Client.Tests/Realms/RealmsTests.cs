@@ -27,6 +27,7 @@ public sealed class RealmsTests(ClientFixture client) : TaskPlayer(client)
         Press("btn_challenge");
         Until(() => Showing("btn_certain") != null, 200);
         Assert.Equal(1, Realms.GetLBData()!.stage);
+        Assert.Equal(1, Hero!.attributeComponent.limitBreakLv);
         Assert.True(CombatSys.Instance.GetNetCombatValue() > power);
     }
 

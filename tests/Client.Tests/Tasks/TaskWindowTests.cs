@@ -94,6 +94,30 @@ public sealed class TaskWindowTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_story_ends_with_words_of_its_own_and_its_page_knows_that_it_is_told()
+    {
+        const int LastStep = 1000910, LastChapter = 1100009;
+        Enter("veteran");
+        Gm($"story {LastStep}");
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && Tasks.GetTask(LastStep) != null);
+        Open(TarvoWindowEnum.task_ui_window);
+        Assert.Null(Showing("mainline_task/empty"));
+
+        Press(Key.Escape);
+        Gm($"task {LastStep}");
+        Tasks.SendReceiveReward(LastStep, null);
+        Until(() => Tasks.GetTask(LastChapter)?.GetIsFinish() == true && Tasks.GetTask(LastStep) == null);
+        Open(TarvoWindowEnum.task_ui_window);
+        Assert.Contains("is told", TextOf("mainline_task/empty"));
+        Press(Key.Escape);
+        Press($"taskitem{LastChapter}");
+        Until(() => Showing("btn_ok") != null);
+        Assert.Contains("Thank you", TextOf("frame/text"));
+    }
+
+    [Fact]
     public void Tokens_settle_as_many_bounties_as_are_chosen()
     {
         const int Ring = TaskSys.CEMATIANXIA_ID;

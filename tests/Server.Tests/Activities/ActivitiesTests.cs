@@ -113,6 +113,27 @@ public sealed class ActivitiesTests
     }
 
     [Fact]
+    public void A_world_that_stands_at_what_was_once_the_last_level_rises_on_with_its_heroes()
+    {
+        const int Experience = 100040;
+        using var server = new TestServer(isOnDisk: true);
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        (int, bool) Status() => hero.Do(CS_CMD.CS_LOGIC_CMD_ZONE_LEVEL_STATUS_REQ).zoneLevelRsp is { } status ? (status.level, status.isBreaking) : default;
+        Assert.Equal((60, false), Status());
+        hero.With(role => role.World.Store.RemoveAppointment(role.Zone.Number, "server-level-turns", 0));
+        server.Restart(pause: TimeSpan.FromDays(22));
+        hero = server.Join();
+        Assert.Equal((60, true), Status());
+
+        // What he learns at the highest level that he can have is saved up.
+        hero.Gm($"item {Experience} 9000000");
+        Assert.Equal(63, hero.With(role => role.Level));
+        server.Skip(TimeSpan.FromMinutes(16));
+        hero.Gm($"item {Experience} 1");
+        Assert.Equal(((70, false), true), (Status(), hero.With(role => role.Level > 64)));
+    }
+
+    [Fact]
     public void Who_plays_hears_of_the_level_to_which_a_strong_newcomer_takes_the_server()
     {
         using var server = new TestServer();

@@ -59,6 +59,15 @@ public sealed class MatchTests
         Assert.Equal((true, false, true), WhoIsIn());
         server.Play(15);
         Assert.Equal((true, false, false), WhoIsIn());
+        leader.With(role =>
+        {
+            var body = role.World.Get<Places>().Require(role);
+            var sides = body.Room.Visitors.Where(other => other != body).ToLookup(other => body.Room.Part<Contest>().AreEnemies!(body, other));
+            foreach (var soldier in sides[false])
+            {
+                role.World.Get<Health>().Set(soldier, 0, sides[true].First().Role.Id);
+            }
+        });
         Assert.Equal(6, leader.With(role => role.World.Get<Places>().Require(role).Room.Visitors.Count));
         Enter(late);
         Assert.Equal((true, false, true), WhoIsIn());
@@ -66,6 +75,10 @@ public sealed class MatchTests
         Assert.Equal(6, leader.With(role => role.World.Get<Places>().Require(role).Room.Visitors.Count));
         // Who has said no may have another.
         fickle.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START);
+        // Whoever has fallen is named, also when he fights no more.
+        server.Play(200);
+        var result = leader.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Single().acrossPvpResultRsp;
+        Assert.Equal((result.left_goal, result.right_goal), (result.right_role_info.Sum(role => role.death), result.left_role_info.Sum(role => role.death)));
 
         (bool, bool, bool) WhoIsIn()
         {

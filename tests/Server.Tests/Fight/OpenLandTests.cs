@@ -103,6 +103,18 @@ public sealed class OpenLandTests : IDisposable
     }
 
     [Fact]
+    public void Two_who_challenge_each_other_have_both_said_yes()
+    {
+        var (one, other) = Pair(Town, StagedHero.Adept, RingX, RingZ);
+        one.Area.Do(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = other.Id } });
+        other.Area.Do(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = one.Id } });
+        _server.Play(1);
+        Assert.All([(one, other), (other, one)],
+            pair => Assert.Equal(pair.Item2.Id, Assert.Single(pair.Item1.Area.Heard(CS_CMD.SC_AREA_CMD_QIECUO_START_PUSH)).qiecuoStart.opponent_rid));
+        Assert.Empty(one.Area.Heard(CS_CMD.SC_AREA_CMD_QIECUO_INVITATION_PUSH));
+    }
+
+    [Fact]
     public void Whoever_leaves_the_duelling_ground_has_said_no()
     {
         var (one, other) = Pair(Town, StagedHero.Adept, RingX, RingZ);

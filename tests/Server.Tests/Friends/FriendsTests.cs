@@ -103,6 +103,19 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void A_proposal_ends_with_the_team_and_may_be_made_again()
+    {
+        TeamUp();
+        _he.With(role => role.World.Get<Friends>().Join(role, role.World.Find(_she.Id)!));
+        Propose();
+        _he.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        Assert.Equal(0, Assert.Single(_he.Heard(SC_LOGIC_CMD_MARRY_ON_FEEDBACK)).marryOnFeedbackRsp.decided);
+        _she.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        TeamUp();
+        Assert.Equal((COMMON_SUCCESS, COMMON_SUCCESS), (Propose(), SayYes(_she, Marriages.Proposal)));
+    }
+
+    [Fact]
     public void Who_signs_in_anew_is_asked_again_and_has_the_whole_half_minute()
     {
         TeamUp();

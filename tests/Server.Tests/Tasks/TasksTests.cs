@@ -209,6 +209,18 @@ public sealed class TasksTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_done_as_much_as_an_errand_asks_for_by_now_is_done_with_it()
+    {
+        const int OldHabits = 2000090;
+        var player = _server.Join("Lu Bu", StagedHero.Veteran);
+        Accept(player, OldHabits);
+        player.With(role => role.Get<TaskBook>().Open[OldHabits].Progress = Row(OldHabits).completeTimes);
+        player.Dispose();
+        player = _server.Join("Lu Bu");
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, OldHabits));
+    }
+
+    [Fact]
     public void Time_limits_and_hours_hold()
     {
         var player = _server.Join("Lu Bu", StagedHero.Adept);

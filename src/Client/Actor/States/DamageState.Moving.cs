@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>Slides, flights, spins and pulls. They go by time: their steps are those of 30 frames a second.</summary>
 public partial class DamageState
 {
+    /// <summary>Who is pulled to somebody stops so many metres before him, and doesn't stand in him.</summary>
+    private const float ArmsLength = 1.1f;
+
     private const float StepsASecond = 30, SpinDegrees = 5, SpinShare = 0.02f, DriftShare = 0.01f, SinkSpeed = 10;
 
     /// <summary>How far a flight has tipped the body back, in degrees.</summary>
@@ -118,13 +121,13 @@ public partial class DamageState
         var most = m_leftMoveDistance;
         if (m_attackPos != default)
         {
-            var square = ((m_attackPos - m_currentView.position) with { Y = 0 }).LengthSquared();
-            if (square < 0.25f)
+            var gap = ((m_attackPos - m_currentView.position) with { Y = 0 }).Length() - ArmsLength;
+            if (gap < Little)
             {
                 (m_attackPos, m_leftMoveDistance) = (default, 0);
                 return;
             }
-            most = Math.Min(most, square);
+            most = Math.Min(most, gap);
         }
         var step = most * Eased(m_moveSpeed / StepsASecond, deltaTime);
         m_leftMoveDistance -= step;

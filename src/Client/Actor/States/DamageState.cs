@@ -228,8 +228,8 @@ public sealed partial class DamageState : ActorState
                 Push(distance, hit.m_dirFromAttToDefenser);
                 break;
             case HitType.HT_NewAdsorption:
-                m_attackPos = hit.m_attaskPos;
                 Push(hard.m_hardValue, -hit.m_dirFromAttToDefenser);
+                m_attackPos = hit.m_attaskPos;
                 break;
             case HitType.HT_BeatFloating:
                 m_leftMoveDistance = distance;
@@ -275,7 +275,7 @@ public sealed partial class DamageState : ActorState
 
         void Push(float way, Vector3 direction)
         {
-            (m_leftMoveDistance, m_moveDir, m_moveSpeed) = (way, direction, 10);
+            (m_leftMoveDistance, m_moveDir, m_moveSpeed, m_attackPos) = (way, direction, 10, default);
             if (!IsFloating)
             {
                 Flinch();

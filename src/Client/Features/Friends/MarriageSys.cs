@@ -217,11 +217,12 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
     private void HandleBeProposed(string name, int carat)
     {
         const int ProposesText = 2650054, TitleText = 2650090;
+        var suitor = TeamSys.Instance.TeamInfo?.leader;
         var wedding = TableLoader.Instance.Find<ResWedding>(carat);
         var ring = TableLoader.Instance.Find<ResItem>(wedding?.ringID ?? 0)?.name ?? "";
         HandleTimeErrorWindow.Invite(
             TextData.GetText(TitleText), TextData.GetText(ProposesText, name, ring, wedding?.name ?? ""), AnswerSeconds,
-            yes => AnswerForPropose(yes == true, null));
+            yes => AnswerForPropose(yes == true, null), isWanted: () => suitor is not { } mate || TeamSys.Instance.IsTeamMember(mate));
     }
 
     private void HandleBeDivorced(string name)

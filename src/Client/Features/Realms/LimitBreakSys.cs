@@ -149,6 +149,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
                 return;
             }
             m_LimitBreakData = new() { stage = reached.level };
+            ActorManager.Instance?.GetHeroActor()?.attributeComponent.scenePlayerData?.m_limitBreakLevel = reached.level;
+            EventSys.Instance.AddEvent(Event.UpdatePlayerInSceneLabel, null);
             // Some ornaments wait for a realm.
             EventSys.Instance.AddEvent(Event.RoleEquipChange);
             EventSys.Instance.AddEvent(Event.LimitBreakTaskComplete);

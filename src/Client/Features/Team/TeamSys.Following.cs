@@ -120,14 +120,14 @@ public partial class TeamSys
             return;
         }
         var leader = FindActor(team.leader) is { State: BaseSceneActor.LifeState.Instantiated, viewComponent: { } view } ? view : null;
-        var isInDungeon = maps.CurrentMapType == enPworldMapType.enPworldMapType_OnlienFuben;
-        if (isInDungeon && leader == null && m_LeaderAreaID != maps.CurrentMapID)
+        var isFree = maps.CheckIsPublicMap() || maps.isDongkuWait();
+        if (!isFree && leader == null && m_LeaderAreaID != maps.CurrentMapID)
         {
             // He has not come yet, or has left: his place is one in the town.
             return;
         }
         var target = leader?.position ?? m_LeaderPos;
-        var map = isInDungeon ? maps.CurrentMapID : m_LeaderAreaID;
+        var map = isFree ? m_LeaderAreaID : maps.CurrentMapID;
         var isElsewhere = map != maps.CurrentMapID;
         if (isElsewhere && TableLoader.Instance.Find<ResSceneMap>(map) is { levelLimit: var needed } && CAccMgr.Instance.Level < needed)
         {

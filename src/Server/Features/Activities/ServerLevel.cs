@@ -44,9 +44,14 @@ internal sealed class ServerLevel(World world) : Feature
         {
             Begin(zone, 0, false);
         }
+        else
+        {
+            // What was the last stage when it began may no longer be it.
+            AwaitTurn(zone);
+        }
     }
 
-    public override void Enter(Role role) => KeepUpWith(role);
+    public override void Enter(Role role) => KeepUpWith(role, leadNeeded: 1);
 
     private ResZoneLevelEntry? Next(Progress progress) => Stages.ElementAtOrDefault(progress.Stage + 1);
 
@@ -57,14 +62,22 @@ internal sealed class ServerLevel(World world) : Feature
         var progress = zone.Get<Progress>();
         (progress.Stage, progress.IsBreaking, progress.Since) = (stage, isBreaking, world.Now);
         zone.Cancel<Turn>();
+        AwaitTurn(zone);
+    }
+
+    private void AwaitTurn(Zone zone)
+    {
+        var progress = zone.Get<Progress>();
         if (Next(progress) != null)
         {
-            zone.Appoint(world.Now + LengthOf(progress), new Turn());
+            zone.Appoint(progress.Since + LengthOf(progress), new Turn());
         }
     }
 
     /// <summary>A hero whom a command or his staging has put far above the level takes the server with him.</summary>
-    private void KeepUpWith(Role role)
+    /// <param name="role">The hero who has reached a level, or only signs in.</param>
+    /// <param name="leadNeeded">How far above the server's level he has to be for its next breakthrough to begin.</param>
+    private void KeepUpWith(Role role, int leadNeeded)
     {
         var progress = role.Zone.Get<Progress>();
         var before = progress.Stage;
@@ -76,7 +89,7 @@ internal sealed class ServerLevel(World world) : Feature
         {
             role.Zone.Listeners.ForEach(PushStatus);
         }
-        if (!role.IsResident && !progress.IsBreaking && Next(progress) != null && role.Level >= Stages[progress.Stage].nextLevel)
+        if (!role.IsResident && !progress.IsBreaking && Next(progress) != null && role.Level >= Stages[progress.Stage].nextLevel + leadNeeded)
         {
             TakeTurn(role.Zone, new());
         }
@@ -113,7 +126,7 @@ internal sealed class ServerLevel(World world) : Feature
     {
         if (deed.Role.IsOnline)
         {
-            KeepUpWith(deed.Role);
+            KeepUpWith(deed.Role, leadNeeded: 0);
         }
     }
 

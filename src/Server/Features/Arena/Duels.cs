@@ -54,6 +54,12 @@ internal sealed class Duels(World world) : Feature
         var guest = Near(host, wish.rid).OrRefuse(CS_ERRNO.ERRNO_AREA_QIECUO_NOT_IN_AREA);
         Check(host, guest);
         Refuse.If(AskerOf(guest) is { } asker && asker != host, CS_ERRNO.ERRNO_AREA_QIECUO_ROLE_IS_BUSY);
+        if (AskerOf(host) == guest)
+        {
+            // Who asks has said yes. After the answer, on which his client begins to wait.
+            world.Later(() => Begin(guest, host));
+            return;
+        }
         var asked = guest.Part<Asked>();
         (asked.By, asked.At) = (host, world.Now);
         guest.Role.PushArea(CS_CMD.SC_AREA_CMD_QIECUO_INVITATION_PUSH, new() { qiecuoInvitation = new() { rid = role.Id, name = role.Name, time = asked.At } });
@@ -72,6 +78,11 @@ internal sealed class Duels(World world) : Feature
         var host = Near(guest, wish.rid).OrRefuse(CS_ERRNO.ERRNO_AREA_QIECUO_TIMEOUT);
         Refuse.Unless(AskerOf(guest) == host && guest.Part<Asked>().At == wish.time, CS_ERRNO.ERRNO_AREA_QIECUO_TIMEOUT);
         Check(guest, host);
+        Begin(host, guest);
+    }
+
+    private void Begin(Visitor host, Visitor guest)
+    {
         var delay = (int)world.Constant(EnumConstants.Qiecuo_StartDelay);
         foreach (var (one, other) in (ReadOnlySpan<(Visitor, Visitor)>)[(host, guest), (guest, host)])
         {

@@ -332,8 +332,9 @@ internal sealed class Matches(World world) : Feature
             world.Get<Fighters>().Release(fighter.Role);
         }
 
-        IEnumerable<SCAcrossPvpResultRole> Describe(bool isLeft) =>
-            match.SideOf(isLeft).Select(fighter => new SCAcrossPvpResultRole
+        // Who was replaced may have fallen before. What the score has beyond all falls tells the client that a side has given up.
+        IEnumerable<SCAcrossPvpResultRole> Describe(bool isLeft) => match.SideOf(isLeft)
+            .Union(match.Fighters.Where(fighter => fighter.IsLeft == isLeft && fighter.Falls > 0)).Select(fighter => new SCAcrossPvpResultRole
             {
                 avatar = fighter.Role.Show().model.avatar,
                 name = fighter.Role.Name,

@@ -171,6 +171,16 @@ internal sealed class Marriages(World world) : Feature
             new() { marryOnFeedbackRsp = new() { type = question.Type, decided = isYes ? 1 : 0, mate = CardOf(asked) } });
     }
 
+    /// <summary>Only two who are together can marry.</summary>
+    [Hears]
+    private void OnLeft(TeamLeft deed)
+    {
+        if (deed.Role.Get<Vow>().Question is { Type: Proposal } question)
+        {
+            Close(question, isYes: false);
+        }
+    }
+
     /// <summary>Ring and clothes stay.</summary>
     private void Part(Role one, Role other)
     {

@@ -26,6 +26,11 @@ internal sealed partial class Tasks(World world) : Feature
         {
             book.Open.Remove(gone);
         }
+        // An errand may ask for less than it did when the hero was last here.
+        foreach (var row in OpenRows(role).FindAll(row => book.Open[row.ID] is { IsDone: false, Progress: > 0 }))
+        {
+            SetProgress(role, row, book.Open[row.ID].Progress);
+        }
         PayStretches(role);
         Refresh(role);
     }

@@ -113,13 +113,14 @@ internal sealed partial class Teams
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE)]
     private void Invite(Role role, CSTeamPVEInvite wish)
     {
+        const int HasTeamText = 77029;
         var (team, guest) = (Require(role), role.Zone.FindRole(wish.rid).OrRefuse(CS_ERRNO.ERRNO_ROLE_NOT_EXIST));
         Refuse.Unless(guest.IsOnline, CS_ERRNO.COMMON_USER_OFFLINE);
         Refuse.If(team.IsFull, CS_ERRNO.ERRNO_TEAM_INST_TEAM_FULL);
         if (Of(guest) != null && !guest.IsResident)
         {
             // His client would not even ask him.
-            world.Later(() => TellRefusal(role, guest));
+            world.Later(() => role.Push(CS_CMD.SC_LOGIC_CMD_NOTIFY_STRING, new() { notifyString = new() { text_id = HasTeamText, msg_params = { guest.Name } } }));
             return;
         }
         team.Invitations.Add(guest.Id, role.Id);

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Two lists that fold, of the story and of what lies beside it, and the words and rewards of the chosen task.</summary>
 public partial class HandleTaskWindow
 {
-    private const int Tabs = 2, FirstTabText = 2209, RewardSlots = 3, panelHeight = 350, Gap = 8;
+    private const int Tabs = 2, StoryTab = 1, FirstTabText = 2209, RewardSlots = 3, panelHeight = 350, Gap = 8;
     private const string taskItemStr = "taskItem";
 
     private static readonly Vector2 Const_Left_Rect = new(270, 81);
@@ -12,7 +12,7 @@ public partial class HandleTaskWindow
     private float m_titleHeight;
 
     /// <summary>The list that is unfolded, from 1.</summary>
-    private int m_curShowTab = 1;
+    private int m_curShowTab = StoryTab;
     private Node? m_taskScrollViewRootTrans, m_curSelectTaskTrans, m_lastSelectTaskTrans;
     private TaskStatus? m_curTaskStatus;
 
@@ -43,6 +43,7 @@ public partial class HandleTaskWindow
 
     public void OnScrollItemClick(Node? entry)
     {
+        const int NothingText = 4021516, StoryToldText = 4021541;
         if (entry != null && int.TryParse(entry.Name.Replace(taskItemStr, ""), out var id))
         {
             m_curTaskStatus = TaskSys.Instance.GetTask(id) ?? m_curTaskStatus;
@@ -52,7 +53,9 @@ public partial class HandleTaskWindow
         }
         var details = GetTrans("mainline_task", "right");
         SetActive(details, m_curTaskStatus != null);
-        SetActive(GetTrans("mainline_task", "empty"), m_curTaskStatus == null);
+        // The story always has a next task, until it is told.
+        SetLabelActive(GetTrans("mainline_task", "empty"),
+            m_curTaskStatus != null ? null : TextData.GetText(m_curShowTab == StoryTab ? StoryToldText : NothingText));
         if (m_curTaskStatus?.m_task is not { } task)
         {
             return;

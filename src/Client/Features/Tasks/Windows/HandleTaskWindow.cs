@@ -38,7 +38,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
         if (m_state == MainView)
         {
             GameAnalyzeSys.Instance.AddDataPacket(TabPacket);
-            m_curShowTab = 1;
+            m_curShowTab = StoryTab;
             InitTab();
         }
     }

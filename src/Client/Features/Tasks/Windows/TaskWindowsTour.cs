@@ -4,6 +4,8 @@ namespace Client;
 
 internal sealed class TaskWindowsTour : Tour
 {
+    private const int FirstChapter = 1100001, LastChapter = 1100009;
+
     private static readonly int[] s_gifts = [ItemIds.Experience, ItemIds.Gold, 421101, 414201, 414202, 414203];
 
     public override TourStop[] Stops =>
@@ -27,7 +29,13 @@ internal sealed class TaskWindowsTour : Tour
             States = [1, 3, 6],
             Open = count => HandleTaskResultWindow.Show(new("", [.. s_gifts.Take(count).Select(id => new RewardItem(id, id < 200000 ? 1200 : 2))])),
         },
-        Script(TarvoWindowEnum.chapter_reward_ui_window, () => (0, TaskWhere(task => task.type == TaskKind.Chapter))),
+        new(TarvoWindowEnum.chapter_reward_ui_window)
+        {
+            When = Has<Task>,
+            States = [FirstChapter, LastChapter],
+            Open = chapter => BaseUI.OpenWindow(TarvoWindowEnum.chapter_reward_ui_window, 0, chapter),
+            Commands = [$"task {LastChapter}"],
+        },
         Script(TarvoWindowEnum.timeout_tips_ui_window, () => (TaskWhere(task => task.overTimeItem > 0), null)),
         Script(TarvoWindowEnum.quicklyfinish_tips_ui_window, () => (TaskWhere(task => task.overTimeItem > 0), null)),
         Script(TarvoWindowEnum.vip_tasks_ui_window, () => (0, TableLoader.Instance.All<ResWeeklyTask>()[0])),
