@@ -9,7 +9,8 @@ public partial class PlayerSkillLevelUp
     /// Raises skills for as long as the hero's level and the gold last, always the one whose next level is the cheapest, and gives the price. The first
     /// level is taken in any case.
     /// </summary>
-    public static long RaiseAll(TableSource tables, List<SkillInfo> skills, int heroLevel, long gold)
+    /// <param name="top">No skill is raised above it.</param>
+    public static long RaiseAll(TableSource tables, List<SkillInfo> skills, int heroLevel, long gold, int top = int.MaxValue)
     {
         long price = 0;
         while (skills.Where(MayRise).MinBy(PriceOf) is { } cheapest && (price == 0 || price + PriceOf(cheapest) <= gold))
@@ -19,7 +20,7 @@ public partial class PlayerSkillLevelUp
         }
         return price;
 
-        bool MayRise(SkillInfo skill) => heroLevel >= StepOf(tables, skill, skill.lev + 1)?.level;
+        bool MayRise(SkillInfo skill) => skill.lev < top && heroLevel >= StepOf(tables, skill, skill.lev + 1)?.level;
 
         int PriceOf(SkillInfo skill) => StepOf(tables, skill, skill.lev)?.costMoney ?? 0;
     }

@@ -230,7 +230,8 @@ public sealed partial class LevelFlowTests
     [Theory]
     [InlineData(1, "Gate 6")]
     [InlineData(2, "Mystery of the Temple")]
-    public void A_gate_or_a_layer_opens_the_next(int page, string next)
+    [InlineData(2, null)]
+    public void A_gate_or_a_layer_opens_the_next_and_its_page_unless_a_task_has_sent_the_hero(int page, string? next)
     {
         Arrive();
         Open(TarvoWindowEnum.tips_fuben_ui_window, page);
@@ -238,10 +239,13 @@ public sealed partial class LevelFlowTests
         AwaitLevel();
         Play();
         Assert.NotNull(LevelClock.Instance.SecondsLeft);
+        TaskSys.Instance.SetAutoTaskState(next == null);
         Leave(page == 2 ? "btn_fuben_OK" : null);
-        Open(TarvoWindowEnum.tips_fuben_ui_window, page);
-        Until(() => Showing("btn_go") != null);
-        Assert.Equal(next, TextOf("detail/level_name"));
+        if (next != null)
+        {
+            Until(() => Showing("btn_go") != null);
+        }
+        Assert.Equal(next, Showing("btn_go") == null ? null : TextOf("detail/level_name"));
     }
 
     private static void Fall()

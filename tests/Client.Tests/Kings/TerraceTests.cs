@@ -32,7 +32,10 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
 
         Strike(boss!, Hero!, Hero!.attributeComponent.creatureData.m_currentHP - 1);
         Until(() => Others().Count(IsFoe) == 1 && Hunted() == "name_" + Others().Single(IsFoe).name);
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window));
         Until(() => !Others().Any(IsFoe) && Hunted() == null, 60);
+        // Nobody need pay any more to get up.
+        Until(() => Hero.StateType != ActorStateType.Dead && !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window), 2);
         Press("btn_leave");
         Until(() => IsInTown);
     }

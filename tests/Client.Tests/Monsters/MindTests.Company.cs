@@ -3,7 +3,7 @@ namespace Client.Tests;
 /// <summary>Those who belong to somebody, and those who are made like heroes.</summary>
 public partial class MindTests
 {
-    private const int General = 5, Pet = 22, Escort = 24;
+    private const int Fighter = 1, General = 5, Pet = 22, Escort = 24;
 
     [Theory]
     [InlineData(General, true)]
@@ -12,23 +12,12 @@ public partial class MindTests
     public void A_follower_keeps_up_and_fights_if_that_is_its_kind(int aiType, bool fights)
     {
         EnterDungeon();
-        MonsterData data = new(417140, 60) { m_aiType = aiType };
-        var follower = GameActorManager.ThisInstance.CreateMonster(new()
-        {
-            m_monsterData = data,
-            m_PrefabID = (uint)data.m_ID,
-            m_SerialID = SceneSys.Instance.GetSerailID(data.m_ID),
-            m_Position = HeroPlace + new Vector3(-9, 0, 0),
-            m_campType = Hero!.attributeComponent.camp,
-            m_pointType = PointType.PT_CardCreature,
-            m_parent = Hero,
-            m_petData = aiType == Pet ? new(new tarvo.PetInfo(), CAccMgr.Instance.RID, "") : null,
-        })!;
+        var follower = Join(417140, aiType, Hero);
         Until(() => Vector3.Distance(follower.viewComponent.position, HeroPlace) < 6 && follower.StateType == ActorStateType.Idle, 5);
 
         var hasStruck = false;
         var foe = Dummies.Stage(Dummies.Large, 2.5f)!;
-        Hero.SendActorComponentEvent(new ActorAIEvent(true));
+        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
         for (var frame = 0; frame < 100 && !hasStruck; frame++)
         {
             _client.Frames(1, 0.05);
@@ -38,6 +27,31 @@ public partial class MindTests
 
         ActorManager.Instance.Destroy(foe.m_SerialID, true);
         Until(() => follower.GetActorComponent<ActorAIComponent>()!.GetCurTarget() == null, 1);
+    }
+
+    /// <summary>Both take the same way to the same foe, and there stood in each other until he fell.</summary>
+    [Theory]
+    [InlineData(417140, General)]
+    [InlineData(418050, Fighter)]
+    public void Who_fights_beside_the_hero_does_not_hide_him(int id, int aiType)
+    {
+        const int Frames = 1200;
+        EnterDungeon();
+        var (friend, foe) = (Join(id, aiType, aiType == General ? Hero : null), Dummies.Stage(Dummies.Large, 8)!.attributeComponent.creatureData);
+        friend.viewComponent.position = HeroPlace;
+        var (hidden, blows) = (0, 0);
+        Action<PlayAttackEvent> note = _ => blows++;
+        friend.RegisterComponentEvent(note);
+        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            _client.Frames();
+            foe.m_currentHP = foe.m_maxHP;
+            hidden += friend.viewComponent.GetDistanceToView(Hero.viewComponent, 0) < friend.viewComponent.radius ? 1 : 0;
+        }
+        friend.UnRegisterComponentEvent(note);
+        Assert.True(blows >= 6, $"He strikes {blows} times.");
+        Assert.True(hidden < Frames / 4, $"He stands in the hero in {hidden} of {Frames} pictures.");
     }
 
     [Theory]
@@ -143,5 +157,22 @@ public partial class MindTests
             book.m_skillMgr.GetJustLvlUpedSkillId()]);
         Until(() => book.m_skillMgr.m_addPointTime > 0);
         book.Node.Destroy();
+    }
+
+    /// <summary>Makes one of the hero's own side, a little off.</summary>
+    private static NPCActor Join(int id, int aiType, SceneActor? leader)
+    {
+        MonsterData data = new(id, 60) { m_aiType = aiType };
+        return GameActorManager.ThisInstance.CreateMonster(new()
+        {
+            m_monsterData = data,
+            m_PrefabID = (uint)data.m_ID,
+            m_SerialID = SceneSys.Instance.GetSerailID(data.m_ID),
+            m_Position = HeroPlace + new Vector3(-9, 0, 0),
+            m_campType = Hero!.attributeComponent.camp,
+            m_pointType = PointType.PT_CardCreature,
+            m_parent = leader,
+            m_petData = aiType == Pet ? new(new tarvo.PetInfo(), CAccMgr.Instance.RID, "") : null,
+        })!;
     }
 }

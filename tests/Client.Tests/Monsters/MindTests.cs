@@ -66,15 +66,16 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void The_keys_take_over_from_auto_fight_at_once_and_give_back()
+    public void The_keys_take_over_from_auto_fight_at_once_and_give_back_when_the_player_has_looked_round()
     {
         EnterDungeon();
         var foe = Dummies.Stage(Dummies.Large, 10)!;
+        Press(Key.S);
         Hero!.SendActorComponentEvent(new ActorAIEvent(true));
-        Until(() => Hero.StateType == ActorStateType.Move);
+        Until(() => Hero.StateType == ActorStateType.Move, 0.5);
         Press(Key.S);
         var place = HeroPlace;
-        Settle();
+        _client.Frames(40, 0.05);
         Assert.InRange(Vector3.Distance(place, HeroPlace), 0, 0.3f);
         Until(() => foe.attributeComponent.HPRatio < 1, 6);
     }
@@ -156,6 +157,30 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Assert.Equal("Adventure", TextOf("adventure/label"));
 
         long Gold() => _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Count(Server.Items.Gold));
+    }
+
+    [Fact]
+    public void A_field_monster_fights_a_pet_for_as_long_as_its_master_fights()
+    {
+        GoHunting();
+        ResRTMonsterID key = new() { type = 2, id = 417201 };
+        Until(() => RealTimeMonsterSys.Instance.GetRTCretureByID(2, key) != null && PetSys.Instance.m_PetActor != null);
+        var (boar, pet) = (RealTimeMonsterSys.Instance.GetRTCretureByID(2, key)!, PetSys.Instance.m_PetActor!);
+        var home = boar.viewComponent.position;
+        Hero!.viewComponent.position = home + new Vector3(0, 0, -8);
+        Until(() => boar.StateType == ActorStateType.Move);
+        var mind = Hero.GetActorComponent<ActorAIComponent>()!;
+        boar.SendActorComponentEvent(new HitEvent(false, 0, false, pet));
+        Until(() =>
+        {
+            mind.StayInFight();
+            return pet.attributeComponent.HPRatio < 1;
+        });
+        Until(() => !mind.CheckIsInFight(), 11);
+        _client.Frames(100, 0.05);
+        var health = pet.attributeComponent.creatureData.m_currentHP;
+        _client.Frames(200, 0.05);
+        Assert.True(health > 0 && pet.attributeComponent.creatureData.m_currentHP >= health);
     }
 
     [Fact]

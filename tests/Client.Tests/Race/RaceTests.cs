@@ -14,12 +14,6 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
 
     private static Vector2 Here => new(Hero!.viewComponent.position.X, Hero.viewComponent.position.Z);
 
-    public override void Dispose()
-    {
-        RawInput.Current.ReleaseAll();
-        base.Dispose();
-    }
-
     [Fact]
     public void Who_catches_the_speed_ups_beats_the_robots_and_ends_his_task()
     {

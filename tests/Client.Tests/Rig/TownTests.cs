@@ -28,6 +28,8 @@ public abstract class TownTests : IDisposable
 
     public virtual void Dispose()
     {
+        // To the next test, a key that went down here would still do so.
+        RawInput.Current = new();
         try
         {
             SignOut();

@@ -43,17 +43,23 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void Before_all_gold_goes_into_levels_the_player_hears_of_the_advance_that_they_open()
+    public void Before_all_gold_goes_into_levels_the_player_may_stop_where_skills_can_advance()
     {
         Enter("new");
         Gm("level 20");
         Gm("item 420001 9");
         Gm($"item {ItemIds.Gold} 50000");
+        var gold = PackSys.Instance.GetMoney();
         Open(TarvoWindowEnum.skill_interior_ui_window);
         Press("skill_1");
         Press("buttonLevUpAll");
         Until(() => HandleErrorWindow.m_isOpen);
-        Assert.Contains("At level 10 skills can advance", TextOf("topCotent"));
+        var question = TextOf("topCotent");
+        Press("YesBtn");
+        Until(() => PackSys.Instance.GetMoney() < gold);
+        Assert.StartsWith($"Raise your skills up to level 10 for {gold - PackSys.Instance.GetMoney()} of your {gold} gold?", question);
+        Assert.All(Book.m_ListWeaponSkillInfo.Where(skill => skill.id / 10000 == IdOf(0) / 10000), skill => Assert.Equal(10, skill.lev));
+        Assert.Contains("10", TextOf("levelText"));
     }
 
     [Fact]

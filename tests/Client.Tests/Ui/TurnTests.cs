@@ -97,8 +97,7 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         EnterWith(10);
         Gm($"item {Rack}");
         Until(() => Offered != null);
-        var button = Showing("animation_ui_roo/btn2")!;
-        var place = button.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(button.Position);
+        var place = PlaceOf("animation_ui_roo/btn2");
         Until(() => Offered == null);
         EventSys.Instance.AddEventNow(
             Event.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), arrived => isThere = arrived, 0.5f, SceneNavType.Manual));
@@ -117,9 +116,8 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
 
         void ClickLate(string name)
         {
-            button = Showing(name)!;
-            place = button.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(button.Position);
-            LateClick.Note(button.GetAbove<WindowRoot>()!);
+            place = PlaceOf(name);
+            LateClick.Note(Showing(name)!.GetAbove<WindowRoot>()!);
             _client.Frames();
             Click();
         }
@@ -133,8 +131,7 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         const int Story = 421251;
         Enter("adept");
         Until(() => Showing("chat_bg") != null);
-        var strip = Showing("chat_bg")!;
-        var place = strip.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(strip.Position);
+        var place = PlaceOf("chat_bg");
         CPlotSys.Instance.InitNPCTalkPlot(Story, false);
         Until(() => Shows(plot_ui_window));
         Until(() =>
@@ -149,6 +146,40 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         _client.Frames(25, 0.05);
         ClickAt(place);
         Until(() => Shows(chat_ui_window));
+    }
+
+    [Fact]
+    public void Who_closes_a_window_or_has_waited_for_a_map_need_not_wait_to_click_on()
+    {
+        Enter("adept");
+        Open(map_ui_window);
+        var cross = PlaceOf("btn_close");
+        ClickAt(cross);
+        _client.Frames(4, 0.05);
+        // Below it lies the small map, which opens the same window.
+        ClickAt(cross);
+        Settle();
+        Assert.False(Shows(map_ui_window));
+        ClickAt(cross);
+        Until(() => Shows(map_ui_window), 1);
+        Settle();
+        ClickAt(cross);
+        Until(() => Showing("allFunction") != null, 1);
+
+        var menu = PlaceOf("allFunction");
+        RawInput.Current.Pointer = new(menu.X, menu.Y);
+        HandleLoadingWindow.Open();
+        Settle();
+        TarvoWindowMgr.Instance!.SetWindowStatus(loading_ui_window, false);
+        Settle();
+        ClickAt(menu);
+        Until(() => Showing("btn_settings") != null, 1);
+    }
+
+    private static Vector3 PlaceOf(string path)
+    {
+        var node = Showing(path)!;
+        return node.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(node.Position);
     }
 
     private void ClickAt(Vector3 place)

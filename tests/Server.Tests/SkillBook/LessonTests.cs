@@ -43,6 +43,24 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_skill_rises_one_level_each_time_that_it_is_named_but_never_above_the_heros()
+    {
+        using var server = new TestServer();
+        var player = server.Join("Lu Bu", StagedHero.Adept);
+        var (level, top) = player.With(role => (role.Get<Skills>().Learnt.Find(skill => skill.id == First)!.lev, role.Level));
+        Assert.Equal((CS_ERRNO.ERRNO_LEVEL_LESS, level), Raise(top));
+        Assert.Equal((CS_ERRNO.COMMON_SUCCESS, level + 3), Raise(3));
+
+        (CS_ERRNO, int) Raise(int times)
+        {
+            CSLevupSkillReq wish = new() { lev = 1 };
+            wish.ids.AddRange(Enumerable.Repeat(First, times));
+            return (player.Try(CS_CMD.CS_LOGIC_CMD_SKILL_LEVUP, new() { LevUpSkillRep = wish }),
+                player.With(role => role.Get<Skills>().Learnt.Find(skill => skill.id == First)!.lev));
+        }
+    }
+
+    [Fact]
     public void Skill_points_of_old_manuals_become_pages_once()
     {
         const int SkillPoint = 110000, PagesAPoint = 10;

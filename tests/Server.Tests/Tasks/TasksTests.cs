@@ -64,7 +64,9 @@ public sealed class TasksTests : IDisposable
         var player = _server.Join("Lu Bu", StagedHero.Adept);
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Accept(player, Ring));
         player.Gm($"item {Token} 10");
-        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Sweep(player, 2));
+        // What he has done himself takes none.
+        player.Gm($"task {StepOf(player, Ring)}");
+        Assert.Equal((CS_ERRNO.COMMON_SUCCESS, 9), (Sweep(player, 2), player.Count(Token)));
         var (diamonds, gold) = (player.Count(Items.BoundDiamonds), player.Count(Items.Gold));
         var amount = TestServer.Tables.Find<ResLevelReward>(new ResLevelRewardID { type = 5, level = player.With(role => role.Level) })!.item[1].num;
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, DoStep(player, Ring, isUpgrade: true));

@@ -172,7 +172,8 @@ public sealed class ActorFollowerComponent : SceneActorComponent
         follower?.viewComponent.position = FreePlace(view.position, side) ?? FreePlace(view.position, -side) ?? view.position;
     }
 
-    private static Vector3? FreePlace(Vector3 from, Vector3 way)
+    /// <summary>The ground some way off, unless a wall or a step lies between.</summary>
+    internal static Vector3? FreePlace(Vector3 from, Vector3 way)
     {
         const int Solid = 1 << LayerConstants.Building | 1 << LayerConstants.Door;
         const float Room = 0.6f, Step = 0.5f;

@@ -69,12 +69,29 @@ public sealed partial class CFightInfoSys
         }
     }
 
+    /// <summary>For his return: who has won a gate or a layer finds its page open again, unless a task has sent him or is about to go on.</summary>
+    public Action? NextChallenge => (m_gameType, GameState.GetLevelStateType()) switch
+    {
+        (FightType.TYPE_GuoGuan, Level_Complete) => static () => ReopenPage(ChallengeKind.Gate),
+        (FightType.TYPE_Mystery, Level_Complete) => static () => ReopenPage(ChallengeKind.Layer),
+        _ => null,
+    };
+
     /// <summary>Back to where the player came from.</summary>
     public void LeaveLevel()
     {
-        MapMgr.Instance.GoToMap(null, null, false);
+        MapMgr.Instance.GoToMap(null, NextChallenge, false);
         resetFightType();
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.ToolTips_ui_window, false);
+    }
+
+    /// <param name="page">They are numbered like the kinds of challenges.</param>
+    private static void ReopenPage(int page)
+    {
+        if (TaskSys.Instance is { m_isInAutoTask: false, IsNextDue: false } && !NewPlayerGuideSys.Instance.IsExecutingGuide())
+        {
+            BaseUI.OpenScriptWindow(TarvoWindowEnum.tips_fuben_ui_window, page);
+        }
     }
 
     private static void OpenFightWindow(TarvoWindowEnum window, int state = 0) =>

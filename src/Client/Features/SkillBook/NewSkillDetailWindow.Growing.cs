@@ -53,37 +53,44 @@ public sealed partial class NewSkillDetailWindow
             return;
         }
         var (before, price, gold) = (skills.Sum(skill => skill.lev), m_CostGoldCoins, PackSys.Instance.GetMoney());
-        if (all && price <= gold)
+        if (!all || price > gold)
         {
-            // The price of all levels stands there in red when the gold is short, yet it is spent as far as it goes.
-            var raised = skills.ConvertAll(skill => new SkillInfo { id = skill.id, lev = skill.lev });
-            var spent = PlayerSkillLevelUp.RaiseAll(TableLoader.Instance, raised, HeroLevel, gold);
-            SpendGold(spent, Raise, AdviseAdvance(spent, gold, raised));
+            Raise(skills, all);
+            return;
+        }
+        // The price of all levels stands there in red when the gold is short, yet it is spent as far as it goes.
+        var (spent, raised) = PlanTo(int.MaxValue);
+        if (StageAhead(raised) is { } stage)
+        {
+            // So far and no further for now: who wants to spend the rest presses again.
+            var (less, reached) = PlanTo(stage);
+            List<SkillInfo> steps = [.. skills.Zip(reached).SelectMany(pair => Enumerable.Repeat(pair.First, pair.Second.lev - pair.First.lev))];
+            SpendGold(spent, () => Raise(skills, true), TextData.GetText(AdvanceSoonText, $"{less}", $"{gold}", $"{stage}"), () => Raise(steps, false));
         }
         else
         {
-            Raise();
+            SpendGold(spent, () => Raise(skills, true),
+                m_ListSkillItemData.Exists(Book.CheckIfQuaUpLevelReach) ? TextData.GetText(AdvanceFirstText, $"{spent}", $"{gold}") : null);
         }
 
-        void Raise() => CoinNeedExchange(price, () =>
+        (long Price, List<SkillInfo> Raised) PlanTo(int top)
+        {
+            var copies = skills.ConvertAll(skill => new SkillInfo { id = skill.id, lev = skill.lev });
+            return (PlayerSkillLevelUp.RaiseAll(TableLoader.Instance, copies, HeroLevel, gold, top), copies);
+        }
+
+        // Who is named more than once rises so many levels.
+        void Raise(List<SkillInfo> steps, bool toTheEnd) => CoinNeedExchange(price, () =>
         {
             m_isAllLevelUp = all;
-            Book.ReqSkillLevUp(skills, all, m_WeaponSkillType, answer => OnLevelUp(answer, all, skills.Sum(skill => skill.lev) - before),
+            Book.ReqSkillLevUp(steps, toTheEnd, m_WeaponSkillType, answer => OnLevelUp(answer, all, skills.Sum(skill => skill.lev) - before),
                 () => m_isAllLevelUp = false);
         });
     }
 
-    /// <summary>The question before so much gold goes into levels, when an advance is ready or these levels would make one ready.</summary>
-    private string? AdviseAdvance(long spent, long gold, List<SkillInfo> raised)
-    {
-        if (m_ListSkillItemData.Exists(Book.CheckIfQuaUpLevelReach))
-        {
-            return TextData.GetText(AdvanceFirstText, $"{spent}", $"{gold}");
-        }
-        var opened = m_ListSkillItemData
-            .Select(item => Book.AdvanceAt(item, raised.Find(skill => skill.id == item.m_SkillInfo?.id)?.lev ?? 0)).OfType<SkillDetail>();
-        return opened.MinBy(row => row.Levellocked) is { } next ? TextData.GetText(AdvanceSoonText, $"{spent}", $"{gold}", $"{next.Levellocked}") : null;
-    }
+    /// <summary>The level at which these levels would make an advance ready; null when one is ready now, or none would be.</summary>
+    private int? StageAhead(List<SkillInfo> raised) => m_ListSkillItemData.Exists(Book.CheckIfQuaUpLevelReach) ? null
+        : m_ListSkillItemData.Min(item => Book.AdvanceAt(item, raised.Find(skill => skill.id == item.m_SkillInfo?.id)?.lev ?? 0)?.Levellocked);
 
     private void OnLevelUp(SCPackage answer, bool all, int gained)
     {

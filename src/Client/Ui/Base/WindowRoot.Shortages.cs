@@ -26,13 +26,14 @@ public partial class WindowRoot
     /// <param name="gold">The most that it takes.</param>
     /// <param name="spend">Does it.</param>
     /// <param name="question">One of its own, where luck decides what it takes.</param>
-    public static void SpendGold(long gold, Action spend, string? question = null)
+    /// <param name="less">What the question offers in place of that.</param>
+    public static void SpendGold(long gold, Action spend, string? question = null, Action? less = null)
     {
         const int MostText = 4010012, Much = 10_000;
         var owned = PackSys.Instance.GetMoney();
         if (gold > Math.Max(owned / 2, Much))
         {
-            HandleErrorWindow.Ask(question ?? TextData.GetText(MostText, $"{gold}", $"{owned}"), spend);
+            HandleErrorWindow.Ask(question ?? TextData.GetText(MostText, $"{gold}", $"{owned}"), less ?? spend);
         }
         else
         {

@@ -102,16 +102,17 @@ public abstract class SceneBaseMonsterComponent : ISceneComponent
     /// <summary>The items of a state in the order of the map file.</summary>
     public List<ReqMapItem> MapItemsAtState(CBaseGameType.state state) => m_mapitems.GetValueOrDefault(state) ?? [];
 
-    /// <summary>Leaves a level before its end.</summary>
+    /// <summary>Leaves a level, also before its end.</summary>
     public void GiveupAndQuitFuben()
     {
+        var next = CFightInfoSys.Instance.NextChallenge;
         NoInputAutoSys.Instance.GoOnInTown(false);
         EventSys.Instance.AddEventNow(Event.SceneTrigger_RecoverHero);
         sendExitNetMsg();
         GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
         if (!MapMgr.Instance.CurrentMapIsOnlion)
         {
-            MapMgr.Instance.ExitCurMap(null);
+            MapMgr.Instance.ExitCurMap(next);
         }
         EventSys.Instance.AddEventNow(Event.GamePause, false);
         CFightInfoSys.Instance.resetFightType();

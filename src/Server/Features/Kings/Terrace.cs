@@ -77,6 +77,8 @@ internal sealed class Terrace(World world) : Feature
             Troops.Dismiss(room);
             (stand.Now, stand.Conqueror) = (Phase.Over, 0);
             Tell(room);
+            // There is nothing left to pay for.
+            room.Present.FindAll(Health.IsDead).ForEach(visitor => world.Get<Health>().Raise(visitor));
             room.Visitors.FindAll(visitor => visitor.Role.IsResident).ForEach(visitor => world.Get<Fighters>().Release(visitor.Role));
         }
     }

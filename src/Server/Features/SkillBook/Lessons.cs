@@ -56,19 +56,21 @@ internal sealed class Lessons(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_SKILL_UPDATAUI)]
     private Answer AnswerPoints(Role role) => new SCPackageBody { SkillUpdataUIRsp = Points(role) };
 
-    /// <summary>One level of each, or with level 0 the cheapest again and again while level and gold last.</summary>
+    /// <summary>
+    /// One level of each, and more of who is named again; or with level 0 the cheapest again and again while level and gold last.
+    /// </summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_SKILL_LEVUP)]
     private Answer Raise(Role role, CSLevupSkillReq request)
     {
         var skills = request.ids.Distinct().Select(id => Learnt(role, id)).ToList();
         Refuse.If(skills.Count == 0 || request.lev is not (0 or 1), CS_ERRNO.ERRNO_SKILL_ACROSS_LEVEL);
-        Refuse.If(request.lev == 0 ? !skills.Exists(MayRise) : !skills.TrueForAll(MayRise), CS_ERRNO.ERRNO_LEVEL_LESS);
         if (request.lev == 1)
         {
-            role.Take(Items.Gold, skills.Sum(skill => (long)(PlayerSkillLevelUp.StepOf(world.Tables, skill, skill.lev++)?.costMoney ?? 0)));
+            role.Take(Items.Gold, request.ids.Sum(RaiseOnce));
         }
         else
         {
+            Refuse.Unless(skills.Exists(MayRise), CS_ERRNO.ERRNO_LEVEL_LESS);
             role.Take(Items.Gold, PlayerSkillLevelUp.RaiseAll(world.Tables, skills, role.Level, role.Count(Items.Gold)));
         }
         SCLevupSkillRsp answer = new();
@@ -76,6 +78,13 @@ internal sealed class Lessons(World world) : Feature
         return new SCPackageBody { SkillLevUpRsp = answer };
 
         bool MayRise(SkillInfo skill) => role.Level >= PlayerSkillLevelUp.StepOf(world.Tables, skill, skill.lev + 1)?.level;
+
+        long RaiseOnce(int id)
+        {
+            var skill = Learnt(role, id);
+            Refuse.Unless(MayRise(skill), CS_ERRNO.ERRNO_LEVEL_LESS);
+            return PlayerSkillLevelUp.StepOf(world.Tables, skill, skill.lev++)?.costMoney ?? 0;
+        }
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_SKILL_ADV)]

@@ -95,15 +95,19 @@ internal sealed partial class Tasks
         return Answer.Done;
     }
 
-    /// <summary>Each token finishes and pays a step of the ring. Who asks for more than he has tokens for gets so many.</summary>
+    /// <summary>
+    /// Each token finishes and pays a step of the ring; one that he has finished himself is paid without. Who asks for more than he has tokens for gets so
+    /// many.
+    /// </summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_TASK_SWEEP)]
     private Answer Sweep(Role role, CSTaskSweepReq wish)
     {
         Refuse.Unless(StepOf(role, Ring)?.ID == wish.tid, CS_ERRNO.ERRNO_TASK_NO_ACCEPT);
         var left = OpenRow(role, Ring).completeTimes - role.Get<TaskBook>().Open[Ring].Progress;
         Refuse.Unless(wish.finish_times > 0 && wish.finish_times <= left, CS_ERRNO.ERRNO_TASK_SWEEP_OUT_HOOP_TIMES);
-        var times = (int)Math.Clamp(role.Count(TokenItem), 1, wish.finish_times);
-        role.Take(TokenItem, times);
+        var finished = role.Get<TaskBook>().Open[wish.tid].IsDone ? 1 : 0;
+        var times = (int)Math.Clamp(role.Count(TokenItem) + finished, 1, wish.finish_times);
+        role.Take(TokenItem, times - finished);
         for (var i = 0; i < times; i++)
         {
             HandIn(role, StepOf(role, Ring).OrRefuse(), isUpgrade: false, showsWheel: false);

@@ -22,4 +22,6 @@ public sealed class CardAIAgent : FollowAIAgent
         m_followDistance = ConstantsData.GetValue(EnumConstants.EC_CardCreatureFollowDis);
         m_minfollowDistance = 0.8f * m_followDistance;
     }
+
+    public override void Update(bool enable) => MakeRoomForHero();
 }

@@ -25,6 +25,8 @@ public sealed class MeleeAIAgent : RTMonsterAIAgent
         { 48, a => a.RefreshTarget(), null, (Always, 2) },
     };
 
+    public override void Update(bool enable) => MakeRoomForHero();
+
     private void Aim(float degrees) => ChooseMoveStyle(GetSafeAttackInitAttackDistance(), degrees);
 
     private bool IsThere(float within) => GetDistanceToTargetWitOffset() <= within;

@@ -18,6 +18,7 @@ public abstract class MonsterAIAgent : BaseActorAIAgent
     private int rageType;
     private int m_nearSkillIndex, m_farSkillIndex;
     private float m_stopLeftTime, m_currentMoveBeginTime;
+    private bool _makesRoom;
 
     /// <summary>It stands and talks until then.</summary>
     public float m_chatingEndTime { get; set; }
@@ -174,6 +175,34 @@ public abstract class MonsterAIAgent : BaseActorAIAgent
         if (m_target != null)
         {
             SetMoveState(Flat(m_target.viewComponent.position + m_offsetPoint - Place));
+        }
+    }
+
+    /// <summary>
+    /// Who fights beside the hero takes the same way to the same foe, and would stand in him, where nobody sees the hero. Between two blows he goes
+    /// round the foe a little, as far as there is room, and misses none for it.
+    /// </summary>
+    protected void MakeRoomForHero()
+    {
+        var hero = ActorManager.Instance.GetHeroActor();
+        var isInHero = Running && hero?.attributeComponent.camp == m_actor.attributeComponent.camp && TargetExist()
+            && m_viewComponent.GetDistanceToView(hero.viewComponent, 0) < m_viewComponent.radius;
+        if (isInHero && m_actor.StateType == ActorStateType.Idle)
+        {
+            var side = Unit(Vector3.Cross(Flat(m_target!.viewComponent.position - Place), Vector3.UnitY));
+            // Not before the camera.
+            side = Vector3.Dot(side, Camera.Main?.Node.Forward ?? default) < 0 ? -side : side;
+            var way = Array.Find([side, -side], way => ActorFollowerComponent.FreePlace(Place, way) != null);
+            _makesRoom = way != default;
+            if (_makesRoom)
+            {
+                SetMoveState(way);
+            }
+        }
+        else if (_makesRoom && !isInHero && IsMoveState())
+        {
+            _makesRoom = false;
+            SetIdleState();
         }
     }
 

@@ -19,7 +19,7 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
     private readonly float TempTakeOverTime = ConstantsData.GetValue(EnumConstants.PlayerAI_TempTakeOverTime) / 1000;
     private int m_curSkillIndex = 1;
     private CCombo? m_curCombo;
-    private float m_skillInterval, m_skillAttackDistance;
+    private float m_skillInterval, m_skillAttackDistance, _startTime;
 
     /// <summary>The player steers.</summary>
     public bool m_manualTakeover { get; private set; }
@@ -30,7 +30,7 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
 
     public override int TargetPriority(SceneActor a, SceneActor b) => TargetHostility(a) - TargetHostility(b);
 
-    public override void OnStartAI() => m_potrolOrigin = Place;
+    public override void OnStartAI() => (m_potrolOrigin, _startTime) = (Place, GameRoot.m_gameTime);
 
     public override void OnStopAI()
     {
@@ -56,7 +56,8 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
             SetIdleState();
             return false;
         }
-        if (m_actor.m_IsHero && FightInput.Instance.HasManualOperation(TempTakeOverTime, ByHand))
+        // Who switches it on is done with his keys.
+        if (m_actor.m_IsHero && FightInput.Instance.HasManualOperation(MathF.Min(TempTakeOverTime, m_curTime - _startTime), ByHand))
         {
             (m_target, m_potrolOrigin, m_manualTakeover) = (null, Place, true);
             return false;

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Counts the hits that the hero lands in quick succession, and praises them.</summary>
 public sealed class PlayComboModule : ModuleRoot
 {
-    private const int MostHits = 999;
+    private const int MostHits = 999, HitsText = 4010701, HitText = 4010708;
     private const float LongestGap = 1.2f;
 
     private int m_comboSum;
@@ -45,6 +45,7 @@ public sealed class PlayComboModule : ModuleRoot
         CFightInfoSys.Instance.updateStrikeNum(m_comboSum);
         SetTips(m_comboSum switch { <= 10 => 0, <= 30 => 1, <= 60 => 2, _ => 3 });
         SetLabel(GetTrans("label_num"), m_comboSum);
+        SetLabel(GetTrans("hits"), TextData.GetText(m_comboSum == 1 ? HitText : HitsText));
         if (m_comboSum == 1)
         {
             PlayTweensInChildren(GetTrans("bg_node"), true);
