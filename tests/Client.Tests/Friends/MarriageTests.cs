@@ -54,6 +54,7 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown);
         Gm("residents 5");
         Gm("marry 2");
+        Until(() => IsOpen(marriage_book_ui_window));
         Press("closeBtn");
         Press("NoBtn");
         Gm("map 4");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using tools.MapData;
 
 namespace Client.Tests;
@@ -5,7 +6,7 @@ namespace Client.Tests;
 /// <summary>The builder has seen that paths lead everywhere; here they are walked, by a body that bumps and falls.</summary>
 public sealed class WayTests(ClientFixture client) : TownTests(client)
 {
-    private const float Near = 2;
+    private const float Near = 2, Stride = 0.2f;
 
     [Fact]
     public void Hero_walks_to_everybody_in_towns_and_fields()
@@ -61,6 +62,7 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
                 all.ForEach(node => node.Get<NavDoor>()?.Node.SetActive(false));
                 Visit(land, [.. points[true], .. all.Where(node => node.Parent?.Name == "way").Select(node => node.Position)],
                     [.. points[false], .. people[name]]);
+                all.Select(node => node.Get<Passerby>()?.Way).OfType<string>().Where(way => way.Length > 0).ToList().ForEach(way => Stroll(land, way));
                 Scenes.Unload(land);
                 _client.Frames(2);
             }
@@ -81,9 +83,7 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
     /// <param name="goals">Where to go.</param>
     private static void Visit(Scene land, Vector3[] starts, List<Vector3> goals)
     {
-        const float Stride = 0.2f;
-        var body = new Node("walker", land) { Position = starts[0] }.Add<CharacterController>();
-        (body.Center, body.Radius, body.Height) = (new(0, 0.9f, 0), 0.35f, 1.8f);
+        var body = Body(land, starts[0], 0.35f);
         List<Vector3> path = [];
         while (goals.Count > 0)
         {
@@ -98,14 +98,40 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
                     break;
                 }
             }
-            foreach (var corner in path)
-            {
-                for (var left = (Apart(body.Node.Position, corner) * 2 / Stride) + 5; left > 0 && Apart(body.Node.Position, corner) > Stride; left--)
-                {
-                    body.Move((Vector3.Normalize((corner - body.Node.Position) with { Y = 0 }) * Stride) - new Vector3(0, Stride, 0));
-                }
-            }
+            path.ForEach(corner => Walk(body, corner, detour: 2));
             Assert.True(Apart(body.Node.Position, goal) < Near, $"{land.Name}: the walk to {goal} ends at {body.Node.Position}");
+        }
+    }
+
+    /// <summary>Townsfolk go straight on, and would pass through whatever stands there.</summary>
+    private static void Stroll(Scene land, string way)
+    {
+        Vector3[] points = [.. way.Split(',').Select(point => point.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray()).Select(point => new Vector3(point))];
+        var body = Body(land, points[0] + Vector3.UnitY, 0.2f);
+        foreach (var point in points.Append(points[0]))
+        {
+            var from = body.Node.Position;
+            Walk(body, point, detour: 1);
+            Assert.True(Apart(body.Node.Position, point) < Stride * 2, $"{land.Name}: on the way from {from} to {point} something stands at {body.Node.Position}");
+        }
+    }
+
+    private static CharacterController Body(Scene land, Vector3 at, float radius)
+    {
+        var body = new Node("walker", land) { Position = at }.Add<CharacterController>();
+        (body.Center, body.Radius, body.Height) = (new(0, 0.9f, 0), radius, 1.8f);
+        return body;
+    }
+
+    /// <param name="body">Who walks.</param>
+    /// <param name="goal">Where to.</param>
+    /// <param name="detour">How much longer than straight his way may get.</param>
+    private static void Walk(CharacterController body, Vector3 goal, float detour)
+    {
+        for (var left = (Apart(body.Node.Position, goal) * detour / Stride) + 5; left > 0 && Apart(body.Node.Position, goal) > Stride; left--)
+        {
+            body.Move((Vector3.Normalize((goal - body.Node.Position) with { Y = 0 }) * Stride) - new Vector3(0, Stride, 0));
         }
     }
 }

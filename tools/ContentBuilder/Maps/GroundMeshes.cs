@@ -75,8 +75,11 @@ internal sealed class GroundMeshes(Land land)
     /// <summary>The surface of a river: clear at its shore, dark where it is deep. In place of a picture's place its corners know the depth.</summary>
     public Mesh Water(Land.Way river)
     {
-        (Vector2 At, Vector2 Side, float Along)[] line = [.. Walk(river.Points)];
+        // The bed of a pond goes round its ends.
         var half = river.Width / 2;
+        Vector2 Beyond(Vector2 end, Vector2 before) => end + (Vector2.Normalize(end - before) * (half + 2.4f));
+        (Vector2 At, Vector2 Side, float Along)[] line =
+            [.. Walk([Beyond(river.Points[0], river.Points[1]), .. river.Points, Beyond(river.Points[^1], river.Points[^2])])];
         float[] shore = [MathF.Max(half - 3, 0.1f), MathF.Max(half - 1.2f, 0.2f), half, half + 0.8f, half + 2.4f],
             lanes = [.. shore.Reverse().Select(far => -far), .. shore];
         MeshVertex[] vertices = [.. line.SelectMany(step => lanes.Select(aside => step.At + (step.Side * aside))).Select(at =>

@@ -63,7 +63,7 @@ internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string 
 
     private static void House(SKCanvas canvas, Brush brush, string thing, Vector2 at, float yaw, Vector2 size)
     {
-        var wall = thing.StartsWith("wall", StringComparison.Ordinal) || thing is "gate";
+        var wall = thing.StartsWith("wall", StringComparison.Ordinal) || thing is "gate" or "gate_shut";
         uint roof = thing switch
         {
             _ when wall => 0x8d8474,

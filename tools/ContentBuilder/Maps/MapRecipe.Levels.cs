@@ -33,6 +33,7 @@ internal sealed partial class MapRecipe
 
     private readonly List<(string Name, ReqMap File)> _files = [];
     private readonly HashSet<(Vector3, Vector3)> _ropes = [];
+    private readonly List<Vector2> _traps = [];
     private (int Pass, int Batch) _state;
     private Vector2 _spot;
     private bool _isFight, _hasAlly, _isInFile;
@@ -110,6 +111,7 @@ internal sealed partial class MapRecipe
                 break;
             case "trap":
                 Array.ForEach(Points(line), at => Item(PointType.PT_Trap, (int)Number(words[1].TrimEnd(':')), at));
+                _traps.AddRange(Points(line));
                 break;
             case "route":
                 _state = (Whole(1), (int)Number(words[2].TrimEnd(':')));

@@ -27,7 +27,11 @@ internal sealed partial class MapRecipe
                 _taken.Add((at, room * 0.8f));
             }
             i++;
-            Stand(thing, _plants, new(at.X, s_afloat.Contains(thing) ? Land.Water : height - 0.05f, at.Y), dice.NextSingle() * 360, new(size));
+            // On a slope, what is broad would hang in the air on one side.
+            var reach = radius * size * 0.7f;
+            var drop = thing.StartsWith("bush", StringComparison.Ordinal) || thing.StartsWith("rock", StringComparison.Ordinal)
+                ? MathF.Min(Deepest(at, new(reach, 0), new(0, reach)), DeepestDrop) : 0;
+            Stand(thing, _plants, new(at.X, s_afloat.Contains(thing) ? Land.Water : height - 0.05f - drop, at.Y), dice.NextSingle() * 360, new(size));
         }
     }
 
@@ -105,8 +109,10 @@ internal sealed partial class MapRecipe
 
     private void Sow()
     {
+        const float Trap = 2;
         int[] patches = [.. Sward.Patches(_land.Grass).Select(_model.Add)];
-        float Room(Vector2 at) => _drawn.Aggregate(float.MaxValue, (room, thing) =>
+        float RoomToTraps(Vector2 at) => _traps.Select(trap => Vector2.Distance(trap, at) - Trap).DefaultIfEmpty(float.MaxValue).Min();
+        float Room(Vector2 at) => _drawn.Aggregate(RoomToTraps(at), (room, thing) =>
             MathF.Min(room,
                 Vector2.Max(Vector2.Abs(Vector2.Transform(at - thing.At, Matrix3x2.CreateRotation(float.DegreesToRadians(thing.Yaw)))) - (thing.Size / 2),
                     default).Length()));

@@ -46,6 +46,9 @@ internal sealed partial class MapRecipe
 {
     private const float Chunk = 40;
 
+    /// <summary>How far things sink into a slope, so that they don't hang in the air on its lower side.</summary>
+    private const float DeepestDrop = 0.5f;
+
     /// <summary>The tag of what the camera stays in front of.</summary>
     private const string Wall = "CameraCollider";
 
@@ -62,7 +65,7 @@ internal sealed partial class MapRecipe
 
     /// <summary>One walks below or close behind them: they fade before the camera, and do not push it into the hero's back.</summary>
     private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_post", "lantern_string", "bunting",
-        "wish_tree",
+        "wish_tree", "yard_gate",
         "flag_blue", "flag_gold", "flag_green", "flag_red", "stage_flags", "stele"];
 
     /// <summary>One walks on them: who looks for the ground finds them, and they never fade.</summary>
@@ -294,13 +297,29 @@ internal sealed partial class MapRecipe
 
     private void Folk(string[] words, string line)
     {
+        const float AboveWater = 0.32f;
         var walks = line.Contains(':');
         Vector3[] way = walks ? [.. Points(line).Select(point => OnGround(point.X, point.Y))] : [OnGround(Number(words[3]), Number(words[4]))];
+        if (!walks && way[0].Y < Land.Water)
+        {
+            // An angler: he sits on the end of a jetty and lets his feet hang.
+            way[0].Y = Land.Water + AboveWater;
+        }
         var person = Assembly.Add(_model, "passerby", _marks, way[0]);
         _model.Nodes[person].Rotation = Geometry.Rotation(0, walks ? 0 : Number(words[5]), 0);
         _model.Nodes[person].Components.Add(("Passerby", walks
             ? [("Figure", words[1]), ("Speed", words[2]), ("Way", string.Join(", ", way.Select(point => Text(point + _place))))]
             : [("Figure", words[1]), ("Doing", words[2])]));
+        // Nothing grows where he walks.
+        for (var i = 0; walks && i < way.Length; i++)
+        {
+            var (from, to) = (way[i], way[(i + 1) % way.Length]);
+            for (float at = 0, length = Vector3.Distance(from, to); at < length; at++)
+            {
+                var step = Vector3.Lerp(from, to, at / length);
+                _taken.Add((new(step.X, step.Z), 0.6f));
+            }
+        }
     }
 
     private void Circle(string thing, Vector2 middle, float radius, float speed, float height)
@@ -361,11 +380,11 @@ internal sealed partial class MapRecipe
         return true;
     }
 
-    private void Put(string thing, Vector2 at, float yaw, float size, string? writing = null)
+    private void Put(string thing, Vector2 at, float yaw, float size, string? writing = null, float drop = 0)
     {
         _taken.Add((at, Thing(thing, writing).Radius * size));
         var place = s_afloat.Contains(thing) ? new(at.X, Land.Water, at.Y) : OnGround(at.X, at.Y);
-        place.Y += IsFlat(Thing(thing, writing).Mesh) ? FloorAt(at) : 0;
+        place.Y += (IsFlat(Thing(thing, writing).Mesh) ? FloorAt(at) : 0) - drop;
         Stand(thing, _buildings, place, yaw, new(size), writing);
         if (s_alight.TryGetValue(thing, out var height))
         {
@@ -433,16 +452,27 @@ internal sealed partial class MapRecipe
 
     private void Row(string thing, float every, Vector2[] line)
     {
+        // Pieces of a wall reach into each other: every other one stands a hair forward, so that their faces don't flicker. On a slope they
+        // stand as low as their lowest corner.
+        const float Hair = 0.01f;
+        var isWall = thing == "wall";
         for (var i = 0; i + 1 < line.Length; i++)
         {
             var way = line[i + 1] - line[i];
             var count = Math.Max(1, (int)MathF.Round(way.Length() / every));
             for (var k = 0; k < count; k++)
             {
-                Put(thing, line[i] + (way * (k + 0.5f) / count), Geometry.Yaw(new(way.X, 0, way.Y)) - 90, 1);
+                Vector2 along = Vector2.Normalize(way), forward = new(along.Y, -along.X), at = line[i] + (way * (k + 0.5f) / count);
+                var drop = isWall ? MathF.Min(Deepest(at, along * Thing(thing).Radius, forward * 1.7f), DeepestDrop) : 0;
+                Put(thing, isWall ? at + (forward * (k % 2 * Hair)) : at, Geometry.Yaw(new(way.X, 0, way.Y)) - 90, 1, drop: drop);
             }
         }
     }
+
+    /// <summary>How far the ground falls below a place, up to the corners of what stands there.</summary>
+    private float Deepest(Vector2 at, Vector2 along, Vector2 across) => _land.HeightAt(at.X, at.Y)
+        - ((Vector2[])[at, at + along + across, at + along - across, at - along + across, at - along - across])
+            .Min(corner => _land.HeightAt(corner.X, corner.Y));
 
     private (int Mesh, int Solid, float Radius) Thing(string name, string? writing = null)
     {

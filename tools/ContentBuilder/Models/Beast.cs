@@ -321,7 +321,8 @@ internal sealed class Beast
     private void Tail(Shape s, uint mane, uint coat)
     {
         var b = _build;
-        Vector3 root = new(0, b.Back - (b.Wide * 0.35f), (-b.Long / 2) - 0.03f);
+        // The longer, the deeper it sits.
+        Vector3 root = new(0, b.Back - (b.Wide * 0.55f), (-b.Long / 2) - 0.03f + (b.Tail * 0.08f));
         s.On("Tail1", "Tail2");
         if (_kind is "horse" or "ox")
         {

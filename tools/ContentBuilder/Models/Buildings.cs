@@ -18,7 +18,8 @@ internal static class Buildings
         ("pagoda", Pagoda),
         ("pavilion", Pavilion),
         ("temple", () => Hall(11, 8, 4.2f, Gold, "清風觀")),
-        ("gate", Gate),
+        ("gate", () => Gate()),
+        ("gate_shut", () => Gate(isShut: true)),
         ("wall", () => Wall(10)),
         ("wall_short", () => Wall(5)),
         ("wall_tower", WallTower),
@@ -34,6 +35,7 @@ internal static class Buildings
         ("stage", Stage),
         ("stage_flags", StageFlags),
         ("palisade", Palisade),
+        ("yard_gate", YardGate),
     ];
 
     /// <summary>A tiled roof with eaves that rise towards the corners. Half sizes at the eaves; the ridge runs along x.</summary>
@@ -357,7 +359,7 @@ internal static class Buildings
         return s.Roof(new(0, 9.8f, 0), 3.3f, 3.3f, 1.9f, Tile, 0.35f).Grounded();
     }
 
-    private static Shape Gate()
+    private static Shape Gate(bool isShut = false)
     {
         var s = new Shape();
         // Two blocks and an arch between them.
@@ -380,17 +382,21 @@ internal static class Buildings
                 s.Face(Stone, z < 0 ? [.. fill.Reverse()] : fill);
             }
         }
-        // Open wings of the gate.
         foreach (var side in (int[])[-1, 1])
         {
-            s.Placed(new(side * 1.95f, 0, 1), new(0, side * 8, 0), () =>
+            s.Placed(new(side * 1.95f, 0, 1), new(0, side * (isShut ? -90 : 8), 0), () =>
             {
-                s.Box(0x8f2a1e, new(0, 0, 0.95f), new(0.2f, 4.2f, 1.9f));
+                s.Box(0x8f2a1e, new(0, 0, 0.95f), new(0.2f, 5.2f, 2));
                 for (var stud = 0; stud < 9; stud++)
                 {
                     s.Bead(Gold, new(-side * 0.12f, 0.7f + (stud / 3 * 1.2f), 0.4f + (stud % 3 * 0.55f)), 0.08f);
                 }
             });
+        }
+        if (isShut)
+        {
+            // Barred from within.
+            s.Box(Beam, new(0, 0, 1), new(0.16f, 5.2f, 0.26f)).Box(Beam, new(0, 1.5f, 1.25f), new(3.9f, 0.35f, 0.3f)).Solid(new(0, 0, -1), new(4, 5, 4));
         }
         Battlement(s, 17, 7.4f, 0, 6);
         Board(s, 0, 5.75f, -3.12f, 3.2f, 1.15f, "新野");
@@ -547,8 +553,8 @@ internal static class Buildings
         var s = new Shape();
         foreach (var x in (float[])[-1.5f, 1.5f])
         {
-            s.Tube(Timber, 5, 1, (new(x, 0, -0.9f), 0.06f), (new(x, 2.3f, -0.9f), 0.05f))
-                .Tube(Timber, 5, 1, (new(x, 0, 0.9f), 0.06f), (new(x, 2.7f, 0.9f), 0.05f));
+            s.Tube(Timber, 5, 1, (new(x, 0, -0.9f), 0.06f), (new(x, 2.24f, -0.9f), 0.05f))
+                .Tube(Timber, 5, 1, (new(x, 0, 0.9f), 0.06f), (new(x, 2.66f, 0.9f), 0.05f));
         }
         for (var strip = 0; strip < 6; strip++)
         {
@@ -610,5 +616,17 @@ internal static class Buildings
         }
         return s.Solid(default, new(5, 2.5f, 0.4f)).Box(Beam, new(0, 0.8f, 0.2f), new(5, 0.16f, 0.12f)).Box(Beam, new(0, 1.8f, 0.2f), new(5, 0.16f, 0.12f))
             .Grounded();
+    }
+
+    /// <summary>A shut gate in a palisade or a low wall.</summary>
+    private static Shape YardGate()
+    {
+        var s = new Shape();
+        s.Box(Timber, default, new(4, 3.2f, 0.5f)).Box(Beam, new(0, 3.1f, 0), new(5, 0.75f, 0.6f));
+        foreach (var side in (int[])[-1, 1])
+        {
+            s.Box(Beam, new(side * 2.1f, 0, 0), new(0.4f, 3.5f, 0.7f)).Placed(default, new(0, 90 + (side * 90), 0), () => Door(s, 0, 0, -0.28f, 3.2f, 2.8f, Pillar));
+        }
+        return s.Roof(new(0, 3.5f, 0), 3, 0.9f, 0.7f, Tile, 0.85f).Grounded();
     }
 }

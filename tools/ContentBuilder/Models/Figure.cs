@@ -134,7 +134,9 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
         var hasHat = words.Any(Wardrobe.IsHat);
         var shape = new Shape(Humans.Skeleton) { IsPainted = true, IsFine = words.Contains("fine"), Hair = Piece(hairdo).A };
         Faces.Make(shape, Option("face") is { Length: > 0 } face ? face : build.Faces[words[0].Sum(letter => letter) % build.Faces.Length], skin, build.Neck);
-        foreach (var word in words.Skip(2).Where(w => !w.Contains('=') && w != "fine" && !(hasHat && Wardrobe.IsHairdo(w))).Prepend("hands:skin"))
+        // Arms are bare where no sleeve covers them.
+        string[] bare = words.Any(Wardrobe.IsSleeve) ? ["hands:skin"] : ["hands:skin", "arms:skin"];
+        foreach (var word in bare.Concat(words.Skip(2).Where(w => !w.Contains('=') && w != "fine" && !(hasHat && Wardrobe.IsHairdo(w)))))
         {
             (var a, var b, var c, var make) = Piece(word);
             make(shape, a, b, c);
@@ -205,6 +207,7 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
             "Thigh" or "Calf" => new(Legs, Leg, Legs),
             "Foot" or "Toe0" => new(Legs, 1, 1 + ((Legs - 1) * 0.5f)),
             _ when Humans.Skirt.Contains(bone) => new(Hips, Leg, Hips),
+            _ when bone is Humans.Cape or Humans.CapeEnd => new(1, (Leg + Trunk) / 2, 1 + ((Chest - 1) * 0.7f)),
             _ => new(1, (Leg + Trunk) / 2, 1),
         };
     }

@@ -21,7 +21,7 @@ internal enum Joint
     /// <summary>Metres: where the figure itself has gone (right, up, forward).</summary>
     Go,
 
-    /// <summary>How strongly air moves cape and hair: degrees back.</summary>
+    /// <summary>Degrees: how far air blows cape and hair back, how far they sway, and how far the cape's end lies back on what is below it.</summary>
     Wind,
 }
 
@@ -121,15 +121,21 @@ internal sealed class Pose
     private void Cloth(Span<BonePose> bones)
     {
         Vector3 right = this[Joint.RLeg], left = this[Joint.LLeg];
-        float wind = this[Joint.Wind].X, sway = this[Joint.Wind].Y;
+        var (wind, sway, spread) = (this[Joint.Wind].X, this[Joint.Wind].Y, this[Joint.Wind].Z);
         Set(bones, Humans.Front, Geometry.Rotation(-MathF.Max(0, MathF.Max(right.X, left.X)) * 0.9f, 0, 0));
-        Set(bones, Humans.Back, Geometry.Rotation((MathF.Max(0, -MathF.Min(right.X, left.X)) * 0.9f) + (wind * 0.25f), 0, 0));
+        var behind = (MathF.Max(0, -MathF.Min(right.X, left.X)) * 0.9f) + (wind * 0.25f);
+        Set(bones, Humans.Back, Geometry.Rotation(behind, 0, 0));
         Set(bones, Humans.Skirt[3], Geometry.Rotation(-right.X * 0.3f, 0, MathF.Max(0, right.Y) * 0.8f));
         Set(bones, Humans.Skirt[2], Geometry.Rotation(-left.X * 0.3f, 0, -MathF.Max(0, left.Y) * 0.8f));
         var bent = this[Joint.Body].X + this[Joint.Waist].X + this[Joint.Chest].X;
         var hang = Math.Clamp(-bent * 0.8f, -60, 20);
-        Set(bones, Humans.Cape, Geometry.Rotation(hang + (wind * 0.7f) + sway, 0, sway * 0.5f));
-        Set(bones, Humans.CapeEnd, Geometry.Rotation((wind * 0.5f) - sway, 0, -sway * 0.6f));
+        // A leg that is stretched back lifts the cape, as it does the skirt below it.
+        var lifted = (behind * 0.65f) - this[Joint.Waist].X - this[Joint.Chest].X;
+        var cape = MathF.Max(hang + (wind * 0.7f) + sway, lifted);
+        // On a bent back it lies, and only hangs from there.
+        var lying = MathF.Max(cape, 0);
+        Set(bones, Humans.Cape, Geometry.Rotation(lying, 0, sway * 0.5f));
+        Set(bones, Humans.CapeEnd, Geometry.Rotation((wind * 0.5f) - sway + cape - lying + spread, 0, -sway * 0.6f));
         Set(bones, Humans.Hair, Geometry.Rotation(Math.Clamp(-(bent + this[Joint.Head].X) * 0.6f, -40, 20) + (wind * 0.6f) + sway, 0, sway));
     }
 

@@ -180,7 +180,7 @@ internal static class TownLife
                 .Tube(0xc99a5a, 8, 1, (new(0.5f + (i % 2 * 0.6f), 0.85f + (i / 2 * 0.2f), 0.42f), 0.25f),
                     (new(0.5f + (i % 2 * 0.6f), 1.03f + (i / 2 * 0.2f), 0.42f), 0.25f));
         }
-        return s.Lantern(new(-1.5f, 1.95f, -1.15f)).Lantern(new(1.5f, 1.95f, -1.15f));
+        return s.Lantern(new(-1.5f, 1.8f, -1.15f)).Lantern(new(1.5f, 1.8f, -1.15f));
     }
 
     private static Shape Rug()

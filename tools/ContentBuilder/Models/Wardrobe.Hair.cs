@@ -16,7 +16,7 @@ internal static partial class Wardrobe
         ["loosehair"] = 1.12f,
         ["cloudbun"] = 1.06f,
         ["braid"] = 1.06f,
-        ["bob"] = 1.4f
+        ["bob"] = 1.36f
     };
 
     private static readonly HashSet<string> s_beards = ["goatee", "bristles", "moustache", "beard", "longbeard"];
@@ -25,6 +25,8 @@ internal static partial class Wardrobe
     public static bool IsHairdo(string word) => s_hairdos.Contains(word.Split(':')[0]);
 
     public static bool IsBeard(string word) => s_beards.Contains(word.Split(':')[0]);
+
+    public static bool IsSleeve(string word) => word.Split(':')[0] is "sleeves" or "widesleeves";
 
     public static bool IsHat(string word) => s_hats.Contains(word.Split(':')[0]);
 
@@ -87,8 +89,8 @@ internal static partial class Wardrobe
     }
 
     private static void BackHair(Shape s, uint hair, float end) => s.Of(Stuff.Hair).On(Head, Hair, Chest).Body(hair, 9, 0.9f,
-        new Ring(end, 0.03f, 0.012f, -0.155f), new Ring(end + 0.06f, 0.075f, 0.025f, -0.158f), new Ring(1.36f, 0.105f, 0.042f, -0.14f),
-        new Ring(1.48f, 0.118f, 0.06f, -0.108f), new Ring(1.6f, 0.125f, 0.08f, -0.07f));
+        new Ring(end, 0.03f, 0.012f, -0.155f), new Ring(end + 0.06f, 0.075f, 0.025f, -0.158f),
+        new Ring(MathF.Max(1.36f, end + 0.08f), 0.105f, 0.042f, -0.14f), new Ring(1.48f, 0.118f, 0.06f, -0.108f), new Ring(1.6f, 0.125f, 0.08f, -0.07f));
 
     private static void LongHair(Shape s, uint hair, uint pin, uint jewel)
     {
@@ -242,7 +244,7 @@ internal static partial class Wardrobe
         // The knot stands up below it.
         s.Body(cloth, 8, 0.7f, new Ring(1.75f, 0.06f, 0.036f, -0.045f), new Ring(1.85f, 0.07f, 0.034f, -0.06f), new Ring(1.855f, 0.05f, 0.02f, -0.06f));
         s.Of(Stuff.Plain).Body(trim, 12, 0.85f, new Ring(1.632f, 0.152f, 0.158f, -0.004f), new Ring(1.655f, 0.151f, 0.157f, -0.004f))
-            .Dot(0x3f9470, new(0, 1.68f, 0.152f), 0.022f, 0.026f, 6);
+            .Dot(0x3f9470, new(0, 1.68f, 0.14f), 0.022f, 0.026f, 6);
         s.On(Head, Hair)
             .Both(_ => s.Tube(cloth, 4, 0.25f, (new(0.03f, 1.66f, -0.15f), 0.018f), (new(0.06f, 1.5f, -0.2f), 0.026f), (new(0.07f, 1.25f, -0.21f), 0.03f)));
     }

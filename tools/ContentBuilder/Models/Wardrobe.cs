@@ -13,6 +13,10 @@ internal static partial class Wardrobe
     public static readonly Dictionary<string, (uint A, uint B, uint C, Piece Make)> Pieces = new()
     {
         ["hands"] = (0xf2c9a2, 0, 0, Hands),
+        ["arms"] = (0xf2c9a2, 0, 0, (s, a, _, _) => s.Of(Stuff.Plain).Both(side => s
+            .On(Chest, Of(side, "Clavicle"), Of(side, "UpperArm"), Of(side, "Forearm")).Tube(a, 8, 1, (new(0.13f, 1.315f, -0.002f), 0.05f),
+                (new(0.188f, 1.28f, 0), 0.062f), (new(0.212f, 1.2f, 0.002f), 0.059f), (new(0.226f, 1.13f, 0), 0.05f), (new(0.236f, 1.07f, -0.002f), 0.044f),
+                (new(0.244f, 1.01f, 0.002f), 0.049f), (new(0.256f, 0.93f, 0.008f), 0.038f), (new(0.264f, 0.87f, 0.014f), 0.029f)))),
 
         ["topknot"] = (0x2e2320, 0xb23a2a, 0, Topknot),
         ["longhair"] = (0x2e2320, 0xdba63f, 0x3f9470, LongHair),
@@ -257,7 +261,7 @@ internal static partial class Wardrobe
             new Ring(1.72f, 0.115f, 0.122f, -0.006f), new Ring(1.765f, 0.05f, 0.055f, -0.008f), new Ring(1.79f, 0.015f, 0.015f, -0.008f));
         s.Body(trim, 12, 0.95f, new Ring(1.612f, 0.157f, 0.163f, -0.004f), new Ring(1.634f, 0.156f, 0.162f, -0.004f));
         s.Ball(trim, new(0, 1.665f, 0.15f), new(0.024f, 0.032f, 0.012f), 4, 7);
-        s.Body(Palette.Darker(metal, 0.1f), 10, 0.95f, new Ring(1.44f, 0.155f, 0.075f, -0.1f), new Ring(1.53f, 0.15f, 0.085f, -0.08f),
+        s.Body(Palette.Darker(metal, 0.1f), 10, 0.95f, new Ring(1.44f, 0.155f, 0.075f, -0.11f), new Ring(1.53f, 0.15f, 0.085f, -0.088f),
             new Ring(1.625f, 0.146f, 0.1f, -0.05f));
         s.Both(side => s.Tube(Palette.Darker(metal, 0.1f), 6, 0.4f, (new(0.142f, 1.61f, 0.02f), 0.04f), (new(0.142f, 1.53f, 0.03f), 0.038f),
             (new(0.118f, 1.47f, 0.045f), 0.018f)));

@@ -34,7 +34,8 @@ internal static class Weapons
         ("qiangdun_dun", 0xffffff, 0x7a1a20, 0xe8c25c, 0xff4a3a, []),
     ];
 
-    private static readonly (string Name, Action<Shape, Style> Make)[] s_props = [("club", Club), ("brush", InkBrush), ("basket", Basket), ("fork", Fork)];
+    private static readonly (string Name, Action<Shape, Style> Make)[] s_props = [("club", Club), ("brush", InkBrush), ("basket", Basket), ("fork", Fork),
+        ("broom", Broom), ("rod", Rod)];
 
     /// <summary>Colours, and how far the weapon has been improved: 1 to 5.</summary>
     private readonly record struct Style(uint Blade, uint Grip, uint Trim, uint Gem, int Stage)
@@ -272,4 +273,14 @@ internal static class Weapons
             s.Tube(0x98a4ac, 5, 1, (new(0, 0.68f, 0), 0.012f), (new(0, 0.76f, z), 0.011f), (new(0, 1, z), 0.004f));
         }
     }
+
+    /// <summary>Its twigs reach the ground before the feet.</summary>
+    private static void Broom(Shape s, Style w) => s.Placed(default, new(-30, 0, 0), () => s
+        .Tube(0x8a6b45, 6, 1, (new(0, 0.5f, 0), 0.014f), (new(0, -0.6f, 0), 0.015f)).Tube(0xb23a2a, 7, 1, (new(0, -0.57f, 0), 0.03f), (new(0, -0.61f, 0), 0.034f))
+        .Tube(0xc9a862, 7, 0.6f, (new(0, -0.55f, 0), 0.022f), (new(0, -0.72f, 0), 0.07f), (new(0, -0.95f, 0), 0.12f)));
+
+    /// <summary>Leans out over the water, where its line hangs down.</summary>
+    private static void Rod(Shape s, Style w) => s
+        .Tube(0x8a9a4e, 5, 1, (new(0, -0.25f, -0.08f), 0.016f), (new(0, 0.8f, 0.28f), 0.012f), (new(0, 1.4f, 0.7f), 0.005f))
+        .Tube(0xf0ead8, 4, 1, (new(0, 1.4f, 0.7f), 0.0035f), (new(0, -0.4f, 1.35f), 0.0035f)).Bead(0xd4402c, new(0, -0.4f, 1.35f), 0.04f);
 }
