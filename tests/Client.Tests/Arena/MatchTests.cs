@@ -45,12 +45,7 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
     public void A_leader_brings_the_hero_unless_he_refuses_and_he_is_not_asked_for_a_match_alone_afterwards()
     {
         Enter("veteran");
-        var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
-        using Peer leader = new(_world.Server, "Lu Bu") { Id = id };
-        leader.Enter();
-        leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
-        TeamSys.Instance.HandleJoinToTeam(0, 10001, 1, null, null);
-        Until(TeamSys.Instance.HasTeam);
+        using var leader = JoinLeader();
         HandleErrorWindow.Ask("His own question", null);
         leader.Do(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
         Until(() => IsOn(Yard) && Showing("own") != null);
@@ -72,11 +67,7 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
     public void Who_follows_his_leader_into_a_match_fights_on_when_that_one_is_back_in_the_town()
     {
         Enter("veteran");
-        var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
-        using Peer leader = new(_world.Server, "Lu Bu") { Id = id };
-        leader.Enter();
-        leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
-        TeamSys.Instance.HandleJoinToTeam(0, 10001, 1, null, null);
+        using var leader = JoinLeader();
         Until(() => TeamSys.Instance.IsFollowTeamLeader);
         leader.Do(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
         Until(() => leader.Pushes.Exists(push => push.head!.cmd == (int)CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY));
@@ -112,6 +103,18 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         Assert.NotEqual("100%", TextOf("member_0/num"));
 
         string[] Mates() => [TextOf("member_0/label_name"), TextOf("member_1/label_name")];
+    }
+
+    /// <summary>Lets the hero join somebody's team.</summary>
+    private Peer JoinLeader()
+    {
+        var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
+        Peer leader = new(_world.Server, "Lu Bu") { Id = id };
+        leader.Enter();
+        leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
+        TeamSys.Instance.HandleJoinToTeam(0, 10001, 1, null, null);
+        Until(TeamSys.Instance.HasTeam);
+        return leader;
     }
 
     private static IEnumerable<SceneActor> Others() => ActorManager.Instance.GetActorByType(0)!.OfType<SceneActor>().Where(actor => !actor.m_IsHero);
