@@ -311,6 +311,22 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_task_that_is_finished_during_a_lesson_does_not_go_on_between_two_of_its_steps()
+    {
+        const int Bag = 24, Speaks = 2401, ShowsBag = 2402, Turnips = 1000060, Farmer = 1007;
+        EnterTaught(Bag, 3, Turnips);
+        Until(() => IsShown(Speaks), 60);
+        Hero!.viewComponent.position = TaskNPCSys.Instance.GetNpcSceneActorByID(Farmer)!.viewComponent.position + Vector3.UnitX;
+        Gm($"task {Turnips}");
+        Until(() => TaskSys.Instance.GetTask(Turnips)?.GetIsFinish() == true);
+        _client.Frames(20, 0.05);
+        PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);
+        Until(() => IsShown(ShowsBag), 10);
+        _client.Frames(40, 0.05);
+        Assert.True(IsShown(ShowsBag));
+    }
+
+    [Fact]
     public void Who_has_just_taken_the_ring_is_not_led_to_the_story_by_a_lesson()
     {
         const int Gear = 70;

@@ -117,6 +117,35 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
         });
     }
 
+    /// <summary>He may come to a halt just as he touches it, or touch no more than a part of it in the end.</summary>
+    [Fact]
+    public void A_gate_waits_for_who_reads_wherever_he_halts_in_it()
+    {
+        const int Town = 112, Fields = 113, Gate = 1020;
+        Enter("veteran");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        MountSys.Instance.ChangeRideState(true, true, null);
+        Until(() => Hero!.viewComponent.RideMount);
+        void Read(Vector3 from, Action go, double frame)
+        {
+            Hero!.viewComponent.position = from;
+            Settle();
+            go();
+            Open(TarvoWindowEnum.chat_ui_window);
+            _client.Frames(60, frame);
+            Assert.Equal((Town, ActorStateType.Idle), (MapMgr.Instance.CurrentMapID, Hero.StateType));
+        }
+        for (var place = 0; place < 8; place++)
+        {
+            Read(new(0, 0, -60 - (place * 0.2f)), () => TaskSys.Instance.GotoTaskNpc(Gate, -1, null), 0.17);
+        }
+        MountSys.Instance.ChangeRideState(false, true, null);
+        Until(() => !Hero!.viewComponent.RideMount);
+        Read(new(0, 0, -68), () => Go("aside", new(3, 0, -76.87f)), 0.05);
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.chat_ui_window, false);
+        Until(() => MapMgr.Instance.CurrentMapID == Fields, 10);
+    }
+
     [Fact]
     public void A_journey_that_is_called_off_leaves_the_hero_standing()
     {

@@ -116,6 +116,22 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void A_yes_before_a_third_in_the_team_is_asked_for_again_when_he_has_gone()
+    {
+        TeamUp();
+        _he.With(role => role.World.Get<Friends>().Join(role, role.World.Find(_she.Id)!));
+        Propose();
+        var third = Join("Third");
+        _he.With(role => Teams.Of(role)!.Members.Add(third.Id));
+        SayYes(_she, Marriages.Proposal);
+        Assert.Equal((1, 1, 2), (_he.Heard(SC_LOGIC_CMD_NOTIFY_STRING).Count(), _she.Heard(SC_LOGIC_CMD_NOTIFY_STRING).Count(),
+            _she.Heard(SC_LOGIC_CMD_MARRY_ASK_NOTIFY).Count()));
+        _he.With(role => Teams.Of(role)!.Members.Remove(third.Id));
+        SayYes(_she, Marriages.Proposal);
+        Assert.Equal(1, Assert.Single(_he.Heard(SC_LOGIC_CMD_MARRY_ON_FEEDBACK)).marryOnFeedbackRsp.decided);
+    }
+
+    [Fact]
     public void Who_signs_in_anew_is_asked_again_and_has_the_whole_half_minute()
     {
         TeamUp();

@@ -186,8 +186,9 @@ internal static class TownLife
     private static Shape Rug()
     {
         var s = new Shape();
-        s.Box(0x8a2f24, default, new(2.4f, 0.02f, 1.6f)).Box(Gold, new(0, 0.01f, 0), new(2.15f, 0.02f, 1.35f))
-            .Box(0x2b5560, new(0, 0.02f, 0), new(2, 0.02f, 1.2f));
+        // It also lies on paving, which is higher than the ground.
+        s.Box(0x8a2f24, default, new(2.4f, 0.06f, 1.6f)).Box(Gold, new(0, 0.05f, 0), new(2.15f, 0.02f, 1.35f))
+            .Box(0x2b5560, new(0, 0.06f, 0), new(2, 0.02f, 1.2f));
         for (var i = 0; i < 9; i++)
         {
             float x = -0.8f + (i % 3 * 0.8f), z = -0.4f + (i / 3 * 0.4f);

@@ -15,6 +15,9 @@ public sealed partial class NewPlayerGuideSys
 
     public bool IsExecutingGuide1() => m_curGuide != null;
 
+    /// <summary>A lesson is being given. The next step follows a moment after the last one.</summary>
+    public bool IsInLesson => IsExecutingGuide() || (m_canUpdateTimeForSkip && m_updateTimeForSkipInterval < SecondsBetweenSteps);
+
     /// <summary>A lesson has the player's attention: nothing can be pressed but what it shows.</summary>
     public bool IsTeaching => CurStep is { m_isExec: true, m_execute.m_needLock: true };
 

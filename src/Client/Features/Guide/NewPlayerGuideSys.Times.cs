@@ -6,6 +6,7 @@ public sealed partial class NewPlayerGuideSys
     /// <summary>It has its own way to wait for the player.</summary>
     private const int UntimedStep = 1204;
     private const int MostTaps = 9;
+    private const float SecondsBetweenSteps = 1;
 
     /// <summary>Seconds until the step's button is pressed for the player; below 0 for never.</summary>
     private int m_showTime = -1;

@@ -27,8 +27,8 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     /// <summary>The talk that waits until the player has read a card or a title, and the one that opens in a moment; 0 for none.</summary>
     private int _waitsForCard, _due;
 
-    /// <summary>The gate that the hero stands in; 0 for none.</summary>
-    private int _gate;
+    /// <summary>The gate that the hero stands in, 0 for none, and how many parts of both touch.</summary>
+    private int _gate, _gateTouches;
 
     private KeptActor<SceneActor> _partner;
 
@@ -116,11 +116,11 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     /// <summary>The hero has come into a gate, and is let through. Unless the player steers him, that waits until he has finished reading.</summary>
     internal void EnterGate(int npcId)
     {
+        const float StepSeconds = 0.5f;
         static bool IsReading() => TarvoWindowMgr.Instance?.KeepsFromTalking() == true;
         // A battle has windows of its own, which stay.
-        var mayWait = MapMgr.Instance.CheckIsPublicMap()
-            && ActorManager.Instance?.GetHeroActor() is not { StateType: ActorStateType.Move, attributeComponent.IsNav: false };
-        _gate = npcId;
+        var mayWait = MapMgr.Instance.CheckIsPublicMap() && !FightInput.Instance.HasManualOperation(StepSeconds, PlayerManualOperation.Move);
+        (_gate, _gateTouches) = (npcId, _gate == npcId ? _gateTouches + 1 : 1);
         GameRoot.StartMonoCoroutine(Pass());
 
         IEnumerator Pass()
@@ -144,7 +144,7 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     internal void LeaveGate(int npcId)
     {
         // He may have come into the next one before.
-        if (_gate == npcId)
+        if (_gate == npcId && --_gateTouches == 0)
         {
             _gate = 0;
         }

@@ -105,7 +105,7 @@ public sealed partial class TaskSys
                 yield break;
             }
         }
-        while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsExecutingGuide()
+        while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsInLesson
             || PopupWindowManager.IsCardOpen || PopupWindowManager.IsInLevel || IsContest(MapMgr.Instance.CurrentMapType)
             || (IsReading && !GoesOnUnseen(nextTask))
             || (_isMenuRead &= HandlePrimaryWindow.IsMenuShown)

@@ -232,6 +232,7 @@ internal sealed class Marriages(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_MARRY_FEEDBACK)]
     private void Reply(Role role, CSMarryFeedBackReq reply)
     {
+        const int OnlyTheTwoText = 2650026;
         var isYes = reply.decided == 1;
         if (role.Get<Vow>().Question is not { } question || question.To != role.Id || question.Type != reply.type)
         {
@@ -240,6 +241,13 @@ internal sealed class Marriages(World world) : Feature
             return;
         }
         var asker = world.Find(question.From)!;
+        if (isYes && question.Type == Proposal && !role.IsResident && Teams.Of(asker) is { Members.Count: > 2 })
+        {
+            // Somebody has joined them. Both learn that, and she is asked again. A resident would say yes again at once.
+            Array.ForEach([asker, role], side => side.Push(CS_CMD.SC_LOGIC_CMD_NOTIFY_STRING, new() { notifyString = new() { text_id = OnlyTheTwoText } }));
+            Put(question);
+            return;
+        }
         Close(question, isYes);
         if (isYes && question.Type == Divorce)
         {
