@@ -13,9 +13,8 @@ end
 function shenjiang_zhandou_ui_window:Ask(now)
     self.asked = now
     ShenjiangSys.AskRanks(function(lines)
-        self.own, self.names = nil, {}
+        self.own = nil
         for _, line in ipairs(lines) do
-            self.names[line.rid] = line.name
             self.own = line.rid == WrapSys.CAccMgr_RID and line or self.own
         end
     end)
@@ -31,7 +30,7 @@ function shenjiang_zhandou_ui_window:Refresh()
             and (self.own and Text(4036807, self.own.rank, math.floor(self.own.damage_ratio * 100), left) or Text(4036808, left))
         or ShenjiangSys.stage ~= ShenjiangSys.Hunt and Text(4036811)
         or ShenjiangSys.IsConquerorByRID(WrapSys.CAccMgr_RID) and Text(4036809, left)
-        or hunted and Text(4036810, self.names and self.names[hunted] or Text(4036790), left)
+        or hunted and Text(4036810, WrapSys.GetNameByRID(hunted) or Text(4036790), left)
         or Text(4036815, left))
 end
 

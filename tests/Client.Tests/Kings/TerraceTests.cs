@@ -32,6 +32,7 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
 
         Strike(boss!, Hero!, Hero!.attributeComponent.creatureData.m_currentHP - 1);
         Until(() => Others().Count(IsFoe) == 1 && Hunted() == "name_" + Others().Single(IsFoe).name);
+        Until(() => TextOf("about").StartsWith($"Fell {Others().Single(IsFoe).attributeComponent.creatureData.m_name}!", StringComparison.Ordinal), 2);
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window));
         Until(() => !Others().Any(IsFoe) && Hunted() == null, 60);
         // Nobody need pay any more to get up.

@@ -95,6 +95,28 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void What_is_to_be_handed_over_does_not_lie_over_the_menu()
+    {
+        const int Sword = 1000360, Fields = 113;
+        Enter("new");
+        Gm("level 15");
+        Gm($"story {Sword}");
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        Gm($"map {Fields}");
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown && MapMgr.Instance.CanSendMapReq);
+        Press($"taskitem{Sword}");
+        Until(() => Hero!.attributeComponent.IsNav);
+        Press("allFunction");
+        Until(() => !Hero!.attributeComponent.IsNav, 60);
+        _client.Frames(60, 0.05);
+        Assert.Equal((true, false), (HandlePrimaryWindow.IsMenuShown, TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.packsack_tips_ui_window)));
+        Press("allFunction");
+        Until(() => TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.packsack_tips_ui_window), 10);
+    }
+
+    [Fact]
     public void Story_that_goes_on_after_a_dungeon_waits_for_who_reads_a_card()
     {
         const int Outpost = 1010201;

@@ -68,6 +68,9 @@ public static partial class WrapSys
         ActorManager.Instance?.GetActorByID(rid) is SceneActor { attributeComponent.scenePlayerData: { } player }
             ? BaseUI.GetHeadByAvatar_Static(player.m_avatar, false) : null;
 
+    /// <summary>The name of somebody who is here.</summary>
+    public static string? GetNameByRID(long rid) => (ActorManager.Instance?.GetActorByID(rid) as SceneActor)?.attributeComponent.creatureData.m_name;
+
     public static int RTCultivateSys_GetWarFlagNum() => HeroActor?.viewComponent.warFlagNum ?? 0;
 
     public static float GetHeroHPRatio() => (HeroActor as PlayerActor ?? throw new LuaException("there is no hero")).attributeComponent.HPRatio;

@@ -236,6 +236,11 @@ public partial class BaseUI
     private static void ShowItemOfTask(Task row)
     {
         const int ForTask = 5;
+        if (HandlePrimaryWindow.IsMenuShown)
+        {
+            Tasks.RunAfterMenu(row);
+            return;
+        }
         if (row.param_2 == 1)
         {
             if (PackSys.Instance.GetItemByID(row.param_1) is { num: > 0 } weapon)

@@ -124,6 +124,14 @@ public sealed partial class TaskSys
     /// <returns>Whether there is something that can wait. A journey that has begun can't.</returns>
     public bool WaitForMenu() => _isMenuRead = IsNextDue && !IsSettingOut;
 
+    /// <summary>What would lie over the menu, in which the player looks now, waits until it is shut.</summary>
+    internal void RunAfterMenu(Task next)
+    {
+        nextTask = next;
+        RunNextWhenReady();
+        _isMenuRead = true;
+    }
+
     /// <summary>The player opens a page. Who has only looked into the menu until then has plans of his own now.</summary>
     public void LeaveForPage()
     {
