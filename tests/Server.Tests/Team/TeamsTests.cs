@@ -262,6 +262,12 @@ public sealed class TeamsTests : IDisposable
     public void Residents_fight_beside_the_player_and_are_free_again_afterwards()
     {
         var (player, mate) = JoinWithResident();
+        // They are called away from a fight in the fields.
+        player.Enter(113, 3600, -5300);
+        player.Gm("boss 1");
+        _server.Play(5);
+        Strike(player, player.With(role => Troops.Of(role.World.Get<Places>().VisitorOf(role)!.Room).Single().Seq), 1);
+        _server.Play(3);
         player.Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
         player.Do(CS_LOGIC_CMD_TEAM_PVE_READY);
         _server.Play(5);

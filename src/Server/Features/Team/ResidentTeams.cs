@@ -143,7 +143,7 @@ internal sealed class ResidentTeams(World world) : Feature
                 {
                     walks.Trail(resident, fighter, gap + 1);
                 }
-                else if (!world.Get<Fighters>().IsBusy(resident))
+                else if (_helping.Remove(resident) || !world.Get<Fighters>().IsBusy(resident))
                 {
                     world.Get<Fighters>().Arm(places.Require(resident), OrdersBeside(fighter, resident, Troops.Of));
                 }
