@@ -44,8 +44,10 @@ public sealed class FriendTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("adept");
         Until(() => IsInTown && Friends.GetFriendList().Count == 2 && Flowers.getMyCharm() == 10 && Flowers.getRemainTimes() == 4);
+        Open(sendflowers_record_ui_window);
+        Until(() => TextOf("remain_time").EndsWith("4/5"));
         Skip(TimeSpan.FromDays(1));
-        Until(() => Flowers.getRemainTimes() == 5);
+        Until(() => TextOf("remain_time").EndsWith("5/5"));
     }
 
     [Fact]

@@ -249,6 +249,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
             m_sortFlowersItemList.Clear();
             (m_remainReward_time, m_curday_sendList, m_showFlowersDataList) = (RewardedGifts, [], []);
             SaveNetFlowersData(answers.GetValueOrDefault((int)CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW)?.body?.sendflowersDataRsp);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshRecvSendFlowersMsg);
         }
         catch (Exception fault)
         {
