@@ -51,6 +51,32 @@ public sealed class FriendTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Ninety_nine_roses_that_came_while_the_player_was_away_rain_once_when_he_meets_his_friends()
+    {
+        Enter("adept");
+        Gm("residents 4");
+        Gm("bouquets");
+        ComeBack();
+        Until(() => Showing("fx_flowers_03") != null);
+        Until(() => Showing("fx_flowers_03") == null);
+        Press(Key.Escape);
+        Open(Friend_ui_window);
+        _client.Frames(20, 0.05);
+        Assert.Null(Showing("fx_flowers_03"));
+        ComeBack();
+        _client.Frames(20, 0.05);
+        Assert.Null(Showing("fx_flowers_03"));
+
+        void ComeBack()
+        {
+            SignOut();
+            EnterAgain("adept");
+            Until(() => IsInTown);
+            Open(Friend_ui_window);
+        }
+    }
+
+    [Fact]
     public void Flowers_are_listed_by_size_and_age_and_names_stay_names_in_a_script()
     {
         Enter("new");
