@@ -50,6 +50,15 @@ internal sealed class Levels(World world) : Feature, IGoods
         Grow(role, coming);
     }
 
+    /// <summary>Lets a hero go on with what he has saved up, if he can rise higher by now.</summary>
+    public void GoOn(Role role)
+    {
+        if (role.Get<Hero>().Experience >= Needed(role.Level) && Expect(role, 0, 0) is var coming && role.Level < coming.HighestLevel)
+        {
+            Grow(role, coming);
+        }
+    }
+
     private void Grow(Role role, ExperienceComing coming)
     {
         var (level, experience) = (role.Level, coming.Amount + (role.Level < Top ? role.Get<Hero>().Experience : 0));
