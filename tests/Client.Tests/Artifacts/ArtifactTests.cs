@@ -87,6 +87,7 @@ public sealed class ArtifactTests(ClientFixture client) : TownTests(client)
 
     [Theory]
     [InlineData("artifact_ui_window", "btn_infuse")]
+    [InlineData("fabao_jinglian_ui_window", "btn_feed")]
     public void Luck_is_told(string window, string button)
     {
         const int Dust = 100061, Ash = 430801;
