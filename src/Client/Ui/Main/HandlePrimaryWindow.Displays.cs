@@ -113,7 +113,8 @@ public partial class HandlePrimaryWindow
         {
             ShowZiDoXuLuTrans(true);
         }
-        else if (TeamSys.Instance.IsFollowTeamLeader)
+        // In a match it is said only while he runs: who has felled whom stands in the same place.
+        else if (TeamSys.Instance.IsFollowTeamLeader && !WrapSys.CheckCurrentIsPvP())
         {
             TeamSys.Instance.SetNavTargetToLeader();
             ShowZiDoXuLuTrans(true);

@@ -66,6 +66,10 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             Open(state);
             SetActive(TryGetTrans("GM"), Developer.IsOn);
             SetActive(TryGetTrans("dllUpdate"), Developer.IsOn);
+            if (IsTown)
+            {
+                EventSys.Instance.AddEvent(Event.OpenedMainCity3DWindow);
+            }
         }
         else
         {
