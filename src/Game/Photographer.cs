@@ -119,9 +119,10 @@ internal static class Photographer
     /// <summary>Opens windows; with a folder, each has its picture taken and is closed again.</summary>
     private static IEnumerable<object?> Show(IEnumerable<(TourStop Stop, int State)> views, string? folder, List<string> pictures)
     {
-        // Questions asked at signing in would hide what is wanted. Whoever plays must answer them.
+        // Questions asked at signing in would hide what is wanted, and come back if only their window closed. Whoever plays must answer them.
         if (ShowFPS.IsQuiet || views.Any())
         {
+            QuestionSys.Instance?.Reset();
             Windows.SetWindowStatus(TarvoWindowEnum.error_ui_window, false, 0, animated: false);
         }
         var standing = Windows.GetOpenedWindowLs().Where(window => window.m_currentWindowEnum != TarvoWindowEnum.error_ui_window).ToArray();
@@ -165,6 +166,7 @@ internal static class Photographer
             }
             pictures.Add(Path.Combine(Directory.CreateDirectory(folder).FullName, $"{stop.Name}-{state}.png"));
             yield return Shoot(pictures[^1]);
+            QuestionSys.Instance?.Reset();
             foreach (var window in Windows.GetOpenedWindowLs().Except(standing).ToArray())
             {
                 Windows.SetWindowStatus(window.m_currentWindowEnum, false, 0, window.m_windowName, animated: false);

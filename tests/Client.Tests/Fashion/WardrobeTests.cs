@@ -146,6 +146,10 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Assert.Contains("fx_halo_9", Picture().Item7);
         Assert.Contains("dadao_03_05", Picture().Item7);
         Assert.Equal(FashionSys.OnHero(8040 + ForAWeek), Look);
+        // The last click was on the camera: no news of others stand before the picture.
+        static bool AreNewsShown() =>
+            TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.msgeverywhere_ui_window)!.m_cameraStruct is { m_camera.IsRunning: true };
+        Assert.False(AreNewsShown());
 
         if (way == "escape")
         {
@@ -184,6 +188,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Settle();
         Assert.Equal(before, Picture());
         Assert.NotNull(Showing("primary_ui_window"));
+        Assert.True(AreNewsShown());
     }
 
     [Fact]

@@ -211,7 +211,7 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         // Nor is it lost to a page that closes all others: it comes back above that one.
         TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.appearance_ui_window, true);
         Assert.False(TarvoWindowMgr.Instance.GetWindowRoot(TarvoWindowEnum.upgrade_ui_window)!.m_open);
-        Until(() => OpenWindows()[0].m_currentWindowEnum == TarvoWindowEnum.upgrade_ui_window, 2);
+        Until(() => TarvoWindowMgr.Instance.GetCurWindowRoot()?.m_currentWindowEnum == TarvoWindowEnum.upgrade_ui_window, 2);
 
         SignOut();
         Enter("adept");

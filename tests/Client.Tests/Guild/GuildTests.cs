@@ -60,6 +60,8 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Press(Key.Escape);
         Until(() => IsUp(TarvoWindowEnum.tip_unlock_ui_window));
         Press("btn_ok");
+        // Where levels are cheered, and lines of the chat fly.
+        Assert.True(IsUp(TarvoWindowEnum.msgeverywhere_ui_window));
 
         Guilds.DisbandOrQuitGuild();
         Settle();

@@ -19,4 +19,23 @@ public sealed class MapWindowTests(ClientFixture client) : TownTests(client)
         Assert.False(map.m_open);
         Assert.InRange(Vector3.Distance(Hero!.viewComponent.position, granny), 0, 4);
     }
+
+    [Fact]
+    public void A_team_mate_is_in_one_place_on_the_map()
+    {
+        Enter("adept");
+        Gm("residents 1");
+        Gm("team 1");
+        var mate = TeamSys.Instance.TeamInfo!.members.Find(member => member.rid != CAccMgr.Instance.RID)!.rid;
+        Open(TarvoWindowEnum.map_ui_window);
+        // One mark as a player in sight, one as a member of the team. He comes over, and stands still.
+        float Apart() => Below(Showing("map_ui_window/animation_ui_root/land/map")!).Where(node => node.Name.EndsWith($"_{mate}"))
+            .Select(mark => mark.LocalPosition).ToArray() is [var one, var other] ? Vector3.Distance(one, other) : float.NaN;
+        for (var i = 0; i < 100; i++)
+        {
+            _client.Frames(5, 0.02);
+            Assert.InRange(Apart(), 0, 5);
+        }
+        Assert.Equal(0, Apart());
+    }
 }

@@ -262,18 +262,39 @@ public sealed class TeamsTests : IDisposable
     public void Residents_fight_beside_the_player_and_are_free_again_afterwards()
     {
         var (player, mate) = JoinWithResident();
+        // They are called away from a fight in the fields.
+        player.Enter(113, 3600, -5300);
+        player.Gm("boss 1");
+        _server.Play(5);
+        Strike(player, player.With(role => Troops.Of(role.World.Get<Places>().VisitorOf(role)!.Room).Single().Seq), 1);
+        _server.Play(3);
         player.Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
         player.Do(CS_LOGIC_CMD_TEAM_PVE_READY);
         _server.Play(5);
-        var way = Assert.Single(player.Heard(SC_AREA_CMD_ENTER_NOTIFY)).areaEnterNotify;
-        player.Area.Do(CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
+        GoIn();
         _server.Play(60);
         Assert.Contains(player.Area.Heard(SC_AREA_CMD_OBJECT_DIE_PUSH), push => push.diePush.list[0].killer_seq == mate);
+
+        // Also when he comes back after his game was closed.
+        player.Dispose();
+        _server.Play(10);
+        player = _server.Join("player");
+        player.Enter();
+        GoIn();
+        _server.Play(3);
+        Assert.True(player.With(role => role.World.Get<Places>() is var places && role.World.Find(mate) is { } friend
+            && places.VisitorOf(role)!.Room == places.VisitorOf(friend)!.Room && role.World.Get<Fighters>().IsBusy(friend)));
 
         player.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
         player.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
         _server.Play(30);
         Assert.False(player.With(role => role.World.Get<Fighters>().IsBusy(role.World.Find(mate)!)));
+
+        void GoIn()
+        {
+            var way = Assert.Single(player.Heard(SC_AREA_CMD_ENTER_NOTIFY)).areaEnterNotify;
+            player.Area.Do(CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
+        }
     }
 
     [Fact]

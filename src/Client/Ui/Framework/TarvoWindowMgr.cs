@@ -341,6 +341,8 @@ public sealed partial class TarvoWindowMgr : Component
         TarvoWindowEnum.primary_ui_window or TarvoWindowEnum.Kaohuo_ui_window or TarvoWindowEnum.citybattle_play_ui_window => true,
         // The fallen need it to rise.
         TarvoWindowEnum.lose_ui_window => true,
+        // Nobody opens it again before the next map.
+        TarvoWindowEnum.msgeverywhere_ui_window => true,
         _ => false,
     };
 

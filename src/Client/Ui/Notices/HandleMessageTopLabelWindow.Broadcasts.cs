@@ -18,6 +18,8 @@ public sealed partial class HandleMessageTopLabelWindow
 
     protected override void OnFrame()
     {
+        // Nothing stands before a beautiful picture.
+        m_cameraStruct?.m_trans.OwnActive = !GameRoot.m_screenShotMode;
         if (PopupWindowManager.IsPictureTaken || NewPlayerGuideSys.Instance.IsTeaching)
         {
             EndFanfares();

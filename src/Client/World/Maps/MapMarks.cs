@@ -122,7 +122,7 @@ public sealed class MapMarks(Node place, Node mark)
         var node = mark.Copy(place);
         Put(node, name, at, sprite, scale);
         var (own, room) = (node.LocalPosition, Room * node.LocalScale.X);
-        for (var turn = 1; place.Children.Any(other => other != node && other.OwnActive
+        for (var turn = 1; place.Children.Any(other => other != node && other is { OwnActive: true, IsLeaving: false }
             && Vector3.Distance(other.LocalPosition, node.LocalPosition) < room); turn++)
         {
             var (y, x) = MathF.SinCos(turn * 2.4f);
@@ -148,7 +148,7 @@ public sealed class MapMarks(Node place, Node mark)
         foreach (var spot in places)
         {
             label.Node.LocalPosition = spot;
-            if (!place.Children.Any(other => other != node && Covers(other, node)))
+            if (!place.Children.Any(other => other != node && !other.IsLeaving && Covers(other, node)))
             {
                 return;
             }

@@ -30,6 +30,9 @@ public sealed class NewMapMainWindow : WindowRoot
 
     private static List<TeamPVEMember> Mates => TeamSys.Instance.TeamInfo?.members ?? [];
 
+    private static List<TeamPVEMember> MatesHere =>
+        Mates.FindAll(mate => mate.aid == MapMgr.Instance.CurrentMapID && mate.rid != CAccMgr.Instance.RID && mate.pos != null);
+
     public override void InitWindow(bool open, int state)
     {
         const int Opened = 1500001;
@@ -108,6 +111,13 @@ public sealed class NewMapMainWindow : WindowRoot
         if (_frames++ % playerUIUpdateRate == 0)
         {
             initSelfPos();
+            foreach (var mate in MatesHere)
+            {
+                if (GetTrans("TeamList")?.Find("Teamate_" + mate.rid) is { } mark)
+                {
+                    Place(mark, mate);
+                }
+            }
         }
         if ((_sinceAsked += Clock.Delta) >= AskSeconds && Mates.Count > 0)
         {
@@ -184,13 +194,23 @@ public sealed class NewMapMainWindow : WindowRoot
 
     private void initTeamateItemPos()
     {
-        const int Centimetres = 100;
         _mates?.Clear();
-        foreach (var mate in Mates.Where(mate => mate.aid == MapMgr.Instance.CurrentMapID && mate.rid != CAccMgr.Instance.RID && mate.pos != null))
+        foreach (var mate in MatesHere)
         {
-            SetLabelActive(_mates?.Add("Teamate_" + mate.rid, new(mate.pos.x / Centimetres, 0, mate.pos.z / Centimetres), "map_green").Find("name_down"),
-                TextMarkup.Defuse(mate.name));
+            if (_mates?.Add("Teamate_" + mate.rid, default, "map_green") is { } mark)
+            {
+                Place(mark, mate);
+                _mates.SetName(mark, TextMarkup.Defuse(mate.name));
+            }
         }
+    }
+
+    /// <summary>Whoever is in sight has a mark among the players too, which this one covers.</summary>
+    private static void Place(Node mark, TeamPVEMember mate)
+    {
+        const int Centimetres = 100;
+        mark.LocalPosition = PrimaryMiniMapModule.PointOf(MapMgr.Instance.CurrentMapID,
+            (ActorManager.Instance.GetActorByID(mate.rid) as SceneActor)?.viewComponent.position ?? new(mate.pos.x / Centimetres, 0, mate.pos.z / Centimetres));
     }
 
     private void initSelfPos()

@@ -55,6 +55,13 @@ internal sealed class TeamDungeons(World world) : Feature
         role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order, seconds: CallSeconds);
     }
 
+    /// <summary>Gives a place in a dungeon that goes on back to somebody who has left it.</summary>
+    public void CallBack(Role role, Room room)
+    {
+        world.Keep(_rooms)[role.Id] = room;
+        Call(role, room);
+    }
+
     /// <summary>Whose game was closed in a dungeon that goes on can go back. Who goes from it to another map has deserted it.</summary>
     [Hears]
     private void OnEntered(RoomEntered deed)
@@ -75,7 +82,7 @@ internal sealed class TeamDungeons(World world) : Feature
     }
 
     /// <summary>The dungeon in which a role still has a place; null once it is over.</summary>
-    private Room? RoomOf(Role role) =>
+    public Room? RoomOf(Role role) =>
         _rooms.GetValueOrDefault(role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null ? room : null;
 
     public override bool Awaits(Role role) => RoomOf(role) != null;

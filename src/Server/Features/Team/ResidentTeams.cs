@@ -143,7 +143,7 @@ internal sealed class ResidentTeams(World world) : Feature
                 {
                     walks.Trail(resident, fighter, gap + 1);
                 }
-                else if (!world.Get<Fighters>().IsBusy(resident))
+                else if (_helping.Remove(resident) || !world.Get<Fighters>().IsBusy(resident))
                 {
                     world.Get<Fighters>().Arm(places.Require(resident), OrdersBeside(fighter, resident, Troops.Of));
                 }
@@ -152,6 +152,12 @@ internal sealed class ResidentTeams(World world) : Feature
             {
                 world.Get<Fighters>().Release(resident);
             }
+        }
+        else if (!world.Get<Fighters>().IsBusy(resident) && players.Select(places.VisitorOf).FirstOrDefault(body =>
+            body != null && world.Get<TeamDungeons>().RoomOf(body.Role) == body.Room && body.Room.Guests.Contains(resident.Id)) is { } returned)
+        {
+            // It went home when the last line was lost.
+            world.Get<TeamDungeons>().CallBack(resident, returned.Room);
         }
         else if (room != null && QuarryOf(room, players).Any())
         {
