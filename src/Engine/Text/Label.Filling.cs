@@ -46,7 +46,7 @@ public partial class Label
         {
             float left = MathF.Round(LeftOf(line, out var stretch) * scale), baseLine = MathF.Round((top - _shownSize * BaseLine) * scale);
             float stretched = 0;
-            for (var i = line.First; i < line.End; i++)
+            for (var i = line.First; i < Math.Min(line.End, _shownLetters); i++)
             {
                 ref readonly var spot = ref spots[i];
                 if (pass == Pass.Letters && spot.Color != colorOf)

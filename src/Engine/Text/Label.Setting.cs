@@ -7,6 +7,7 @@ public partial class Label
     private readonly TextLayout _layout = new();
     private bool _isUnset = true;
     private float _shownSize;
+    private int _shownLetters = int.MaxValue;
 
     /// <summary>The size of the text itself, which may be smaller than the label.</summary>
     public Vector2 PrintedSize
@@ -79,6 +80,21 @@ public partial class Label
             x -= width - spot.Advance;
         }
         return null;
+    }
+
+    internal int LetterCount
+    {
+        get
+        {
+            Settle();
+            return _layout.Spots.Length;
+        }
+    }
+
+    /// <summary>Only so many letters are drawn, each where it stands in the whole text. The next text shows all of its own.</summary>
+    internal int ShownLetters
+    {
+        set => SetLook(ref _shownLetters, value);
     }
 
     /// <summary>Sets another text as this label would.</summary>

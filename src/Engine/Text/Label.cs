@@ -40,7 +40,11 @@ public partial class Label : Widget
     public string Text
     {
         get => _text;
-        set => Set(ref _text, value ?? "");
+        set
+        {
+            ShownLetters = int.MaxValue;
+            Set(ref _text, value ?? "");
+        }
     }
 
     /// <summary>The font of the label; none for the default one.</summary>

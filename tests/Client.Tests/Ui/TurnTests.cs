@@ -58,6 +58,39 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_leaves_before_a_general_has_his_place_is_offered_him_again_but_not_whom_he_has_sent_home()
+    {
+        EnterWith(8);
+        // Heroes of other tests have the same number.
+        Settings.Remove(WrapSys.JointKeyForKeyStore("generals_at_home"));
+        Welcome(ZhaoYun);
+        ComeBack();
+        Until(() => Lineup.Contains(ZhaoYun));
+        BaseUI.OpenWindow(newcardSelect_ui_window, 10);
+        Settle();
+        Press("0_cardHeadItem");
+        Until(() => Lineup.Count == 0);
+        Press(Key.Escape);
+        Welcome(HuaTuo);
+        Until(() => Offered != null);
+        Press("closebtn");
+        ComeBack();
+        _client.Frames(100, 0.05);
+        Assert.Null(Offered);
+    }
+
+    [Fact]
+    public void A_place_that_opens_is_offered_to_who_has_waited_for_it()
+    {
+        EnterWith(19);
+        Welcome(ZhaoYun);
+        Until(() => Lineup.Contains(ZhaoYun));
+        Welcome(HuaTuo);
+        Gm("level 20");
+        Until(() => Lineup.Contains(HuaTuo), 60);
+    }
+
+    [Fact]
     public void Who_opens_a_gift_in_the_bag_is_offered_what_was_in_it()
     {
         EnterWith(10);
@@ -469,6 +502,11 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     {
         Enter("new");
         _world.Server.Run(world => world.Online[0].Get<Server.Hero>().Level = level);
+        ComeBack();
+    }
+
+    private void ComeBack()
+    {
         SignOut();
         EnterAgain("new");
         Until(() => IsInTown);

@@ -113,6 +113,30 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void Letters_are_typed_where_they_stand_in_the_whole_text()
+    {
+        var label = NewLabel(_panel.Node);
+        label.Text = "[ff0000]a text[-] that\nshrinks";
+        var whole = Drawn();
+        var typewriter = label.Node.Add<Typewriter>();
+        Assert.Empty(Drawn());
+        var begun = Drawn(10);
+        Assert.InRange(begun.Length, 4, whole.Length - 4);
+        Assert.Equal(whole[..begun.Length], begun);
+        typewriter.FinishNow();
+        Assert.Equal(whole, Drawn());
+
+        UiVertex[] Drawn(int frames = 1)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                GameLoop.Tick(0.03);
+            }
+            return _panel.Geometry.Vertices[.._panel.Geometry.VertexCount];
+        }
+    }
+
+    [Fact]
     public void Panels_are_ordered_by_depth_then_by_the_hierarchy_and_draw_only_their_own()
     {
         Panel inner = new Node("inner", _panel.Node).Add<Panel>(), before = new Node("before").Add<Panel>();

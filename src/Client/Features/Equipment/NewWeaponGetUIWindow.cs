@@ -96,6 +96,10 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
             }
             Equipment.ClearNeedRemindItem();
             CCardSys.Instance.ClearNeedRemindCard();
+            if (m_card != null)
+            {
+                CCardSys.Instance.NoteWhoStaysHome();
+            }
             CloseSelf();
         }
     }

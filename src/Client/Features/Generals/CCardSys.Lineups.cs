@@ -37,6 +37,7 @@ public sealed partial class CCardSys
     public void SetUseTeamId(int tid)
     {
         m_useTeamId = tid;
+        NoteWhoStaysHome();
         UpdateCallCardList();
         ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAddCardBuffEvent(GetCurrentFightCardInstance()));
     }

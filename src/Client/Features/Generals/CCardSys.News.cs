@@ -12,6 +12,9 @@ public sealed partial class CCardSys
 
     private const float SuggestionDelay = 0.3f;
 
+    /// <summary>Whom the player leaves at home though a place is free.</summary>
+    private const string HomeKey = "generals_at_home";
+
     /// <summary>A suggestion for the lineup is on its way, or shown.</summary>
     public bool m_hasNewCardWindowWait;
 
@@ -90,6 +93,13 @@ public sealed partial class CCardSys
         CheckCanPickFight();
     }
 
+    /// <summary>The player has decided: who is at home now stays there, unless he is still to be suggested.</summary>
+    internal void NoteWhoStaysHome()
+    {
+        var staying = AtHome.Where(card => CheckCardLineupPos() && !m_newPickCards.Exists(other => other?.m_id == card.m_id));
+        WrapSys.SaveInKeyStore(HomeKey, string.Join(' ', staying.Select(card => card.m_id)));
+    }
+
     public void RemoveNeedRemindCard() => m_newPickCards.RemoveRange(0, Math.Min(m_newPickCards.Count, 1));
 
     public void ClearNeedRemindCard()
@@ -119,6 +129,9 @@ public sealed partial class CCardSys
             TimerSys.Instance.AddFrameEvtByLeftFrame(() => Announce(_unannounced.TryDequeue(out var id) ? GetEnableCardByID(id) : null), 1);
         }
     }
+
+    /// <summary>Who does not stand in the lineup in use, the strongest first.</summary>
+    private IEnumerable<CCard> AtHome => GetEnableCardList().Where(card => !Lineup.Contains(card.m_id));
 
     private bool HasRoom => CheckCardLineupNumber() && Lineup.Count != GetOpenCardSlotNumber();
 
@@ -189,6 +202,14 @@ public sealed partial class CCardSys
         CheckCanPickFight();
     }
 
+    /// <summary>A place may have opened, or the game was closed before a new general had his.</summary>
+    private void SuggestForFreePlaces()
+    {
+        var staying = (WrapSys.GetStringFromKeyStore(HomeKey) ?? "").Split(' ');
+        m_newPickCards.AddRange(AtHome.Where(card => !staying.Contains($"{card.m_id}")).Take(GetOpenCardSlotNumber() - Lineup.Count));
+        CheckCanPickFight();
+    }
+
     private void ResetNews()
     {
         _signOuts++;
@@ -213,6 +234,7 @@ public sealed partial class CCardSys
     private void OnPlayerLevelUp()
     {
         _is_open_card_equip = _is_open_level_card_rune = null;
+        SuggestForFreePlaces();
     }
 
     private void TellGuide()

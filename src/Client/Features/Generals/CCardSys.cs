@@ -56,6 +56,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         BindDots();
         events.AddHandler(Event.BagChange, OnBagChange);
         events.AddHandler(Event.PlayerLevelUp, OnPlayerLevelUp);
+        events.AddHandler(Event.LoginInitCardFinished, SuggestForFreePlaces);
         events.AddHandler(Event.NetReconnectSuccess, OnReconnected);
     }
 

@@ -8,21 +8,18 @@ public sealed class Typewriter : Component
     /// <summary>Called when the whole text stands.</summary>
     public Action? Finished;
 
-    private string _text = "";
     private float _shown;
 
     public bool IsTyping { get; private set; }
 
-    /// <summary>Takes the label's present text and starts typing it.</summary>
+    /// <summary>Starts typing the label's present text.</summary>
     public void Restart()
     {
         if (Node.Get<Label>() is { } label)
         {
-            _text = label.Text;
-            _shown = 0;
+            _shown = label.ShownLetters = 0;
             IsTyping = true;
             Enabled = true;
-            Show(label);
         }
     }
 
@@ -33,12 +30,8 @@ public sealed class Typewriter : Component
         {
             return;
         }
-        _shown = _text.Length;
         IsTyping = false;
-        if (Node.Get<Label>() is { } label)
-        {
-            label.Text = _text;
-        }
+        Node.Get<Label>()?.ShownLetters = int.MaxValue;
         Finished?.Invoke();
     }
 
@@ -57,31 +50,13 @@ public sealed class Typewriter : Component
             return;
         }
         _shown += CharactersPerSecond * Clock.SeenDelta;
-        if (_shown >= _text.Length)
+        if (_shown >= label.LetterCount)
         {
             FinishNow();
         }
         else
         {
-            Show(label);
+            label.ShownLetters = (int)_shown;
         }
-    }
-
-    /// <summary>Never cuts a tag or a character of two parts in half.</summary>
-    private void Show(Label label)
-    {
-        var count = (int)_shown;
-        var open = count > 0 ? _text.LastIndexOf('[', count - 1) : -1;
-        var close = open < 0 ? -1 : _text.IndexOf(']', open);
-        if (label.Markup && close >= count && close - open <= 10)
-        {
-            count = close + 1;
-            _shown = count;
-        }
-        if (count > 0 && count < _text.Length && char.IsHighSurrogate(_text[count - 1]))
-        {
-            count++;
-        }
-        label.Text = _text[..count];
     }
 }
