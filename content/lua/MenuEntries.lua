@@ -4,8 +4,8 @@ local MenuEntries = class()
 
 local Graph, NobodyReaches, LevelText = 1, 101, 4015020
 
--- These look first whether what they show is up to date.
-local Openers = { fujiang = WrapSys.CCardSys_OpenCardSysWindow }
+-- The generals look first whether they are up to date, and the auctions which of them was seen last.
+local Openers = { fujiang = WrapSys.CCardSys_OpenCardSysWindow, ico_trade = WrapSys.SaleSys_Show }
 
 function MenuEntries:Construct(place, isResident)
     self.screen = place:Get("LuaModule").windowRoot

@@ -84,6 +84,27 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_main_screen_tells_who_waits_for_a_battle_or_a_match()
+    {
+        Enter("veteran");
+        Open(TarvoWindowEnum.jingzhou_participate_ui_window);
+        Press("btn_apply");
+        Press(Key.Escape);
+        Until(() => Showing("matching") != null);
+        Assert.Matches("^0:0[0-4]$", TextOf("matching/num"));
+        Until(() => Showing("btn_no") != null);
+        Press("btn_no");
+        Until(() => Showing("matching") == null);
+
+        Open(TarvoWindowEnum.zhengba_ui_window);
+        Press("one/btn_look");
+        Press(Key.Escape);
+        Until(() => Showing("matching") != null);
+        Until(() => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP && MapMgr.Instance.m_ChangeMapEnd, 60);
+        Assert.Null(Showing("matching"));
+    }
+
+    [Fact]
     public void Whoever_waits_as_the_battles_close_waits_no_longer_and_reads_of_none_that_begins()
     {
         Enter("veteran");

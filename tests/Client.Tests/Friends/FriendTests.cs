@@ -44,8 +44,36 @@ public sealed class FriendTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("adept");
         Until(() => IsInTown && Friends.GetFriendList().Count == 2 && Flowers.getMyCharm() == 10 && Flowers.getRemainTimes() == 4);
+        Open(sendflowers_record_ui_window);
+        Until(() => TextOf("remain_time").EndsWith("4/5"));
         Skip(TimeSpan.FromDays(1));
-        Until(() => Flowers.getRemainTimes() == 5);
+        Until(() => TextOf("remain_time").EndsWith("5/5"));
+    }
+
+    [Fact]
+    public void Ninety_nine_roses_that_came_while_the_player_was_away_rain_once_when_he_meets_his_friends()
+    {
+        Enter("adept");
+        Gm("residents 4");
+        Gm("bouquets");
+        ComeBack();
+        Until(() => Showing("fx_flowers_03") != null);
+        Until(() => Showing("fx_flowers_03") == null);
+        Press(Key.Escape);
+        Open(Friend_ui_window);
+        _client.Frames(20, 0.05);
+        Assert.Null(Showing("fx_flowers_03"));
+        ComeBack();
+        _client.Frames(20, 0.05);
+        Assert.Null(Showing("fx_flowers_03"));
+
+        void ComeBack()
+        {
+            SignOut();
+            EnterAgain("adept");
+            Until(() => IsInTown);
+            Open(Friend_ui_window);
+        }
     }
 
     [Fact]

@@ -298,6 +298,28 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
             .Exists(id => CEmailSys.Instance.getSingleEmailById(id)!.m_dropItemList.Exists(line => line.id == item.ID)));
     }
 
+    [Fact]
+    public void The_gong_opens_the_auction_that_was_looked_at_last()
+    {
+        Enter("veteran");
+        Ring(TarvoWindowEnum.paimai_ui_window);
+        Press("world");
+        Press(Key.Escape);
+        Ring(TarvoWindowEnum.cross_sale_ui_window);
+        SignOut();
+
+        // He has no guild.
+        Enter("adept");
+        Ring(TarvoWindowEnum.cross_sale_ui_window);
+
+        void Ring(TarvoWindowEnum auction)
+        {
+            EventSys.Instance.AddEventNow(Event.OpenAllFunc);
+            Press("ico_trade");
+            Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(auction));
+        }
+    }
+
     [Theory]
     [InlineData("success", eResultInfo.Result_Success)]
     [InlineData("order is used", eResultInfo.Result_Success)]

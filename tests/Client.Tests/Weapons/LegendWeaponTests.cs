@@ -129,6 +129,18 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
         Wake();
     }
 
+    [Fact]
+    public void A_hand_that_a_spell_empties_gets_its_weapon_back()
+    {
+        Enter("adept");
+        var weapons = Hero!.GetActorComponent<ActorWeaponControllerComponent>()!;
+        Until(() => weapons.CurWeaponRightTrans is { IsDestroyed: false });
+        Hero.attributeComponent.WeaponMogrify = new() { set = weapons.CurWeapon!.m_tableData!.set };
+        Settle();
+        Hero.attributeComponent.WeaponMogrify = null;
+        Until(() => weapons.CurWeaponRightTrans is { IsDestroyed: false }, 2);
+    }
+
     private void Wake()
     {
         var foe = Dummies.Stage(Dummies.Large, 2.5f)!;

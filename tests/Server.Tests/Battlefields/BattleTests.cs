@@ -180,6 +180,37 @@ public sealed class BattleTests
         Enter(hero, hero.Heard(CS_LOGIC_CMD_JINGZHOU_START_PUSH).Single().jingzhouStartPush);
     }
 
+    [Fact]
+    public void Who_loses_his_line_while_he_waits_is_called_all_the_same_unless_the_battles_have_closed()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("LuBu", StagedHero.Veteran);
+        hero.Do(CS_LOGIC_CMD_JINGZHOU_APPLY);
+        ComeBack(TimeSpan.FromSeconds(20));
+        server.Play(10);
+        Answer(hero, hero.Heard(SC_LOGIC_CMD_JINGZHOU_MATCH_PUSH).Single().jingZhouMatchPush.room_id, true);
+        ComeBack(TimeSpan.FromSeconds(1));
+        Assert.Equal(1, Tell(hero).status);
+
+        // Who signs in anew has signed up for nothing, whatever happens to his line later.
+        hero.Dispose();
+        hero = server.Join("LuBu");
+        ComeBack(TimeSpan.FromSeconds(1));
+        Assert.Equal(0, Tell(hero).status);
+
+        hero.Do(CS_LOGIC_CMD_JINGZHOU_APPLY);
+        ComeBack(TimeSpan.FromHours(16.5));
+        Assert.Equal((0, 1), (Tell(hero).status, hero.Heard(CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH).Count));
+
+        void ComeBack(TimeSpan away)
+        {
+            var heard = hero.LastHeard;
+            hero.Dispose();
+            server.Skip(away);
+            hero = new(server.Server, "LuBu", isReconnect: true, heard: heard) { Id = hero.Id };
+        }
+    }
+
     /// <summary>Two whose guilds will meet: of four guilds, the best two are of one grade.</summary>
     private static Peer[] Rivals(TestServer server)
     {

@@ -210,6 +210,7 @@ public sealed class WeaponGameInstance
         ref var held = ref isRight ? ref m_weaponRightPrefab : ref m_weaponLeftPrefab;
         if (name.Length == 0)
         {
+            Return(ref held);
             ClearHand(isRight, null);
             return;
         }

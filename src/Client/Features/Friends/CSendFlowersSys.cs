@@ -49,6 +49,14 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         flowerPrizeIds.AddRange(battlePrizeIDs.Select(key => key.rank));
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_RECEIVE_PUSH, AddNewflowersItem);
         EventSys.Instance.AddHandler(Event.SysResetEvt5AM, Reset5AMData);
+        EventSys.Instance.AddHandler(Event.PlayHasFlower99FX, () =>
+        {
+            // They came while the player was away.
+            if (isNewFlowerHas99)
+            {
+                Rain(NinetyNine);
+            }
+        });
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, checkNeedRedPoint);
     }
 
@@ -217,7 +225,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         m_myCharm = msg.curcharm_value;
         m_curRank = msg.cur_rank;
         m_curday_sendList = msg.curday_sendlist;
-        (m_hasRequest, m_nineNineFlowersSendTimes, isNewFlowerHas99) = (true, msg.free_flower_times, msg.receive_new99);
+        (m_hasRequest, m_nineNineFlowersSendTimes, isNewFlowerHas99) = (true, msg.free_flower_times, m_hasRequest ? isNewFlowerHas99 : msg.receive_new99);
         RefreshDot();
         sortFlowersItemListByTime();
     }
@@ -240,6 +248,13 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         }
     }
 
+    private static void Rain(int kind)
+    {
+        AudioSys.Instance.PlayEffect("UI/UI_flower99");
+        SendFlowersFxWindow.SetSendFlowerType(kind);
+        BaseUI.OpenWindow(TarvoWindowEnum.sendflowers_fx_ui_window);
+    }
+
     private static void RefreshDot() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
     private void Reset5AMData(Dictionary<int, SCPackage> answers)
@@ -249,6 +264,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
             m_sortFlowersItemList.Clear();
             (m_remainReward_time, m_curday_sendList, m_showFlowersDataList) = (RewardedGifts, [], []);
             SaveNetFlowersData(answers.GetValueOrDefault((int)CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW)?.body?.sendflowersDataRsp);
+            EventSys.Instance.AddEvent(Event.UI_Msg_RefreshRecvSendFlowersMsg);
         }
         catch (Exception fault)
         {
@@ -274,11 +290,9 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
             time = (int)TimerSys.Instance.GetCurrentDateTimeLong()
         });
         sortFlowersItemListByTime();
-        AudioSys.Instance.PlayEffect("UI/UI_flower99");
         EventSys.Instance.AddEvent(Event.UI_Msg_FlowerNewMsg, 0, 0);
         BaseUI.ShowTips(GotText, TextMarkup.Defuse(gift.name ?? ""), TextData.GetText(KindText + gift.flower_id));
-        SendFlowersFxWindow.SetSendFlowerType(gift.flower_id);
-        BaseUI.OpenWindow(TarvoWindowEnum.sendflowers_fx_ui_window);
+        Rain(gift.flower_id);
         m_newComing = true;
         setNotSeeFlower(true);
     }

@@ -30,6 +30,10 @@ public sealed class SendFlowersFxWindow : WindowRoot
         Show("fx_flowers_02", CSendFlowersSys.Nine);
         Show("fx_flowers_03", CSendFlowersSys.NinetyNine);
         Show("fx_flowers_paomadeng", CSendFlowersSys.NinetyNine);
+        if (m_flowerType == CSendFlowersSys.NinetyNine)
+        {
+            CSendFlowersSys.Instance.ResetPlayFlower99FX(false);
+        }
         m_flowerType = -1;
     }
 

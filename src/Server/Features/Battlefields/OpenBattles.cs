@@ -32,7 +32,7 @@ internal sealed class OpenBattles : Feature
         public int Battles, Wins, Honour;
         public HashSet<int> Gifts = [];
 
-        /// <summary>Signed up. It outlasts the queue when the server is started anew.</summary>
+        /// <summary>Signed up. It outlasts a lost line, and the queue when the server is started anew.</summary>
         public bool IsWaiting;
     }
 
@@ -61,6 +61,15 @@ internal sealed class OpenBattles : Feature
         day.Wins = 0;
         day.Honour = 0;
         day.Gifts = [];
+    }
+
+    /// <summary>Who signs in anew has signed up for nothing.</summary>
+    public override void Enter(Role role)
+    {
+        if (!role.IsBack)
+        {
+            role.Get<Day>().IsWaiting = false;
+        }
     }
 
     public override void Leave(Role role) => Drop(role);
@@ -99,6 +108,28 @@ internal sealed class OpenBattles : Feature
     private static void Push(Gathering gathering, CS_CMD command, SCPackageBody body) => gathering.Players.ForEach(role => role.Push(command, body));
 
     private Gathering? CalledWith(Role role) => _called.Find(gathering => gathering.Players.Contains(role));
+
+    private bool IsSignedUp(Role role) => _waiting.GetValueOrDefault(role.Zone)?.Players.Contains(role) == true || CalledWith(role) != null;
+
+    private bool IsOpenTo(Role role)
+    {
+        var row = _world.Tables.Find<ResCampaign>(Activity).OrRefuse();
+        return role.Level >= row.openLevelID && _world.Get<Dailies>().IsOpen(row);
+    }
+
+    private void SignUp(Role role)
+    {
+        _world.Keep(this);
+        if (!_waiting.TryGetValue(role.Zone, out var gathering))
+        {
+            _waiting.Add(role.Zone, gathering = new(role.Zone.NextId("battles")));
+        }
+        if (!gathering.Players.Contains(role))
+        {
+            gathering.Players.Add(role);
+        }
+        role.Get<Day>().IsWaiting = true;
+    }
 
     private void Advance()
     {
@@ -202,13 +233,10 @@ internal sealed class OpenBattles : Feature
         }
         if (CalledWith(role) is { } called)
         {
-            called.Ready.Remove(role);
+            // Whoever has not answered the call is out. His client asks him whether he wants another.
+            role.Get<Day>().IsWaiting = called.Ready.Remove(role);
             called.Players.Remove(role);
             Fail(called, []);
-        }
-        if (role.Get<Day>().IsWaiting)
-        {
-            role.Get<Day>().IsWaiting = false;
         }
     }
 
@@ -235,11 +263,19 @@ internal sealed class OpenBattles : Feature
         }
     }
 
-    /// <summary>Whose sign-up the server has forgotten is told so, and his client signs him up again.</summary>
+    /// <summary>His client takes it that he still waits. When the battles have closed meanwhile, it is told so.</summary>
     [Hears]
     private void OnReconnected(Reconnected deed)
     {
-        if (deed.Role.Get<Day>().IsWaiting && _waiting.GetValueOrDefault(deed.Role.Zone)?.Players.Contains(deed.Role) != true && CalledWith(deed.Role) == null)
+        if (!deed.Role.Get<Day>().IsWaiting || IsSignedUp(deed.Role))
+        {
+            return;
+        }
+        if (IsOpenTo(deed.Role))
+        {
+            SignUp(deed.Role);
+        }
+        else
         {
             deed.Role.Get<Day>().IsWaiting = false;
             deed.Role.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH, new() { jingzhouStartIgnorePush = new() { time = _world.Now } });
@@ -253,8 +289,7 @@ internal sealed class OpenBattles : Feature
         var battle = battles.Of(role) is { Kind: 0 } own ? own : null;
         SCJingzhouInfo info = new()
         {
-            status = battle != null ? Started : _waiting.GetValueOrDefault(role.Zone)?.Players.Contains(role) == true || CalledWith(role) != null
-                ? Applied : None,
+            status = battle != null ? Started : IsSignedUp(role) ? Applied : None,
             join_times = day.Battles,
             win_times = day.Wins,
             total_reward = day.Honour,
@@ -273,8 +308,7 @@ internal sealed class OpenBattles : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_JINGZHOU_APPLY)]
     private Answer Apply(Role role)
     {
-        var row = _world.Tables.Find<ResCampaign>(Activity).OrRefuse();
-        Refuse.Unless(role.Level >= row.openLevelID && _world.Get<Dailies>().IsOpen(row), CS_ERRNO.ERROR_JINGZHOU_NOT_OPEN);
+        Refuse.Unless(IsOpenTo(role), CS_ERRNO.ERROR_JINGZHOU_NOT_OPEN);
         Refuse.If(role.Get<Day>().Battles >= _world.Constant(MostADay), CS_ERRNO.ERROR_JINGZHOU_REWARD_IS_MAX);
         if (_world.Get<Battles>().Of(role) is { } battle)
         {
@@ -284,16 +318,7 @@ internal sealed class OpenBattles : Feature
             return Answer.Done;
         }
         Refuse.If(CalledWith(role) != null, CS_ERRNO.ERROR_JINGZHOU_IS_APPLYED);
-        _world.Keep(this);
-        if (!_waiting.TryGetValue(role.Zone, out var gathering))
-        {
-            _waiting.Add(role.Zone, gathering = new(role.Zone.NextId("battles")));
-        }
-        if (!gathering.Players.Contains(role))
-        {
-            gathering.Players.Add(role);
-        }
-        role.Get<Day>().IsWaiting = true;
+        SignUp(role);
         return Answer.Done;
     }
 
@@ -301,6 +326,7 @@ internal sealed class OpenBattles : Feature
     private Answer Quit(Role role)
     {
         Drop(role);
+        role.Get<Day>().IsWaiting = false;
         _world.Get<GuildRounds>().Drop(role);
         return Answer.Done;
     }
@@ -322,8 +348,7 @@ internal sealed class OpenBattles : Feature
                 Drop(role);
             }
         }
-        else if (answer.is_ready && CalledWith(role) == null && _waiting.GetValueOrDefault(role.Zone)?.Players.Contains(role) != true
-            && _world.Get<Battles>().Of(role) == null)
+        else if (answer.is_ready && !IsSignedUp(role) && _world.Get<Battles>().Of(role) == null)
         {
             // He was a moment too late: his client signs him up again by itself, as it does for those who were ready.
             role.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH, new() { jingzhouStartIgnorePush = new() { time = _world.Now } });

@@ -75,6 +75,10 @@ internal sealed class Flowers(World world) : Feature
         data.curday_sendlist.AddRange(vase.GivenToday);
     }
 
+    /// <summary>The friends' window asks for its list as it opens, and ninety-nine new roses rain over it.</summary>
+    [AddsTo(CS_CMD.CS_LOGIC_CMD_FRIENDS_INFO)]
+    private static void OnRain(Role role, SCPackageBody answer) => role.Get<Vase>().HasNewNinetyNine = false;
+
     [Answers(CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_DATA)]
     private static Answer Get(Role role)
     {

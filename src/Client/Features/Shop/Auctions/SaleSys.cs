@@ -36,9 +36,10 @@ public sealed class SaleSys : TCoreSystem<SaleSys>, IInitializeable, IResetable
         CrossSaleSys.Instance.ReqQuery();
     }
 
+    /// <summary>Without a guild, its auction would be an empty page.</summary>
     public void Show()
     {
-        Action<bool> open = m_windowMode == TarvoWindowEnum.cross_sale_ui_window ? ToCrossSale : ToGuildSale;
+        Action<bool> open = m_windowMode == TarvoWindowEnum.paimai_ui_window && GuildSys.Instance.CheckHasJoinGuild() ? ToGuildSale : ToCrossSale;
         open(true);
     }
 }
