@@ -82,7 +82,7 @@ function artifact_ui_window:Infuse(run)
         if hasRisen then
             WrapSys.BaseUI_ShowTips(4030803, nil)
         elseif ArtifactSys.luck then
-            WrapSys.BaseUI_ShowTips(4030800 + 3 + ArtifactSys.luck, nil)
+            WrapSys.BaseUI_ShowTips(ArtifactSys.luck == 1 and 4030804 or 4030805, nil)
         end
     end)
 end

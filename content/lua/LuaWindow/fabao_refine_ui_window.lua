@@ -12,6 +12,11 @@ end
 
 function fabao_refine_ui_window:Opened()
     ArtifactSys.type = ArtifactSys.Seal
+    self:Hear(EEventType.FabaoRefine_Refine, function(isLucky)
+        if isLucky then
+            WrapSys.BaseUI_ShowTips(4030826, nil)
+        end
+    end)
 end
 
 function fabao_refine_ui_window:Refresh()

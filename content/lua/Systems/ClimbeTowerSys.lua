@@ -47,9 +47,17 @@ local function onPause(isPaused)
     secondsAtPause = counter and isPaused and (secondsAtPause or counter.Value) or nil
 end
 
+-- How far the hero has come; titles and recipes ask before he has looked at the tower.
+local function learn(done)
+    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_TOWER_DATA, nil, nil, Body, function(ok, answer)
+        best = ok and answer.towerDataRsp.history_layer or best
+        return done and done()
+    end)
+end
+
 function ClimbeTowerSys.Init()
     WrapSys.ClimbeTowerSys_InitBossIDList()
-    for event, handler in pairs({ [EEventType.ClimbeTowerEnd] = onEnd, [EEventType.GamePause] = onPause }) do
+    for event, handler in pairs({ [EEventType.ClimbeTowerEnd] = onEnd, [EEventType.GamePause] = onPause, [EEventType.EnterMainCityAfterLogin] = learn }) do
         LuaEvent.Remove(event, handler)
         LuaEvent.Add(event, handler)
     end
@@ -63,6 +71,10 @@ end
 
 function ClimbeTowerSys.ClearResult()
     secondsAtPause = nil
+end
+
+function ClimbeTowerSys.GetHistoryLayer()
+    return best
 end
 
 function ClimbeTowerSys.SetSelecLayer(layer)
@@ -83,9 +95,8 @@ function ClimbeTowerSys.CheckTime()
 end
 
 function ClimbeTowerSys.AskLevels(show)
-    LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_TOWER_DATA, nil, nil, Body, function(ok, answer)
+    learn(function()
         local levels = {}
-        best = ok and answer.towerDataRsp.history_layer or 0
         for i, row in ipairs(LevelPage.Rows("ResClimbeTowerList")) do
             local boss = WrapSys.TableLoader_GetEntry("tarvo_resource.ResMonsterList", row.bossId)
             levels[i] = {

@@ -99,6 +99,11 @@ public sealed class NPCActor : SceneActor
     public override void NotifyInst()
     {
         base.NotifyInst();
+        // What he carries is a part of his model: who doesn't see him doesn't see that.
+        foreach (var hand in (ReadOnlySpan<string>)["weaponNodeRight", "weaponNodeLeft"])
+        {
+            gameObject!.FindDeep(hand)?.SetLayer(viewComponent.layer, true);
+        }
         StateMachineComponent.SetActiveStateMachine(StateMachineType);
         if (attributeComponent.creatureData is MonsterData { m_ifPlayShowAni: true })
         {

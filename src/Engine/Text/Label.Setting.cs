@@ -97,7 +97,7 @@ public partial class Label
         Angles = _richText,
     };
 
-    private bool RunsFromRight => _isReversed != RightToLeft.IsOn;
+    internal bool RunsFromRight => _isReversed != RightToLeft.IsOn;
 
     private protected virtual float LetterSize => _fontSize;
 

@@ -75,6 +75,12 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         leader.Area.Do(CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER, new() { areaEnter = new() { aid = order.aid, pos = order.pos } });
         Until(() => IsOn(Yard) && Showing("own") != null);
         Assert.True(TeamSys.Instance.IsFollowTeamLeader);
+
+        // Whom he follows is said there only while he runs.
+        Hero!.viewComponent.position += new Vector3(8, 0, 0);
+        Until(() => Showing("zidongxunlu") != null);
+        Until(() => Hero.StateType == ActorStateType.Idle);
+        Assert.Null(Showing("zidongxunlu"));
         leader.Enter();
         _client.Frames(200, 0.05);
         Assert.True(IsOn(Yard));

@@ -85,6 +85,23 @@ public sealed class ArtifactTests(ClientFixture client) : TownTests(client)
         static int Stars() => Enumerable.Range(1, 5).Count(star => Showing($"star{star}")!.Get<Sprite>()!.SpriteName == "star");
     }
 
+    [Theory]
+    [InlineData("artifact_ui_window", "btn_infuse")]
+    [InlineData("fabao_jinglian_ui_window", "btn_feed")]
+    public void Luck_is_told(string window, string button)
+    {
+        const int Dust = 100061, Ash = 430801;
+        Enter("veteran");
+        Gm($"item {Dust} 1000");
+        Gm($"item {Ash} 100");
+        Open(window, 1);
+        Until(() =>
+        {
+            Press(button);
+            return HandleErrTipsWindow.m_contentStr.Contains(" the effect", StringComparison.Ordinal);
+        });
+    }
+
     [Fact]
     public void The_chain_of_refining_runs_from_layer_to_layer()
     {

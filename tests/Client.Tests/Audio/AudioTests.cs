@@ -68,6 +68,21 @@ public sealed class AudioTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Music_is_lower_while_somebody_speaks()
+    {
+        Enter("new");
+        Until(() => Playing("/Music/").Length == 1);
+        _client.Frames(12, 0.1);
+        float Music() => Assert.Single(Playing("/Music/")).Volume;
+        var usual = Music();
+        NewPlayerGuideSys.PlayGuideAudio(-1, "Talk/guide_teacher_hello");
+        Until(() => Music() < usual / 2, 1);
+        Assert.Single(Playing("/Talk/"));
+        Until(() => Music() == usual, 5);
+        Assert.Empty(Playing("/Talk/"));
+    }
+
+    [Fact]
     public void With_both_switches_off_there_is_silence()
     {
         Enter("new");

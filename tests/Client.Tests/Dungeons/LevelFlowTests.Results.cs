@@ -223,6 +223,8 @@ public sealed partial class LevelFlowTests
     public void The_tower_goes_from_floor_to_floor()
     {
         Arrive();
+        // Titles and recipes ask before he has looked at it.
+        Until(() => LuaRootSys.Instance.GetLuaSystem("ClimbeTowerSys")!.GetLuaDoubleData("GetHistoryLayer") == 12);
         Open(TarvoWindowEnum.climbetower_ui_window);
         SetOut();
         foreach (var floor in (int[])[13, 14])

@@ -113,6 +113,17 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         }
     }
 
+    [Fact]
+    public void Townsfolk_are_out_of_the_picture_with_all_that_they_carry()
+    {
+        Enter("new");
+        static IEnumerable<Node> Drawn() => ActorManager.Instance.GetActorByType(ActorManager.NPCType)!.Select(actor => actor.gameObject)
+            .Where(figure => figure?.Layer == LayerConstants.Enemy).SelectMany(figure => Below(figure!)).Where(node => node.Get<Renderer>() != null);
+        Until(() => Drawn().Any(node => node.Parent!.Name == "weaponNodeRight"));
+        Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.FashionState);
+        Assert.DoesNotContain(Drawn(), node => (Camera.Main!.LayerMask & 1 << node.Layer) != 0);
+    }
+
     [Theory]
     [InlineData("escape")]
     [InlineData("story")]

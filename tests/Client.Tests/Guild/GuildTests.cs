@@ -124,6 +124,18 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_is_sent_away_on_the_grounds_is_led_to_town()
+    {
+        JoinOpenGuild();
+        Press("NoBtn");
+        Guilds.GoToGuildLord(Guilds.GetRandomXiwuArea(), null, 0, "", false);
+        Until(() => Guilds.CheckInSelfGuildLord() && MapMgr.Instance.m_ChangeMapEnd && IsUp(TarvoWindowEnum.primary_ui_window));
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Push(
+            CS_CMD.CS_LOGIC_CMD_GUILD_KICKED_PUSH, new() { guildKickedPush = new() { rid = CAccMgr.Instance.RID } }));
+        Until(() => !MapMgr.Instance.IsInGuildLord() && IsInTown);
+    }
+
+    [Fact]
     public void A_chore_leads_to_the_shop_that_has_the_thing_and_the_server_takes_the_price_shown()
     {
         const int Chore = 3020036, Flour = 414122, MedalShop = 41, Medals = 100130;

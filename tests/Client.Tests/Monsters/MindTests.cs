@@ -182,18 +182,26 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         var home = boar.viewComponent.position;
         Hero!.viewComponent.position = home + new Vector3(0, 0, -8);
         Until(() => boar.StateType == ActorStateType.Move);
-        var mind = Hero.GetActorComponent<ActorAIComponent>()!;
         boar.SendActorComponentEvent(new HitEvent(false, 0, false, pet));
         Until(() =>
         {
-            mind.StayInFight();
+            Hero.SendActorComponentEvent(new HitEvent(true, 0, false, boar));
             return pet.attributeComponent.HPRatio < 1;
         });
-        Until(() => !mind.CheckIsInFight(), 11);
-        _client.Frames(100, 0.05);
+        // From now on she is only grazed by what is meant for it.
+        TakeBlows(15);
         var health = pet.attributeComponent.creatureData.m_currentHP;
-        _client.Frames(200, 0.05);
+        TakeBlows(10);
         Assert.True(health > 0 && pet.attributeComponent.creatureData.m_currentHP >= health);
+
+        void TakeBlows(int seconds)
+        {
+            for (; seconds > 0; seconds--)
+            {
+                Hero!.SendActorComponentEvent(new HitEvent(false, 0, false, boar));
+                _client.Frames(20, 0.05);
+            }
+        }
     }
 
     [Fact]

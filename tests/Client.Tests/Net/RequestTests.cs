@@ -266,6 +266,24 @@ public sealed class RequestTests : IDisposable
         Assert.True(isUnderWay);
     }
 
+    [Fact]
+    public void Script_window_hears_the_number_of_a_refusal_though_another_request_is_under_way()
+    {
+        var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.register_ui_window, true)!;
+        LuaRootSys.Instance.LuaMgr.DoString(
+            $"""
+            function ask(window, request)
+                local function hear(answer) heard = answer end
+                window:SendNetRequest_GetCode({(int)CS_CMD.CS_LOGIC_CMD_TOWER_START}, request, hear, hear, false, false, false)
+            end
+            """, "test");
+        WindowRoot.m_hasWaitCall = true;
+        LuaRootSys.Instance.LuaMgr.CallLuaFunction("ask", window, new CSClientLuaReq());
+        _world.Until(() => LuaRootSys.Instance.LuaMgr.DoString("return heard", "test").FirstOrDefault() is double and > 0);
+        WindowRoot.m_hasWaitCall = false;
+        TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.register_ui_window, false);
+    }
+
     private static CSPackageBody Text(int key, string text) => new() { clientstoreSetReq = new() { type = key, value = text } };
 
     private void Send(CS_CMD command, CSPackageBody? body = null) => Net.SendNetMsg(

@@ -60,6 +60,15 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
         var (gold, chest) = (PackSys.Instance.GetSPItemCountByID(ItemIds.Gold), PointOf(Chest)!.m_SerialID);
         Assert.Equal("2", TextOf("actBtn/num"));
 
+        // The button lies over the main screen, and under its menu.
+        static bool IsOnTop() => TaskCollectionSys.TaskWinodw!.m_cameraStruct!.m_camera.Depth
+            > TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.m_cameraStruct!.m_camera.Depth;
+        Assert.True(IsOnTop());
+        Press("allFunction");
+        Until(() => !IsOnTop());
+        Press("allFunction");
+        Until(IsOnTop);
+
         // Getting up breaks it off.
         Press("actBtn");
         Until(() => Showing("actionSchedule/slider") != null && Hero!.ActiveState is SkillState);

@@ -45,10 +45,11 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void Before_all_gold_goes_into_levels_the_player_may_stop_where_skills_can_advance()
     {
+        const int ManualPage = 420001;
         Enter("new");
         Gm("level 20");
-        Gm("item 420001 9");
         Gm($"item {ItemIds.Gold} 50000");
+        Gm($"item {ManualPage} {-PackSys.Instance.GetSPItemCountByID(ManualPage)}");
         var gold = PackSys.Instance.GetMoney();
         Open(TarvoWindowEnum.skill_interior_ui_window);
         Press("skill_1");
@@ -60,6 +61,11 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Assert.StartsWith($"Raise your skills up to level 10 for {gold - PackSys.Instance.GetMoney()} of your {gold} gold?", question);
         Assert.All(Book.m_ListWeaponSkillInfo.Where(skill => skill.id / 10000 == IdOf(0) / 10000), skill => Assert.Equal(10, skill.lev));
         Assert.Contains("10", TextOf("levelText"));
+
+        // Who presses again spends the rest, as he has no pages for an advance.
+        Press("buttonLevUpAll");
+        Press("YesBtn");
+        Until(() => Book.GetSkillInfoById(IdOf(0))!.lev > 10);
     }
 
     [Fact]

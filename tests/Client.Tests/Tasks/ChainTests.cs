@@ -90,6 +90,24 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
     }
 
     [Fact]
+    public void At_the_highest_level_a_bounty_pays_the_gold_that_it_shows()
+    {
+        Enter("veteran");
+        Gm("level 100");
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Assert.Equal("Highest level", TextOf("exp_speed"));
+        Gm($"task {StepOf(Ring)}");
+        Until(() => Showing("task_reward_ui_window") != null);
+        var (gold, shown) = (PackSys.Instance.GetMoney(), Below(Showing("item_root")!).Where(node => node.Get<Sprite>()?.SpriteName == "ico_coin")
+            .Sum(coin => int.Parse(coin.Parent!.Find("txt")!.Get<Label>()!.Text, System.Globalization.CultureInfo.InvariantCulture)));
+        Press("nomalBtn");
+        Until(() => Tasks.GetCemaProgress() == 1);
+        Assert.Equal((true, gold + shown), (shown > 1000000, PackSys.Instance.GetMoney()));
+    }
+
+    [Fact]
     public void A_ring_carries_nobody_out_of_the_window_that_he_reads()
     {
         Enter("veteran");

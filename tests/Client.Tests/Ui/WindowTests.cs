@@ -40,6 +40,26 @@ public sealed class WindowTests : IDisposable
 
     private static void Close(string name, bool animated = false) => Windows.SetWindowStatus(TarvoWindowEnum.luaWindow, false, 0, name, animated);
 
+    [Fact]
+    public void What_is_typed_in_Arabic_is_drawn_as_Arabic_but_for_passwords()
+    {
+        const string Peace = "\u0633\u0644\u0627\u0645";
+        RightToLeft.IsOn = true;
+        try
+        {
+            var window = Windows.SetWindowStatus(TarvoWindowEnum.register_ui_window, true)!;
+            var fields = window.Node.GetAllBelow<TextField>();
+            fields.ForEach(field => field.Value = Peace);
+            _client.Frames(2);
+            Assert.Equal([RightToLeft.Shape(Peace), "••••", "••••"], fields.Select(field => field.Label!.Text));
+            Assert.All(fields, field => Assert.Equal(Peace, field.Value));
+        }
+        finally
+        {
+            RightToLeft.IsOn = false;
+        }
+    }
+
     /// <summary>When the end of the time closes the box itself, nothing is answered any more.</summary>
     [Theory]
     [InlineData(false, "over no")]

@@ -57,6 +57,21 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void New_power_waits_until_the_card_of_a_star_is_shut()
+    {
+        Enter("veteran");
+        Gm("item 430511 300");
+        Gm("item 430512 9");
+        Open(TarvoWindowEnum.PassingWeapon_ui_window);
+        Press("btn_yijian");
+        Until(() => IsOpen(TarvoWindowEnum.chibangupinfo_ui_window), 120);
+        _client.Frames(60, 0.05);
+        Assert.False(IsOpen(TarvoWindowEnum.combatVauleTips_ui_window));
+        Close(TarvoWindowEnum.chibangupinfo_ui_window);
+        Until(() => IsOpen(TarvoWindowEnum.combatVauleTips_ui_window), 5);
+    }
+
+    [Fact]
     public void Sleeping_shards_become_no_more_than_a_weapon_takes()
     {
         const int Sleeping = 430521, TigerShard = 430505;

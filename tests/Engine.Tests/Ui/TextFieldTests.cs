@@ -48,6 +48,28 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void Text_from_the_right_goes_on_at_its_left()
+    {
+        RightToLeft.IsOn = true;
+        try
+        {
+            UiStage stage = new();
+            var field = Field(stage);
+            field.Value = "\u0633\u0644\u0627\u0645";
+            Tick();
+            Click(-90, 0);
+            Type("!");
+            Click(90, 0);
+            Type("?");
+            Assert.Equal("?\u0633\u0644\u0627\u0645!", field.Value);
+        }
+        finally
+        {
+            RightToLeft.IsOn = false;
+        }
+    }
+
+    [Fact]
     public void Limit_and_filter_hold_for_keys_clipboard_and_code_and_code_runs_the_callbacks()
     {
         UiStage stage = new();

@@ -129,7 +129,6 @@ public sealed class ActivitiesTests
         hero.Gm($"item {Experience} 9000000");
         Assert.Equal(63, hero.With(role => role.Level));
         server.Skip(TimeSpan.FromMinutes(16));
-        hero.Gm($"item {Experience} 1");
         Assert.Equal(((70, false), true), (Status(), hero.With(role => role.Level > 64)));
     }
 

@@ -63,15 +63,6 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void Who_can_learn_no_more_keeps_what_gives_experience()
-    {
-        _player.Gm("level 100");
-        _player.Gm($"item {Tea} 1");
-        Assert.Equal(CS_ERRNO.ERRNO_EXP_MAX_LIMIT, Ask("use", Tea, 1, 0));
-        Assert.Equal(1, List()[Tea]);
-    }
-
-    [Fact]
     public void Veteran_can_use_all_that_he_owns()
     {
         _player = _server.Join("Guan Yu", StagedHero.Veteran);
@@ -141,6 +132,23 @@ public sealed class BagTests : IDisposable
         var gain = _player.Heard(CS_CMD.CS_LOGIC_CMD_BAG_CHANGE_PUSH)[0].bagChangePush.change_items.Single();
         Assert.Equal((3, 7, Items.Experience, needed.Sum() + 7, 10411), (change.level, change.exp, gain.id, gain.num, gain.source));
         Assert.DoesNotContain(Items.Experience, List().Keys);
+    }
+
+    [Fact]
+    public void At_the_highest_level_experience_becomes_gold()
+    {
+        const int Rate = 2, InTea = 200, MostByExperience = 1_000_000_000;
+        _player.Gm("level 99");
+        var (gold, needed) = (_player.Count(Gold), TestServer.Tables.Find<tarvo_resource.Role>(99)!.exp);
+        _player.With(role => role.Give([(Items.Experience, needed + 300), (Tea, 1)]));
+        Assert.Equal((100, gold + (Rate * 300)), (_player.With(role => role.Level), _player.Count(Gold)));
+        Ask("use", Tea, 1, 0);
+        Assert.Equal(gold + (Rate * (300 + InTea)), _player.Count(Gold));
+
+        // However much he learns, he can still be paid.
+        _player.With(role => role.Give(Items.Experience, int.MaxValue));
+        _player.With(role => role.Give([(Items.Experience, 1), (Gold, 1)]));
+        Assert.Equal(MostByExperience + 1, _player.Count(Gold));
     }
 
     [Fact]

@@ -147,24 +147,32 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
-    public void A_victory_tells_the_experience_that_those_behind_the_server_get()
+    public void A_victory_tells_the_experience_that_the_hero_gets_for_his_level()
     {
         const int Ambush = 1010601, Usual = 32960;
         _server.Join("Huang Zhong", StagedHero.Veteran);
         var novice = _server.Join("A Dou");
         novice.Gm("level 28");
-        var told = Win();
+        var told = Win(Items.Experience);
         Assert.Equal(novice.With(role => role.Get<Hero>().Experience), told);
         Assert.True(told > Usual);
         // Half of it came with the first star.
-        Assert.InRange(Win(), told * 0.4, told * 0.6);
+        Assert.InRange(Win(Items.Experience), told * 0.4, told * 0.6);
 
-        int Win()
+        // Behind nobody, and with nothing left to learn, he gets gold for it.
+        novice.Gm("level 100");
+        var gold = novice.Count(Items.Gold);
+        told = Win(Items.Gold);
+        Assert.Equal(novice.Count(Items.Gold) - gold, told);
+        Assert.True(told > Usual);
+
+        int Win(int id)
         {
             novice.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Ambush));
             _server.Skip(TimeSpan.FromSeconds(60));
             var answer = novice.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH, new() { pworldFinishReq = new() { mapID = Ambush, status = 1 } }).pworldFinishRsp!;
-            return answer.exp + answer.starCond.Sum(star => star.items is { id: Items.Experience } prize ? prize.num : 0);
+            return (id == Items.Experience ? answer.exp : 0)
+                + answer.mapDropItem.Concat(answer.starCond.Select(star => star.items).OfType<CSItem>()).Where(item => item.id == id).Sum(item => item.num);
         }
     }
 

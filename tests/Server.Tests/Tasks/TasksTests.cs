@@ -248,6 +248,15 @@ public sealed class TasksTests : IDisposable
     }
 
     [Fact]
+    public void A_hunt_asks_for_no_more_foes_than_stand_there()
+    {
+        var foes = TestServer.Tables.All<ResRTMonster>().Where(foe => foe.isSinglePlot == 0).CountBy(foe => foe.monsterID).ToDictionary();
+        Assert.Empty(TestServer.Tables.All<Task>()
+            .Where(task => task is { completeType: Completion.Kill, param_1: > 0 } && task.completeTimes > foes.GetValueOrDefault(task.param_1))
+            .Select(task => task.ID));
+    }
+
+    [Fact]
     public void Time_limits_and_hours_hold()
     {
         var player = _server.Join("Lu Bu", StagedHero.Adept);

@@ -15,6 +15,17 @@ internal static partial class Icons
         }),
         ("roses_2", b => Bunch(b, PaperLight, 0xf2879a, 10, (18, 24), (46, 24), (32, 13), (32, 28))),
         ("roses_3", b => Bunch(b, Gold, 0xd82838, 7.5f, (10, 24), (54, 24), (18, 13), (46, 13), (32, 9), (25, 20), (39, 20), (19, 31), (45, 31), (32, 31))),
+        ("rose_petals", b =>
+        {
+            void Petal(float x, float y, float scale, float turn, uint colour) => b.Placed(x, y, scale, () => b.Turned(turn, 32, 32, () =>
+            {
+                b.Piece("M32 58 C10 48 6 22 20 8 Q28 14 32 10 Q36 14 44 8 C58 22 54 48 32 58 Z", colour, 4);
+                b.Line("M32 48 C28 38 28 28 31 20", Darker(colour, 0.25f), 2.6f);
+            }));
+            Petal(25, -2, 0.64f, 38, 0xf2879a);
+            Petal(-2, 6, 0.64f, -32, 0xdf3f45);
+            Petal(20, 25, 0.64f, 104, 0xd82838);
+        }),
         ("wedding_ring_1", b => Band(b, Steel, SteelLight)),
         ("wedding_ring_2", b =>
         {

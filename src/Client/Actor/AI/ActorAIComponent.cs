@@ -11,7 +11,7 @@ public sealed partial class ActorAIComponent : SceneActorComponent
 
     private int m_updateRate = 10;
     private int m_updateCounter;
-    private float fightTime = float.NegativeInfinity, _fightBegan;
+    private float fightTime = float.NegativeInfinity, _struckAt = float.NegativeInfinity, _fightBegan;
 
     public override UpdateType m_UpdateType => UpdateType.Normal;
 
@@ -41,7 +41,7 @@ public sealed partial class ActorAIComponent : SceneActorComponent
         owner.RegisterComponentEvent<PlayerTeleportEvent>(HandleTeleportEvent);
         owner.RegisterComponentEvent<ActorNavResultEvent>(HandleNavEnd);
         InitializeTargets();
-        (AiAgent, fightTime) = (null, float.NegativeInfinity);
+        (AiAgent, fightTime, _struckAt) = (null, float.NegativeInfinity, float.NegativeInfinity);
         m_isThinking = EnableAI = owner is not PlayerActor;
     }
 
@@ -130,6 +130,9 @@ public sealed partial class ActorAIComponent : SceneActorComponent
     /// <summary>It fights, and that will end: who has done nothing else for minutes is at work.</summary>
     public bool IsInShortFight => IsFighting && GameRoot.m_gameTime - _fightBegan < WorkSeconds;
 
+    /// <summary>It has struck lately, and not only been struck.</summary>
+    public bool IsStriking => GameRoot.m_gameTime - _struckAt < FightSeconds;
+
     public void SetAIEnable(bool enable)
     {
         if (enable != EnableAI)
@@ -156,6 +159,7 @@ public sealed partial class ActorAIComponent : SceneActorComponent
         {
             AiAgent?.HandleAttacked(attacker);
         }
+        _struckAt = hit.isHitOrHited ? GameRoot.m_gameTime : _struckAt;
         StayInFight();
     }
 

@@ -6,40 +6,32 @@ namespace Client;
 public sealed class InputArabicFixer : Component
 {
     private TextField? _input;
-    private string _last = "";
     private string _shown = "";
 
     protected override void OnStart()
     {
         _input = Node.Get<TextField>();
-        if (_input is not { } input)
+        if (_input != null && Label is { } label)
         {
-            return;
-        }
-        Take(input.Value);
-        if (Label is { } label)
-        {
-            (label.Alignment, label.Markup) = (TextAlignment.Right, false);
+            label.Markup = false;
+            AlignRight(label);
         }
     }
 
     protected override void OnFrame()
     {
-        if (_input is not { IsDestroyed: false } input)
+        // After each change the field writes its text anew: the part round the caret, or a password's dots.
+        if (_input is { IsDestroyed: false, Value.Length: > 0 } input && Label is { } label && label.Text != _shown)
         {
-            return;
-        }
-        if (input.Value != _last)
-        {
-            Take(input.Value);
-        }
-        if (_last.Length > 0 && Label is { } label && label.Text != _shown)
-        {
-            label.Text = _shown;
+            label.Text = _shown = ArabicTextFix.FixArabText(label.Text, out var hasArab);
+            label.IsReversed = hasArab != RightToLeft.IsOn;
+            AlignRight(label);
+            input.ShowCaret();
         }
     }
 
     private Label? Label => _input?.Label ?? Node.GetBelow<Label>(withInactive: true);
 
-    private void Take(string value) => (_last, _shown) = (value, ArabicTextFix.FixArabText(value));
+    /// <summary>A text that runs from the right counts its sides from there.</summary>
+    private static void AlignRight(Label label) => label.Alignment = label.IsReversed != RightToLeft.IsOn ? TextAlignment.Left : TextAlignment.Right;
 }

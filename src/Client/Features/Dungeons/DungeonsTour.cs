@@ -15,7 +15,7 @@ internal sealed class DungeonsTour : Tour
         new(TarvoWindowEnum.shilianPlay_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.lianzhan_jiesuan_ui_window)
         {
-            Prepare = () => (OnlineFuBenSys.Instance.m_LianzhanCount, OnlineFuBenSys.Instance.m_LianzhanExp) = (640, 64000),
+            Prepare = () => (OnlineFuBenSys.Instance.m_LianzhanCount, OnlineFuBenSys.Instance.m_LianzhanPrize) = (640, new(ItemIds.Experience, 64000)),
         },
         new(TarvoWindowEnum.shilian_jiesuan_ui_window) { Prepare = () => OnlineFuBenSys.Instance.m_shilianKillNum = 240, ClosesItself = true },
         new(TarvoWindowEnum.climbetowertimecounter_ui_window) { ClosesItself = true },

@@ -17,10 +17,11 @@ public sealed class LianZhanJiesuanWindow : WindowRoot
         }
         AudioSys.Instance.StopMusic();
         AudioSys.Instance.PlayEffect("Music/music_victory");
-        var (kills, isEarning) = (OnlineFuBenSys.Instance.m_LianzhanCount, DailySys.Instance.isGettingExp);
+        var (kills, prize, isEarning) = (OnlineFuBenSys.Instance.m_LianzhanCount, OnlineFuBenSys.Instance.m_LianzhanPrize, DailySys.Instance.isGettingExp);
         SetLabel(GetTrans("lianzhanNumber"), kills);
         SetActive("exp", isEarning);
-        SetLabel(GetTrans("exp", "num"), OnlineFuBenSys.Instance.m_LianzhanExp);
+        SetSprite(GetTrans("exp", "icon"), GetResItem(prize?.id ?? ItemIds.Experience)?.icon);
+        SetLabel(GetTrans("exp", "num"), prize?.num ?? 0);
         SetActive("noreward", !isEarning);
         hasShowed |= !isEarning;
     }

@@ -12,8 +12,8 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
     public tarvo_resource.OnlineMap? m_ResOnlineMap;
     public int m_LianzhanCount, m_shilianKillNum;
 
-    /// <summary>What the last battle against a thousand has paid.</summary>
-    public int m_LianzhanExp;
+    /// <summary>What the last battle against a thousand has paid: experience, or its gold.</summary>
+    public CSItem? m_LianzhanPrize;
 
     /// <summary>The fight is one against whoever the server finds.</summary>
     public bool isRandBattle;
@@ -177,7 +177,7 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
                 _leaveTimer = TimerSys.Instance.AddTimerEventByLeftTime(LeaveIfLingering, SecondsToLeave);
                 break;
             case ThousandKills:
-                m_LianzhanExp = end!.rewards.Find(reward => reward.id == ItemIds.Experience)?.num ?? 0;
+                m_LianzhanPrize = end!.rewards.FirstOrDefault();
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lianzhan_jiesuan_ui_window, true);
                 EventSys.Instance.AddEvent(Event.QRZBattleFinish);
                 DataEyeSys.Instance.SendCustomEvent("千人斩坚持到结束");

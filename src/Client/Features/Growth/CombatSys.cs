@@ -4,6 +4,14 @@ namespace Client;
 [RegisterSystem(typeof(CombatSys), isInitNeed: false)]
 public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IResetable
 {
+    /// <summary>They say what an advance has brought, just where the new power would stand.</summary>
+    private static readonly TarvoWindowEnum[] s_cards =
+    [
+        TarvoWindowEnum.chibangupinfo_ui_window, TarvoWindowEnum.skill_jinjie_ui_window, TarvoWindowEnum.touxian_upgrade_ui_window,
+        TarvoWindowEnum.Upgrade_tip_ui_window, TarvoWindowEnum.PassingWeapon_jinjie_ui_window, TarvoWindowEnum.passingWeapon_unlock_ui_window,
+        TarvoWindowEnum.fabaoskill_jihuo_ui_window, TarvoWindowEnum.fabaoskill_jinjie_ui_window, TarvoWindowEnum.WingSoulSuccess_ui_window,
+    ];
+
     private uint m_netCombatValue;
 
     /// <summary>The wait of a rise to be shown, and from where it began.</summary>
@@ -34,6 +42,9 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
     /// <summary>Shows that the power has risen, once the hero doesn't fight and nobody explains anything. All that changes meanwhile is shown as one.</summary>
     internal void ShowRise(int from, int to)
     {
+        // The card of an advance comes a moment after the power.
+        const float Moment = 0.3f;
+        var told = Clock.RealTime;
         _unshownFrom ??= from;
         TimerSys.Instance.RemoveWaitUntilEvent(_showing);
         _showing = TimerSys.Instance.AddWaitUntilEvent(
@@ -46,7 +57,8 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
                 }
                 _unshownFrom = null;
             },
-            static () => !PopupWindowManager.IsFightOn && !PopupWindowManager.getinstance().IsAttentionTaken && !QuestionSys.Instance.IsCalling);
+            () => Clock.RealTime - told >= Moment && !PopupWindowManager.IsFightOn && !PopupWindowManager.getinstance().IsAttentionTaken
+                && !QuestionSys.Instance.IsCalling && !Array.Exists(s_cards, static card => TarvoWindowMgr.Instance?.CheckWindowOpen(card) == true));
     }
 
     /// <summary>A map describes the hero who enters. It is heard in the next frame: what comes until then is newer, and what came before is older.</summary>

@@ -191,16 +191,36 @@ public sealed partial class GuildSys
         if (kicked.rid == MyId && m_data.m_guildInfo is { name: var name })
         {
             const int SentAwayText = 4035539;
-            ResetGuildData();
+            LoseGuild();
             LeaveIfOpen(TarvoWindowEnum.guild_menu_ui_window);
             ForgetGuildTasks();
             BaseUI.ShowTips(SentAwayText, name);
         }
     }
 
+    /// <summary>Nobody stays on the grounds of a guild that was his, nor comes back to them from a battle.</summary>
+    private void LoseGuild()
+    {
+        var (grounds, lost) = (GuildLordMap.Instance, m_data.m_guildID);
+        ResetGuildData();
+        MapMgr.Instance.WhenFree(
+            () =>
+            {
+                if (MapMgr.Instance.IsInGuildLord())
+                {
+                    LeaveGrounds();
+                }
+                else
+                {
+                    grounds.NowGuildID = 0;
+                }
+            },
+            () => grounds.NowGuildID != lost || m_data.m_guildID == lost);
+    }
+
     private void OnDisBandGuild(SCPackage msg)
     {
-        ResetGuildData();
+        LoseGuild();
         LeaveIfOpen(TarvoWindowEnum.guild_menu_ui_window);
         LeaveIfOpen(TarvoWindowEnum.guild_rank_ui_window);
     }

@@ -363,21 +363,16 @@ public sealed partial class GuildSys
 
     public void OnDisbandOrQuitGuild(SCPackage msg)
     {
-        const int OldTown = 4, WayOut = 10000, DisbandedText = 6248002;
-        var maps = MapMgr.Instance;
+        const int DisbandedText = 6248002;
         ResetGuildData();
         TarvoWindowMgr.Instance?.ReturnToMainCity();
-        if (!maps.IsInGuildLord())
+        if (MapMgr.Instance.IsInGuildLord())
         {
-            GameActorManager.ThisInstance.RefreshAllPlayerShieldStatus();
-        }
-        else if (maps.m_PreMapID == OldTown)
-        {
-            maps.GoToMap(null, null, false);
+            LeaveGrounds();
         }
         else
         {
-            maps.GoToMap(WayOut, null);
+            GameActorManager.ThisInstance.RefreshAllPlayerShieldStatus();
         }
         RefreshRedPoint(0);
         ForgetGuildTasks();
@@ -391,6 +386,20 @@ public sealed partial class GuildSys
         if (VoiceChannel is ChatMessageType.Guild or ChatMessageType.UnitWar)
         {
             RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
+        }
+    }
+
+    private static void LeaveGrounds()
+    {
+        const int OldTown = 4, WayOut = 10000;
+        var maps = MapMgr.Instance;
+        if (maps.m_PreMapID == OldTown)
+        {
+            maps.GoToMap(null, null, false);
+        }
+        else
+        {
+            maps.GoToMap(WayOut, null);
         }
     }
 

@@ -98,16 +98,13 @@ public partial class TaskNPCWindow
 
     private void Finish(Task? task, List<RateDropItem> shown)
     {
-        const int GoldForExperience = 800765;
         if (task == null)
         {
             OnCloseClicked();
             return;
         }
         TaskSys.Instance.RemoveTaskItem(task.param_1);
-        var isAtTop = CAccMgr.Instance.Level == ConstantsData.GetIntValue(EnumConstants.EC_RoleMaxLv);
-        var lines = shown.ConvertAll(line => isAtTop && line.id == ItemIds.Experience
-            ? new RewardItem(ItemIds.Gold, line.num * ConstantsData.GetIntValue(GoldForExperience)) : new RewardItem(line.id, line.num));
+        var lines = shown.ConvertAll(line => CAccMgr.Instance.AsEarned(line.id, line.num));
         m_rewardPriceBag = TaskHandIn.PriceBags(shown).LastOrDefault();
         UITempDataPool.InsetData(EnumUITempData.ETD_RewardData, new RewardData(TextData.GetText((int)EnumText.ET_CompleteTask, task.taskName), lines));
         OnCloseClicked();

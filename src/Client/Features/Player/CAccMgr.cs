@@ -164,9 +164,19 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
     /// <summary>Experience that completes a level; -1 asks for the current one.</summary>
     public int GetNeedEXPByLv(int lv) => TableLoader.Instance.Find<Role>(lv == -1 ? Level : lv)?.exp ?? 0;
 
+    public bool IsAtTop => Level == ConstantsData.GetIntValue(EnumConstants.EC_RoleMaxLv);
+
     public float GetExpSliderFloat() => GetNeedEXPByLv(-1) is > 0 and var needed ? (float)Exp / needed : 0;
 
-    public string GetExpText() => $"{Exp}/{GetNeedEXPByLv(-1)}";
+    public string GetExpText() => IsAtTop ? TextData.GetText(EnumText.ET_LevelTop) : $"{Exp}/{GetNeedEXPByLv(-1)}";
+
+    /// <summary>What a reward comes to: at the highest level, experience turns into gold.</summary>
+    public RewardItem AsEarned(int id, int num)
+    {
+        const int GoldForExperience = 800765;
+        return IsAtTop && id == ItemIds.Experience
+            ? new(ItemIds.Gold, (int)Math.Min((long)num * ConstantsData.GetIntValue(GoldForExperience), int.MaxValue)) : new(id, num);
+    }
 
     /// <summary>A full level fills 93 % of the bar.</summary>
     public float GetExpSliderValue() => Geometry.Lerp(0, 0.93f, GetExpSliderFloat());

@@ -219,8 +219,8 @@ public sealed class HandleVipWindow : WindowRoot
         else
         {
             InitWinClickShowItem(frame, kind == ITEM_TYPE.TYPE_Weapon ? new EquipData(id) : item);
-            CheckGemIsCanShow(slot, item, true, GetTrans(slot, "icon"));
         }
+        CheckGemIsCanShow(slot, general == null ? item : null, true, GetTrans(slot, "icon"));
     }
 
     private void Buy(ResMall gift)

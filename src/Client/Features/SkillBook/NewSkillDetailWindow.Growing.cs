@@ -88,9 +88,10 @@ public sealed partial class NewSkillDetailWindow
         });
     }
 
-    /// <summary>The level at which these levels would make an advance ready; null when one is ready now, or none would be.</summary>
+    /// <summary>The first level ahead at which one of these could advance, its price apart; null when one can now, or none would get so far.</summary>
     private int? StageAhead(List<SkillInfo> raised) => m_ListSkillItemData.Exists(Book.CheckIfQuaUpLevelReach) ? null
-        : m_ListSkillItemData.Min(item => Book.AdvanceAt(item, raised.Find(skill => skill.id == item.m_SkillInfo?.id)?.lev ?? 0)?.Levellocked);
+        : m_ListSkillItemData.Min(item => Book.NextAdvance(item)?.Levellocked is { } stage && item.m_SkillInfo!.lev < stage
+            && raised.Find(skill => skill.id == item.m_SkillInfo.id)?.lev >= stage ? stage : (int?)null);
 
     private void OnLevelUp(SCPackage answer, bool all, int gained)
     {

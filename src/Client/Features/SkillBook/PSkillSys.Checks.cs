@@ -57,13 +57,14 @@ public partial class PSkillSys
     public bool IsWeaponHasSkillCanAdvUp(PSkillTree? tree) =>
         tree != null && Enumerable.Range(0, GetUsingSKillList(tree)?.Length ?? 0).Any(tree.isSkillCanAdvUp);
 
-    public bool CheckIfQuaUpLevelReach(SkillItem? item) => AdvanceAt(item, item?.m_SkillInfo?.lev ?? 0) != null;
+    /// <summary>An advance is ready, and can be paid.</summary>
+    public bool CheckIfQuaUpLevelReach(SkillItem? item) => NextAdvance(item) is { } next && item!.m_SkillInfo!.lev >= next.Levellocked
+        && item.m_SkillDetail!.Item.Take(1).All(Owns) && Gold >= item.m_SkillDetail.Money;
 
-    /// <summary>The advance that a skill could take now if it were of this level.</summary>
-    public SkillDetail? AdvanceAt(SkillItem? item, int level) => item is { m_SkillInfo: { } record, m_SkillDetail: { } row }
-        && GetSkillDetailTableData(record.id + record.adv + 1) is { } next && level >= next.Levellocked
-        && (next.breakState <= 0 || LimitBreakSys.Instance.GetLBData()?.stage >= next.breakState)
-        && row.Item.Take(1).All(Owns) && Gold >= row.Money ? next : null;
+    /// <summary>The next advance of a skill, as soon as it has the level; null when there is none, or none yet for this hero.</summary>
+    public SkillDetail? NextAdvance(SkillItem? item) => item is { m_SkillInfo: { } record, m_SkillDetail: not null }
+        && GetSkillDetailTableData(record.id + record.adv + 1) is { } next
+        && (next.breakState <= 0 || LimitBreakSys.Instance.GetLBData()?.stage >= next.breakState) ? next : null;
 
     /// <summary>The gold for all levels that the hero's allows. The record joins the list if there are any.</summary>
     public int GetSkillItemLevelUpFullCostMoney(SkillItem item, List<SkillInfo> records)

@@ -225,11 +225,11 @@ public sealed class TaskRewardWindow : WindowRoot
 
     private void ShowPrize(Node? cell, int itemId, int amount)
     {
-        var item = PackSys.Instance.GetResItem(itemId);
-        amount = ServerLevelBreakthroughSys.Instance.AsPaid(itemId, amount);
-        SetActive(cell, amount > 0);
+        var prize = CAccMgr.Instance.AsEarned(itemId, ServerLevelBreakthroughSys.Instance.AsPaid(itemId, amount));
+        var item = PackSys.Instance.GetResItem(prize.m_id);
+        SetActive(cell, prize.m_num > 0);
         SetSprite(GetTrans(cell, "icon"), item?.icon);
-        SetLabel(GetTrans(cell, "txt"), amount);
+        SetLabel(GetTrans(cell, "txt"), prize.m_num);
         SetItemQulity(GetTrans(cell, "frame"), item);
     }
 }

@@ -11,6 +11,10 @@ public static class AudioConstants
     public const string MusicGroup = "music";
     public const string EffectGroup = "effect";
     public const string AmbienceGroup = "Ambience";
+    public const string VoiceGroup = "voice";
+
+    /// <summary>What somebody says lies in this folder.</summary>
+    public const string Speech = "Talk/";
 
     // Rows of the interface's sound table.
     public const int Click = 1, PageOpens = 2, PageCloses = 3, Failure = 6;

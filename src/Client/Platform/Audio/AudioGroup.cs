@@ -52,9 +52,9 @@ public sealed class AudioGroup(string name)
         {
             foreach (var (group, gain, seconds) in _turnsDown)
             {
-                if (gain < group._duckTo)
+                if (gain / group.OwnGain is var share && share < group._duckTo)
                 {
-                    (group._duckTo, group._duckSeconds) = (gain, seconds);
+                    (group._duckTo, group._duckSeconds) = (share, seconds);
                 }
             }
         }

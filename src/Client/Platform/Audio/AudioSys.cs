@@ -17,6 +17,7 @@ public sealed partial class AudioSys : TCoreSystem<AudioSys>, IInitializeable, I
     private readonly AudioGroup _music;
     private readonly AudioGroup _effects;
     private readonly AudioGroup _ambience;
+    private readonly AudioGroup _voices;
     private Dictionary<string, ResAudioEvent>? _rows;
     private AudioEvent? _playing;
     private AudioEvent? _kept;
@@ -30,6 +31,7 @@ public sealed partial class AudioSys : TCoreSystem<AudioSys>, IInitializeable, I
         _music = Group(AudioConstants.MusicGroup);
         _effects = Group(AudioConstants.EffectGroup);
         _ambience = Group(AudioConstants.AmbienceGroup);
+        _voices = Group(AudioConstants.VoiceGroup);
         BaseUI.SetOnClickCallback(_ => PlayUIAudio(AudioConstants.Click));
     }
 
@@ -137,7 +139,7 @@ public sealed partial class AudioSys : TCoreSystem<AudioSys>, IInitializeable, I
     public void PlayUniqueMoiveEffect(string sound)
     {
         _movie?.Stop();
-        _movie = Play(_effects, sound, default, 1, null);
+        _movie = Play(_voices, sound, default, 1, null);
     }
 
     /// <summary>A loop that goes with the hero: steps, or the hooves of his mount.</summary>
@@ -213,6 +215,8 @@ public sealed partial class AudioSys : TCoreSystem<AudioSys>, IInitializeable, I
         {
             return null;
         }
+        // Music gives way to it.
+        group = group == _effects && sound.StartsWith(AudioConstants.Speech, StringComparison.Ordinal) ? _voices : group;
         AudioEvent playing = new(group, Row(sound, loop)) { Ended = ended, Volume = volume, Position = position == default ? null : position };
         if (!IsHeard(playing))
         {
@@ -252,7 +256,7 @@ public sealed partial class AudioSys : TCoreSystem<AudioSys>, IInitializeable, I
     public void Update()
     {
         _music.IsMute = _isSilent || m_isMusicMute;
-        _effects.IsMute = _ambience.IsMute = _isSilent || m_isEffectMute;
+        _effects.IsMute = _voices.IsMute = _ambience.IsMute = _isSilent || m_isEffectMute;
         foreach (var group in _groups.Values)
         {
             group.TurnOthersDown();

@@ -59,6 +59,10 @@ public partial class WindowRoot
         CreateUI();
         HandleLoadOrCreateModule();
         CreateWindow();
+        if (RightToLeft.IsOn)
+        {
+            Node.GetAllBelow<TextField>(withInactive: true).ForEach(field => field.Node.GetOrAdd<InputArabicFixer>());
+        }
     }
 
     /// <summary>It closes for a change of scene or for something that wants the main screen, not by the player.</summary>

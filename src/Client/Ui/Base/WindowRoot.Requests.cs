@@ -35,6 +35,14 @@ public partial class WindowRoot
         bool is_cbk_after_error_window = false, bool needErrWin = true) =>
         SendNetRequest(cmd, new() { clientLuaReq = request }, cbk, fail_cbk, canAbandon, is_cbk_after_error_window, needErrWin);
 
+    /// <summary>For scripts: it waits for no other request, and a failure is told by its number.</summary>
+    public void SendNetRequest_GetCode(
+        CS_CMD cmd, CSClientLuaReq request, NetMsgCallBack? cbk, NetMsgSPCallBackLua? fail_cbk = null, bool canAbandon = false,
+        bool is_cbk_after_error_window = false, bool needErrWin = true) =>
+        CNetSys.Instance.SendNetMsg(
+            cmd, new() { clientLuaReq = request }, cbk, false, answer => fail_cbk?.Invoke(answer.head?.errno ?? 0), canAbandon,
+            is_cbk_after_error_window, null, needErrWin);
+
     /// <summary>Runs for every push of a command until the window is destroyed.</summary>
     public void registerNetMsgDeal(CS_CMD cmd, NetMsgCallBack dCallBack) => CNetSys.Instance.RegisterMsgHandler(cmd, dCallBack);
 

@@ -68,7 +68,8 @@ public partial class HandlePrimaryWindow
     private void ShowExpNum(long exp, long need)
     {
         var percent = need == 0 ? 0 : (float)exp / need * 100;
-        SetLabel(GetTrans("exp_speed"), string.Create(CultureInfo.InvariantCulture, $"{exp}/{need} ({percent:F2}%)"));
+        SetLabel(GetTrans("exp_speed"), CAccMgr.Instance.IsAtTop
+            ? TextData.GetText(EnumText.ET_LevelTop) : string.Create(CultureInfo.InvariantCulture, $"{exp}/{need} ({percent:F2}%)"));
     }
 
     /// <summary>Time, and every half minute network and battery.</summary>
@@ -112,7 +113,8 @@ public partial class HandlePrimaryWindow
         {
             ShowZiDoXuLuTrans(true);
         }
-        else if (TeamSys.Instance.IsFollowTeamLeader)
+        // In a match it is said only while he runs: who has felled whom stands in the same place.
+        else if (TeamSys.Instance.IsFollowTeamLeader && !WrapSys.CheckCurrentIsPvP())
         {
             TeamSys.Instance.SetNavTargetToLeader();
             ShowZiDoXuLuTrans(true);

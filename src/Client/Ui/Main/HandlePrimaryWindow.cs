@@ -66,6 +66,10 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             Open(state);
             SetActive(TryGetTrans("GM"), Developer.IsOn);
             SetActive(TryGetTrans("dllUpdate"), Developer.IsOn);
+            if (IsTown)
+            {
+                EventSys.Instance.AddEvent(Event.OpenedMainCity3DWindow);
+            }
         }
         else
         {
@@ -144,9 +148,10 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (m_cameraStruct is { } eye && eye.m_camera.Depth != m_lastDepth)
+        if (m_cameraStruct is { } eye)
         {
-            TarvoTools.SetCameraDepth(eye.m_camera, m_lastDepth);
+            // What asks for the same depth, like the panel of a gathering, lies over the screen but under the open menu.
+            TarvoTools.SetCameraDepth(eye.m_camera, m_lastDepth + (m_selfOpenState == MenuShown ? 0.5f : -0.5f));
         }
         if (IsWindowActive)
         {

@@ -88,7 +88,7 @@ internal sealed class TextCaret : Widget
         var line = wrapped[start..(end < 0 ? wrapped.Length : end)];
         lineHeight = TextMeasurer.Measure("A").Y;
         var above = start > 0 ? TextMeasurer.Measure(wrapped[..(start - 1)]).Y : 0;
-        float width = TextMeasurer.Measure(line).X, before = at > start ? TextMeasurer.Measure(wrapped[start..at]).X : 0;
+        float width = Wide(line), before = at > start ? Wide(wrapped[start..at]) : 0;
         var height = Math.Max(TextMeasurer.Measure(wrapped).Y, lineHeight);
         Vector2 pivot = label.PivotShare, spare = label.Size - new Vector2(width, height);
         var left = label.Alignment switch
@@ -98,7 +98,11 @@ internal sealed class TextCaret : Widget
             TextAlignment.Right => spare.X,
             _ => 0,
         };
-        return new(label.Min.X + left + before, label.Max.Y - spare.Y * (1 - pivot.Y) - above);
+        var x = label.RunsFromRight ? label.Size.X - left - before : left + before;
+        return new(label.Min.X + x, label.Max.Y - spare.Y * (1 - pivot.Y) - above);
+
+        // Letters that join are narrower.
+        float Wide(string part) => TextMeasurer.Measure(label.RunsFromRight ? RightToLeft.Shape(part) : part).X;
     }
 
     /// <summary>The place of a letter in a text that has further line breaks.</summary>

@@ -36,6 +36,7 @@ public sealed partial class TextField : Component, IPointerTarget
     [Stored] private string? _placeholder;
     private TextCaret? _caretView;
     private int _firstShown;
+    private string _shown = "";
 
     static TextField()
     {
@@ -173,18 +174,25 @@ public sealed partial class TextField : Component, IPointerTarget
         var text = IsPassword ? new string('•', _value.Length) : _value;
         _firstShown = !IsFocused || IsMultiline || label.Overflow == TextOverflow.Grow ? 0 : FirstToShow(label, text);
         label.Alpha = isEmpty ? PlaceholderAlpha : 1;
-        label.Text = isEmpty ? placeholder : text[_firstShown..];
-        if (IsFocused)
+        _shown = text[_firstShown..];
+        label.Text = isEmpty ? placeholder : _shown;
+        ShowCaret();
+    }
+
+    /// <summary>Puts the caret into the text, once more for whoever has changed how the label draws it.</summary>
+    public void ShowCaret()
+    {
+        if (!IsFocused)
+        {
+            _caretView?.Hide();
+        }
+        else if (TextLabel is { } label)
         {
             if (_caretView == null)
             {
                 _caretView = new Node("caret", label.Node) { Layer = label.Node.Layer }.Add<TextCaret>();
             }
-            _caretView.Show(label, isEmpty ? "" : label.Text, _anchor - _firstShown, _caret - _firstShown);
-        }
-        else
-        {
-            _caretView?.Hide();
+            _caretView.Show(label, _shown, _anchor - _firstShown, _caret - _firstShown);
         }
     }
 
@@ -212,6 +220,6 @@ public sealed partial class TextField : Component, IPointerTarget
             return 0;
         }
         var place = touch.PlaceOn(label.Node);
-        return WholeCharacter(_firstShown + TextCaret.IndexAt(label, label.Text, new(place.X, place.Y)));
+        return WholeCharacter(_firstShown + TextCaret.IndexAt(label, _shown, new(place.X, place.Y)));
     }
 }

@@ -164,7 +164,12 @@ internal sealed class ServerLevel(World world) : Feature
     }
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_ZONE_LEVEL_STATUS_REQ)]
-    private void TellAgain(Role role, SCPackageBody answer) => Tell(role, answer);
+    private void TellAgain(Role role, SCPackageBody answer)
+    {
+        // The main screen asks as it opens, and after each breakthrough: who has waited at the old limit can see now how he rises.
+        world.Get<Levels>().GoOn(role);
+        Tell(role, answer);
+    }
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_BAG_DATA_REQ)]
     private static void TellOfExchanges(Role role, SCPackageBody answer) => (answer.bagConversionInfo = new()).conversions.AddRange(role.Get<Exchanges>().Made);

@@ -36,9 +36,7 @@ internal sealed partial class Bag
         var deed = new ItemUsed(role, item, count) { HasEffect = isProvision || item.type == (int)ITEM_TYPE.TYPE_ForUse };
         if (isProvision)
         {
-            var contents = PairsOf(item).Select(pair => new Lot(pair[0], pair[1]) * wish.num).ToList();
-            Refuse.If(role.Level >= world.Get<Levels>().Top && contents is [{ Id: Items.Experience }], CS_ERRNO.ERRNO_EXP_MAX_LIMIT);
-            role.Give(contents);
+            role.Give(PairsOf(item).Select(pair => new Lot(pair[0], pair[1]) * wish.num));
         }
         world.Tell(deed);
         Refuse.Unless(deed.HasEffect, CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>The tower's floors, the gates and the mystery's layers. Each opens with the one before it, and pays the first time that it is won.</summary>
 internal sealed class Challenges(World world) : Feature
 {
-    private const int Won = 1, Unknown = 120;
+    private const int Won = 1, Unknown = 120, FloorOfTitle = 29;
 
     [Stored("challenges")]
     private sealed class Best
@@ -59,6 +59,9 @@ internal sealed class Challenges(World world) : Feature
             line.guoguanzhanjiang = best.Gate >= world.Tables.All<GuoGuanZhanJiang>().Length ? best.GateSeconds : 0;
         }
     }
+
+    [Hears]
+    private static void Count(TitleCounts question) => question.Count = question.Kind == FloorOfTitle ? question.Role.Get<Best>().Floor : question.Count;
 
     [Answers(CS_CMD.CS_LOGIC_CMD_TOWER_DATA)]
     private static Answer TellTower(Role role, CSPackageBody request) =>

@@ -133,9 +133,10 @@ internal sealed class Dungeons(World world) : Feature
             }
             answer.starCond.Add(star);
         }
-        answer.exp = world.Get<Levels>().Told(role, drops).FirstOrDefault(drop => drop.id == Items.Experience)?.num ?? 0;
+        List<CSItem> told = [.. world.Get<Levels>().Told(role, drops)];
+        answer.exp = told.Find(drop => drop.id == Items.Experience)?.num ?? 0;
         Pay(role, row.valueDrop, drops, Role.ShownByWindow);
-        answer.mapDropItem.AddRange(drops.Where(drop => drop.id != Items.Experience));
+        answer.mapDropItem.AddRange(told.Where(drop => drop.id != Items.Experience));
         world.Tell(new DungeonWon(role, row.ID, answer.starCond.Sum(star => star.curr)));
         return new SCPackageBody { pworldFinishRsp = answer };
     }

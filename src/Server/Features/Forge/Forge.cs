@@ -153,6 +153,7 @@ internal sealed class Forge(World world) : Feature
         var recipe = world.Tables.Find<ComposeEquip>(wish.equip_id).OrRefuse();
         Refuse.Unless(world.Get<Functions>().IsOpen(role, Making) && role.Level >= world.Tables.Find<ResItem>(recipe.ID)?.equiplevel,
             CS_ERRNO.ERRNO_LEVEL_LESS);
+        Refuse.If(recipe.towerNum > Challenges.WonBy(role, ChallengeKind.Floor), CS_ERRNO.ERRNO_ITEM_COND_UNMATCH);
         Guilds.Require(role);
         role.Take(recipe.material, wish.is_all ? recipe.materialnum : 0);
         new Bill(role, world.Tables).Pay(Lot.Of(recipe.cost));

@@ -6,6 +6,11 @@ internal sealed class Levels(World world) : Feature, IGoods
     /// <summary>The line of the comparison of powers.</summary>
     private const int FightBlock = 101;
 
+    private const int GoldForExperience = 800765;
+
+    /// <summary>Experience adds nothing beyond it: who can hold no more gold is refused every reward with some in it.</summary>
+    private const int MostGold = 1_000_000_000;
+
     public override int Order => -90;
 
     /// <summary>The last level of the table.</summary>
@@ -38,19 +43,45 @@ internal sealed class Levels(World world) : Feature, IGoods
     void IGoods.Add(Role role, IReadOnlyList<Lot> lots, int source)
     {
         var coming = Expect(role, lots[0].Count, source);
-        var amount = coming.Amount;
-        Bag.Announce(role, [new() { id = Items.Experience, source = source }], [(Items.Experience, amount)], source);
-        var (level, experience) = (role.Level, role.Get<Hero>().Experience + amount);
+        if (role.Level < Top)
+        {
+            Bag.Announce(role, [new() { id = Items.Experience, source = source }], [(Items.Experience, coming.Amount)], source);
+        }
+        Grow(role, coming);
+    }
+
+    /// <summary>Lets a hero go on with what he has saved up, if he can rise higher by now.</summary>
+    public void GoOn(Role role)
+    {
+        if (role.Get<Hero>().Experience >= Needed(role.Level) && Expect(role, 0, 0) is var coming && role.Level < coming.HighestLevel)
+        {
+            Grow(role, coming);
+        }
+    }
+
+    private void Grow(Role role, ExperienceComing coming)
+    {
+        var (level, experience) = (role.Level, coming.Amount + (role.Level < Top ? role.Get<Hero>().Experience : 0));
         while (level < coming.HighestLevel && experience >= Needed(level))
         {
             experience -= Needed(level++);
         }
-        Set(role, level, (int)Math.Min(experience, level < Top ? int.MaxValue : Needed(level)));
+        Set(role, level, (int)Math.Min(experience, int.MaxValue));
+        if (level == Top)
+        {
+            // Some windows tell of the experience all the same, so the chat tells of the gold.
+            role.Give(Items.Gold, Math.Clamp(MostGold - role.Count(Items.Gold), 0, InGold(experience)),
+                coming.Source == Role.ShownByWindow ? Role.ShownLater : coming.Source);
+        }
     }
 
-    /// <summary>Rewards with the experience that they come to for this hero, as a window should tell them. Asked before they are given.</summary>
+    private long InGold(long experience) => experience * (int)world.Constant(GoldForExperience);
+
+    /// <summary>Rewards with the experience that they come to for this hero, or its gold, as a window should tell them. Asked before they are given.</summary>
     public IEnumerable<CSItem> Told(Role role, IEnumerable<CSItem> rewards) =>
-        rewards.Select(reward => reward.id == Items.Experience ? new CSItem(reward.id, (int)Expect(role, reward.num, Role.ShownByWindow).Amount) : reward);
+        rewards.Select(reward => reward.id != Items.Experience ? reward
+            : Expect(role, reward.num, Role.ShownByWindow).Amount is var amount && role.Level < Top ? new CSItem(reward.id, (int)amount)
+            : new CSItem(Items.Gold, (int)Math.Min(InGold(amount), int.MaxValue)));
 
     private ExperienceComing Expect(Role role, long amount, int source)
     {
@@ -60,12 +91,12 @@ internal sealed class Levels(World world) : Feature, IGoods
         return coming;
     }
 
-    /// <summary>Puts a hero on a level, by way of all those between.</summary>
+    /// <summary>Puts a hero on a level, by way of all those between. On the last one his bar stays full.</summary>
     public void Set(Role role, int level, int experience = 0)
     {
         var hero = role.Get<Hero>();
         var before = hero.Level;
-        (hero.Level, hero.Experience) = (level, experience);
+        (hero.Level, hero.Experience) = (level, level < Top ? experience : Needed(level));
         var hasGift = false;
         for (var passed = before + 1; passed <= level; passed++)
         {

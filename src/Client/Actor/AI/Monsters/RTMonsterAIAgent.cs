@@ -53,10 +53,12 @@ public abstract class RTMonsterAIAgent : MonsterAIAgent
 
     public float GetRandomPotrolWaitTime() => IsInPotrolRange() ? Dice.Shared.Range(RTMONSTER_STAND_TIME_MIN, RTMONSTER_STAND_TIME_MAX) : 0;
 
-    /// <summary>A pet, which strikes only while its master fights, is left in peace when he has stopped.</summary>
+    /// <summary>
+    /// A pet, which strikes only while its master fights, is left in peace when he has stopped. Blows that he takes don't count: they may be meant for it.
+    /// </summary>
     protected static bool GivesUp(RTMonsterAIAgent agent) => agent.OutOfPatrolRange()
         || (agent.m_target!.attributeComponent.m_PetData is { } pet
-            && ActorManager.Instance.GetActorByID(pet.m_carriaerRid) is PlayerActor master && !master.actorAIComponent.CheckIsInFight());
+            && ActorManager.Instance.GetActorByID(pet.m_carriaerRid) is PlayerActor master && !master.actorAIComponent.IsStriking);
 
     protected static bool WasStruck(RTMonsterAIAgent agent) => agent.m_isAttacked;
 
