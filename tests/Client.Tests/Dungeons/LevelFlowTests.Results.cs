@@ -285,6 +285,22 @@ public sealed partial class LevelFlowTests
         Assert.Equal(next, Showing("btn_go") == null ? null : TextOf("detail/level_name"));
     }
 
+    [Fact]
+    public void An_errand_for_layers_opens_their_page_again_until_it_is_done()
+    {
+        const int HowItEnds = 2000260;
+        Arrive();
+        Press($"taskitem{HowItEnds}");
+        for (var layer = 3; layer <= 5; layer++)
+        {
+            SetOut();
+            AwaitLevel();
+            Play();
+            Leave();
+        }
+        Assert.Null(Showing("btn_go"));
+    }
+
     private static void Fall()
     {
         Hero!.attributeComponent.creatureData.m_currentHP = 0;

@@ -32,7 +32,16 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
 
         Strike(boss!, Hero!, Hero!.attributeComponent.creatureData.m_currentHP - 1);
         Until(() => Others().Count(IsFoe) == 1 && Hunted() == "name_" + Others().Single(IsFoe).name);
-        Until(() => TextOf("about").StartsWith($"Fell {Others().Single(IsFoe).attributeComponent.creatureData.m_name}!", StringComparison.Ordinal), 2);
+        var name = Others().Single(IsFoe).attributeComponent.creatureData.m_name;
+        bool IsNamed() => TextOf("about").StartsWith($"Fell {name}!", StringComparison.Ordinal);
+        Until(IsNamed, 2);
+        // Whoever runs away is soon out of sight.
+        Stand(100_00);
+        Until(() => !Others().Any());
+        _client.Frames(20, 0.05);
+        Assert.True(IsNamed());
+        Stand(-24_00);
+        Until(() => Others().Any(IsFoe));
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window));
         Until(() => !Others().Any(IsFoe) && Hunted() == null, 60);
         // Nobody need pay any more to get up.
@@ -57,6 +66,13 @@ public sealed class TerraceTests(ClientFixture client) : TownTests(client)
         _client.Frames(100, 0.05);
         Assert.Null(Showing("NoBtn"));
     }
+
+    /// <summary>Where the server sees the hero.</summary>
+    private void Stand(int z) => _world.Server.Run(world =>
+    {
+        var places = world.Get<Server.Places>();
+        places.Move(places.VisitorOf(world.Find(CAccMgr.Instance.RID)!)!, new() { z = z }, 0);
+    });
 
     private static IEnumerable<SceneActor> Others() => ActorManager.Instance.GetActorByType(0)!.OfType<SceneActor>().Where(actor => !actor.m_IsHero);
 

@@ -65,6 +65,19 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Until(() => foes.TrueForAll(foe => foe.m_currentHP <= 0), 90);
     }
 
+    /// <summary>A pet does, with its master.</summary>
+    [Fact]
+    public void Auto_fight_leaves_who_has_changed_sides()
+    {
+        EnterDungeon();
+        var foe = Dummies.Stage(Dummies.Large, 2.5f)!;
+        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
+        Until(() => Hero.StateType == ActorStateType.Skill);
+        foe.attributeComponent.camp = Hero.attributeComponent.camp;
+        // He goes on through the level.
+        Until(() => Hero.StateType == ActorStateType.Move, 5);
+    }
+
     [Fact]
     public void The_keys_take_over_from_auto_fight_at_once_and_give_back_when_the_player_has_looked_round()
     {

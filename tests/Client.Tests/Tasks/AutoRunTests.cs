@@ -142,6 +142,25 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         Until(() => Tasks.GetTask(First) == null, 10);
     }
 
+    [Fact]
+    public void Story_that_goes_on_after_a_dungeon_waits_for_who_sees_his_new_realm()
+    {
+        const int Outpost = 1010201;
+        Enter("adept");
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        Tasks.SetAutoTaskState(true);
+        Tasks.SetNextAutoTask(Tasks.GetMainLine()!.m_task);
+        MapMgr.Instance.ExitCurMap(null);
+        Until(() => IsInTown);
+        Open(TarvoWindowEnum.LimitBreakSucWindow);
+        var place = Place;
+        _client.Frames(100, 0.05);
+        Assert.Equal(place, Place);
+        Array.ForEach(["btn_certain", "btn"], Press);
+        Until(() => Vector3.Distance(place, Place) > 1 || !IsInTown, 10);
+    }
+
     /// <summary>What comes up while he casts waits for the end of that, and used to keep the menu from ending it.</summary>
     [Fact]
     public void A_press_on_the_menu_ends_a_journey_that_has_begun_though_a_task_is_due()

@@ -136,7 +136,7 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
     }
 
     /// <summary>Closes what lies over the main screen.</summary>
-    private void GoToTown() => Play(() => 0, () => IsInTown && Showing("sysBtnRoot/daily") != null && !TarvoWindowMgr.Instance!.HasInteractionBlockWindow());
+    private void GoToTown() => Play(() => 0, () => IsInTown && Showing("sysBtnRoot/daily") != null && !TarvoWindowMgr.Instance!.IsWindowInUse());
 
     /// <summary>From the calendar to the guard. Whoever stops him on his way is beaten first.</summary>
     private void TakeRing()

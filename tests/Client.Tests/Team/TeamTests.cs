@@ -109,6 +109,25 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Follower_who_reads_has_a_while_to_finish_when_the_leader_goes_to_another_land()
+    {
+        const int Town = 112, Fields = 113;
+        Enter("veteran");
+        var id = _world.Server.Stage(StagedHero.Veteran, "Lu Bu");
+        using Peer leader = new(_world.Server, "Lu Bu") { Id = id };
+        leader.Enter();
+        leader.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, minLv = 1, maxLv = 100 } });
+        Teams.HandleJoinToTeam(0, 10001, 1, null, null);
+        Until(() => Teams.IsFollowTeamLeader && MapMgr.Instance.CanSendMapReq);
+        Open(chat_ui_window);
+        leader.Enter(Fields);
+        Until(() => HandleErrTipsWindow.m_contentStr.StartsWith("Your leader has gone on.", StringComparison.Ordinal), 2);
+        _client.Frames(200, 0.05);
+        Assert.Equal((Town, true), (MapMgr.Instance.CurrentMapID, IsOpen(chat_ui_window)));
+        Until(() => MapMgr.Instance.CurrentMapID == Fields, 20);
+    }
+
+    [Fact]
     public void Who_fights_on_hears_that_his_leader_has_left_and_stays_where_he_is()
     {
         Enter("veteran");

@@ -147,6 +147,40 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_gate_takes_who_gets_off_his_mount_in_it_only_if_he_stays()
+    {
+        const int Town = 112, Fields = 113;
+        Vector3 gate = new(0, 0, -77), before = new(0, 0, -65);
+        Enter("veteran");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        void GetOffIn()
+        {
+            MountSys.Instance.ChangeRideState(true, true, null);
+            Until(() => Hero!.viewComponent.RideMount);
+            _told.Clear();
+            Go("rides", gate);
+            Open(TarvoWindowEnum.chat_ui_window);
+            Until(() => _told.Count > 0);
+            MountSys.Instance.ChangeRideState(false, true, null);
+            Until(() => !Hero!.viewComponent.RideMount);
+        }
+        Hero!.viewComponent.position = before;
+        Settle();
+        GetOffIn();
+        Go("walks", before);
+        Until(() => _told.Count > 1);
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.chat_ui_window, false);
+        _client.Frames(40, 0.05);
+        Assert.Equal((Town, true), (MapMgr.Instance.CurrentMapID, MapMgr.Instance.CanSendMapReq));
+
+        GetOffIn();
+        _client.Frames(40, 0.05);
+        Assert.Equal(Town, MapMgr.Instance.CurrentMapID);
+        TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.chat_ui_window, false);
+        Until(() => MapMgr.Instance.CurrentMapID == Fields, 10);
+    }
+
+    [Fact]
     public void A_journey_that_is_called_off_leaves_the_hero_standing()
     {
         Enter("adept");

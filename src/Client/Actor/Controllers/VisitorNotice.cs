@@ -18,22 +18,12 @@ public sealed class VisitorNotice : Component
 
     protected override void OnContactBegin(Collider other)
     {
-        if (_creature == null || other.Node.Get<PlayerActorController>()?.sceneActor is not { } player)
+        if (_creature != null && Node.Layer == LayerConstants.Item && SceneCollCollider.PlayerOf(other) is { m_IsHero: true } hero)
         {
-            return;
+            hero.m_ActorCommandComponent.SendCommand(new SendMoveNow());
         }
-        if (player.m_IsHero && Node.Layer == LayerConstants.Item)
-        {
-            player.m_ActorCommandComponent.SendCommand(new SendMoveNow());
-        }
-        SceneCollCollider.TellEntry(Node, _creature, player);
+        SceneCollCollider.TellEntry(Node, _creature, other);
     }
 
-    protected override void OnContactEnd(Collider other)
-    {
-        if (other.Node.Get<PlayerActorController>()?.sceneActor is { } player)
-        {
-            SceneCollCollider.TellExit(Node, _creature, player);
-        }
-    }
+    protected override void OnContactEnd(Collider other) => SceneCollCollider.TellExit(Node, _creature, other);
 }

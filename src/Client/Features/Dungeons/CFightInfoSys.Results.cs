@@ -69,7 +69,7 @@ public sealed partial class CFightInfoSys
         }
     }
 
-    /// <summary>For his return: who has won a gate or a layer finds its page open again, unless a task has sent him or is about to go on.</summary>
+    /// <summary>For his return: who has won a gate or a layer finds its page open again, unless a task wanted just this one or is about to go on.</summary>
     public Action? NextChallenge => (m_gameType, GameState.GetLevelStateType()) switch
     {
         (FightType.TYPE_GuoGuan, Level_Complete) => static () => ReopenPage(ChallengeKind.Gate),
@@ -88,7 +88,11 @@ public sealed partial class CFightInfoSys
     /// <param name="page">They are numbered like the kinds of challenges.</param>
     private static void ReopenPage(int page)
     {
-        if (TaskSys.Instance is { m_isInAutoTask: false, IsNextDue: false } && !NewPlayerGuideSys.Instance.IsExecutingGuide())
+        var tasks = TaskSys.Instance;
+        // An errand may want more of them. One that runs by itself opens the page, too.
+        var wantsMore = tasks.AtHand is { completeType: Completion.Challenges } errand && tasks.GetTask(errand.ID)?.GetIsFinish() == false
+            && !tasks.CheckTaskCanAutoRun(errand) && !tasks.CheckTaskCanAutoRun(tasks.nextTask);
+        if ((wantsMore || !tasks.m_isInAutoTask) && !tasks.IsNextDue && !NewPlayerGuideSys.Instance.IsExecutingGuide())
         {
             BaseUI.OpenScriptWindow(TarvoWindowEnum.tips_fuben_ui_window, page);
         }

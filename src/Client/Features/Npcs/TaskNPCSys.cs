@@ -27,8 +27,11 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     /// <summary>The talk that waits until the player has read a card or a title, and the one that opens in a moment; 0 for none.</summary>
     private int _waitsForCard, _due;
 
-    /// <summary>The gate that the hero stands in, 0 for none, and how many parts of both touch.</summary>
-    private int _gate, _gateTouches;
+    /// <summary>The gate that the hero stands in; 0 for none.</summary>
+    private int _gate;
+
+    /// <summary>What of him touches it, once for each part of the gate.</summary>
+    private readonly List<Collider> _inGate = [];
 
     private KeptActor<SceneActor> _partner;
 
@@ -69,6 +72,7 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     {
         DropDueTalk();
         _gate = 0;
+        _inGate.Clear();
         m_closedNpcList.Clear();
     }
 
@@ -114,13 +118,20 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     }
 
     /// <summary>The hero has come into a gate, and is let through. Unless the player steers him, that waits until he has finished reading.</summary>
-    internal void EnterGate(int npcId)
+    /// <param name="npcId">The gate.</param>
+    /// <param name="part">What of him, or of his mount, has touched it.</param>
+    internal void EnterGate(int npcId, Collider part)
     {
         const float StepSeconds = 0.5f;
         static bool IsReading() => TarvoWindowMgr.Instance?.KeepsFromTalking() == true;
         // A battle has windows of its own, which stay.
         var mayWait = MapMgr.Instance.CheckIsPublicMap() && !FightInput.Instance.HasManualOperation(StepSeconds, PlayerManualOperation.Move);
-        (_gate, _gateTouches) = (npcId, _gate == npcId ? _gateTouches + 1 : 1);
+        if (_gate != npcId)
+        {
+            _gate = npcId;
+            _inGate.Clear();
+        }
+        _inGate.Add(part);
         GameRoot.StartMonoCoroutine(Pass());
 
         IEnumerator Pass()
@@ -131,7 +142,9 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
             for (var quiet = mayWait && IsReading() ? 0 : 2; quiet < 2; quiet = IsReading() ? 0 : quiet + 1)
             {
                 yield return null;
-                if (_gate != npcId)
+                // A mount that he gets off in the gate never tells that it has left.
+                _inGate.RemoveAll(static part => !part.IsRunning);
+                if (_gate != npcId || _inGate.Count == 0)
                 {
                     yield break;
                 }
@@ -141,12 +154,12 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         }
     }
 
-    internal void LeaveGate(int npcId)
+    internal void LeaveGate(int npcId, Collider part)
     {
         // He may have come into the next one before.
-        if (_gate == npcId && --_gateTouches == 0)
+        if (_gate == npcId)
         {
-            _gate = 0;
+            _inGate.Remove(part);
         }
     }
 

@@ -197,10 +197,12 @@ public sealed partial class TaskSys
         Events.AddEvent(Event.UI_Msg_AcceptTask, task);
     }
 
-    /// <summary>It goes on behind a page that has come back with the hero. Whoever reads a card or looks into the menu is left to that first.</summary>
+    /// <summary>
+    /// It goes on behind a page that has come back with the hero. Whoever reads a card, sees his new realm or looks into the menu is left to that first.
+    /// </summary>
     internal void RunAfterArrival(Task next)
     {
-        if (_isMenuRead || PopupWindowManager.IsCardOpen)
+        if (_isMenuRead || PopupWindowManager.IsCardOpen || LimitBreakSys.Instance.IsBreakingThrough)
         {
             RunNextWhenReady();
         }

@@ -18,6 +18,9 @@ public partial class TeamSys
     private int m_teamFollowCounter;
     private List<long>? m_followMembers;
 
+    /// <summary>Until then a follower who reads stays behind. Null when the leader has just left him; who begins to follow comes at once.</summary>
+    private float? _readsUntil = 0;
+
     public bool IsFollowTeamLeader => m_IsFollowLeader;
 
     private static bool m_IsNavingToLeader => SceneSys.Instance.GetComponents<SceneNavComponent>()?.CurrentType == SceneNavType.FollowLeader;
@@ -50,7 +53,7 @@ public partial class TeamSys
         }
         Send(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { is_follow = isFollow } }, _ =>
         {
-            m_IsFollowLeader = isFollow;
+            (m_IsFollowLeader, _readsUntil) = (isFollow, 0);
             if (isFollow)
             {
                 StartNavToLeader();
@@ -134,11 +137,28 @@ public partial class TeamSys
             BaseUI.ShowLevelTips((int)EnumText.ET_PlaceLevelTooLow, needed);
             EnableTeamFollow(false, null);
         }
-        else if (m_IsNavingToLeader || IsLeftBehind(hero, isElsewhere ? float.MaxValue : OnGround(hero.viewComponent.position, target)))
+        else if ((m_IsNavingToLeader || IsLeftBehind(hero, isElsewhere ? float.MaxValue : OnGround(hero.viewComponent.position, target)))
+            && !(isElsewhere && hero.StateType != ActorStateType.Dead && ReadsOn()))
         {
             SetNavTargetToLeader();
             maps.GoToMapBySafeTran(map, target, null, m_TeamFollowDistance, SceneNavType.FollowLeader, false);
         }
+    }
+
+    /// <summary>He may finish his letter, but the leader need not wait for ever.</summary>
+    private bool ReadsOn()
+    {
+        const int GoneOnText = 1600049, MostSeconds = 20;
+        if (TarvoWindowMgr.Instance?.KeepsFromTalking() != true)
+        {
+            return false;
+        }
+        if (_readsUntil == null)
+        {
+            _readsUntil = GameRoot.m_gameTime + MostSeconds;
+            BaseUI.ShowTips(GoneOnText, $"{MostSeconds}");
+        }
+        return GameRoot.m_gameTime < _readsUntil;
     }
 
     /// <summary>A hero who fights by himself is given more room, and in a dungeon all that he needs.</summary>
@@ -163,6 +183,7 @@ public partial class TeamSys
     {
         if (HasTeam() && msg.body?.teamPVEFollow is { leader_pos: { } place } push)
         {
+            _readsUntil = m_LeaderAreaID == MapMgr.Instance.CurrentMapID && push.leader_aid != m_LeaderAreaID ? null : _readsUntil;
             (m_LeaderAreaID, m_FollowIndex, m_LeaderPos) = (push.leader_aid, push.follow_idx, place.ToMetres());
             m_TeamFollowDistance = TeamFollowDistance();
         }

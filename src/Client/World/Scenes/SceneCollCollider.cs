@@ -27,10 +27,10 @@ public sealed class SceneCollCollider : Component
         }
     }
 
-    /// <summary>A player has come into the volume of a creature.</summary>
-    internal static void TellEntry(Node volume, SceneActor? creature, SceneActor visitor)
+    /// <summary>A part of somebody has come into the volume of a creature, which concerns it if that is a player.</summary>
+    internal static void TellEntry(Node volume, SceneActor? creature, Collider part)
     {
-        if (creature?.attributeComponent.sceneTableData is not { } data)
+        if (PlayerOf(part) is not { } visitor || creature?.attributeComponent.sceneTableData is not { } data)
         {
             return;
         }
@@ -49,7 +49,7 @@ public sealed class SceneCollCollider : Component
         }
         if (data.m_sceneNPC is { triggerOnEnter: 1 })
         {
-            TaskNPCSys.Instance.EnterGate(data.Id);
+            TaskNPCSys.Instance.EnterGate(data.Id, part);
         }
         if (data.m_saimaBuff is { } prop)
         {
@@ -57,8 +57,12 @@ public sealed class SceneCollCollider : Component
         }
     }
 
-    internal static void TellExit(Node volume, SceneActor? creature, SceneActor visitor)
+    internal static void TellExit(Node volume, SceneActor? creature, Collider part)
     {
+        if (PlayerOf(part) is not { } visitor)
+        {
+            return;
+        }
         if (volume.Layer == LayerConstants.SafeArea)
         {
             EventSys.Instance.AddEventNow(Event.PVP_EnterSafeArea, visitor, false);
@@ -73,23 +77,13 @@ public sealed class SceneCollCollider : Component
         }
         if (data.m_sceneNPC is { triggerOnEnter: 1 })
         {
-            TaskNPCSys.Instance.LeaveGate(data.Id);
+            TaskNPCSys.Instance.LeaveGate(data.Id, part);
         }
     }
 
-    protected override void OnContactBegin(Collider other)
-    {
-        if (other.Node.Get<PlayerActorController>()?.sceneActor is { } visitor)
-        {
-            TellEntry(Node, m_SceneActor, visitor);
-        }
-    }
+    internal static SceneActor? PlayerOf(Collider part) => part.Node.Get<PlayerActorController>()?.sceneActor;
 
-    protected override void OnContactEnd(Collider other)
-    {
-        if (other.Node.Get<PlayerActorController>()?.sceneActor is { } visitor)
-        {
-            TellExit(Node, m_SceneActor, visitor);
-        }
-    }
+    protected override void OnContactBegin(Collider other) => TellEntry(Node, m_SceneActor, other);
+
+    protected override void OnContactEnd(Collider other) => TellExit(Node, m_SceneActor, other);
 }

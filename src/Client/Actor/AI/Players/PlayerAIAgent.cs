@@ -77,8 +77,8 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
 
     public override void RefreshTarget() => GetTarget();
 
-    public override bool TargetExist() =>
-        base.TargetExist() && (m_target is not PlayerActor || m_target.attributeComponent.camp != m_actor.attributeComponent.camp);
+    /// <summary>Players make peace, and their pets with them.</summary>
+    public override bool TargetExist() => base.TargetExist() && m_target!.attributeComponent.camp != m_actor.attributeComponent.camp;
 
     public void SetTarget(SceneActor? actor) => m_target = actor;
 
