@@ -49,12 +49,17 @@ public sealed class FriendsTests : IDisposable
         Assert.True(_she.Do(CS_LOGIC_CMD_SENDFLOWERS_DATA).sendflowersDataRsp is
         {
             curcharm_value: 121, cur_rank: 1, recv_flowers.Count: 2,
-            receive_new99: true
+            receive_new99: false
         });
 
         _server.Skip(TimeSpan.FromDays(7));
         Assert.Equal(["1"], Assert.Single(_she.Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 432001).str_list);
         Assert.Equal(COMMON_SUCCESS, Give(_she, 2));
+
+        // Ninety-nine are still to rain when they come while she is away.
+        _she.Dispose();
+        Assert.Equal(COMMON_SUCCESS, Give(_she, 3));
+        Assert.True(_server.Join("Diao Chan").Do(CS_LOGIC_CMD_SENDFLOWERS_DATA).sendflowersDataRsp.receive_new99);
     }
 
     [Fact]

@@ -141,6 +141,11 @@ internal sealed class Flowers(World world) : Feature
         }
         vase.Received.FindAll(gift => gift.rid == receiver.Id).ForEach(gift => gift.rebase = 1);
         var record = Receive(receiver, role, row.ID);
+        if (receiver.IsOnline && row.ID == NinetyNine)
+        {
+            // They rain at once.
+            receiver.Get<Vase>().HasNewNinetyNine = false;
+        }
         receiver.Push(
             CS_CMD.CS_LOGIC_CMD_SENDFLOWERS_RECEIVE_PUSH,
             new() { sendflowersReceivePushRsp = new() { rid = role.Id, name = role.Name, flower_id = row.ID, avatar = record.avatar } });
