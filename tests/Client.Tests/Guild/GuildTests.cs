@@ -134,7 +134,10 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => Guilds.CheckInSelfGuildLord() && MapMgr.Instance.m_ChangeMapEnd && IsUp(TarvoWindowEnum.primary_ui_window));
         _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Push(
             CS_CMD.CS_LOGIC_CMD_GUILD_KICKED_PUSH, new() { guildKickedPush = new() { rid = CAccMgr.Instance.RID } }));
-        Until(() => !MapMgr.Instance.IsInGuildLord() && IsInTown);
+        Until(() => !MapMgr.Instance.IsInGuildLord());
+        // What he could read before is hidden by the way.
+        HandleErrTipsWindow.m_contentStr = "";
+        Until(() => IsInTown && HandleErrTipsWindow.m_contentStr.EndsWith("has sent you away.", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
         TarvoWindowEnum.chibangupinfo_ui_window, TarvoWindowEnum.skill_jinjie_ui_window, TarvoWindowEnum.touxian_upgrade_ui_window,
         TarvoWindowEnum.Upgrade_tip_ui_window, TarvoWindowEnum.PassingWeapon_jinjie_ui_window, TarvoWindowEnum.passingWeapon_unlock_ui_window,
         TarvoWindowEnum.fabaoskill_jihuo_ui_window, TarvoWindowEnum.fabaoskill_jinjie_ui_window, TarvoWindowEnum.WingSoulSuccess_ui_window,
+        TarvoWindowEnum.cardupinfo_ui_window, TarvoWindowEnum.starUp_tip_ui_window, TarvoWindowEnum.epicUp_tip_ui_window,
     ];
 
     private uint m_netCombatValue;

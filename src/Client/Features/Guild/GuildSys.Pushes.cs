@@ -194,7 +194,8 @@ public sealed partial class GuildSys
             LoseGuild();
             LeaveIfOpen(TarvoWindowEnum.guild_menu_ui_window);
             ForgetGuildTasks();
-            BaseUI.ShowTips(SentAwayText, name);
+            // On the way to the town he would miss it.
+            MapMgr.Instance.WhenFree(() => BaseUI.ShowTips(SentAwayText, name));
         }
     }
 
