@@ -95,6 +95,7 @@ public sealed class ArtifactTests(ClientFixture client) : TownTests(client)
         Gm($"item {Dust} 1000");
         Gm($"item {Ash} 100");
         Open(window, 1);
+        HandleErrTipsWindow.m_contentStr = "";
         Until(() =>
         {
             Press(button);

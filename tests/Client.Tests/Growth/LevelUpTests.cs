@@ -90,6 +90,12 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         WrapSys.QuitFuben();
         Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window), 60);
         Assert.Equal((100, 130), (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue));
+
+        // What comes as he signs out is told to nobody.
+        EventSys.Instance.AddEvent(Event.UI_Msg_AttackCombatValueChange, CombatValue.CombatValueType.TempCombat, new Vector2(130, 150));
+        SignOut();
+        _client.Frames(20, 0.05);
+        Assert.False(Shows(TarvoWindowEnum.combatVauleTips_ui_window));
     }
 
     [Fact]

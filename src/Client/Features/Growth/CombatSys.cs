@@ -45,6 +45,11 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
     {
         // The card of an advance comes a moment after the power.
         const float Moment = 0.3f;
+        if (!CAccMgr.Instance.HasPlayer)
+        {
+            // He has signed out since he was told.
+            return;
+        }
         var told = Clock.RealTime;
         _unshownFrom ??= from;
         TimerSys.Instance.RemoveWaitUntilEvent(_showing);
