@@ -68,6 +68,15 @@ public sealed class AudioTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_signs_out_as_soon_as_he_has_come_hears_no_more_of_the_town()
+    {
+        Enter("new");
+        SignOut();
+        _client.Frames(20, 0.1);
+        Assert.EndsWith(AudioConstants.MUSIC_LOGIN, Assert.Single(Playing("/Music/")).Clip.Name);
+    }
+
+    [Fact]
     public void Music_is_lower_while_somebody_speaks()
     {
         Enter("new");

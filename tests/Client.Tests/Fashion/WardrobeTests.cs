@@ -138,6 +138,8 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
             Camera.Main.LayerMask, GameRoot.m_screenShotMode,
             string.Join(' ', Below(Hero!.gameObject!).Select(node => node.Name).Where(name => name.StartsWith("fx_halo") || name.StartsWith("dadao"))));
 
+        // Far enough for the way back to be seen, whoever was here before.
+        FollowCamera.m_CurMaxDistanceToTarget = FollowCamera.m_OriginDistanceToTarget = 7;
         Settle();
         var before = Picture();
         Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.HaloState);

@@ -38,9 +38,10 @@ function PrimaryNextFunctionModule:Announce()
     if WrapSys.IsNil(self.place) or self.screen.m_currentWindowEnum ~= TarvoWindowEnum.primary_ui_window then
         return
     end
-    local level, hero = WrapSys.CAccMgr_Level, WrapSys.CAccMgr_RID
-    if hero ~= seen.hero or level < seen.level then
-        seen = { hero = hero, level = level, waiting = {} }
+    local level, hero, name = WrapSys.CAccMgr_Level, WrapSys.CAccMgr_RID, WrapSys.CAccMgr_Name
+    -- Another server may have given the same number to another hero.
+    if hero ~= seen.hero or name ~= seen.name or level < seen.level then
+        seen = { hero = hero, name = name, level = level, waiting = {} }
     end
     for _, row in pairs(WrapSys.FuncOpenNoticeSys_GetFuncData()) do
         if row.ConditionLevel > seen.level and row.ConditionLevel <= level and row.destination ~= "" then

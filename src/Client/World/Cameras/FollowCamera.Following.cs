@@ -92,6 +92,11 @@ public partial class FollowCamera
             m_FollowLerpSpeed = AtOnce;
             GlideTo(m_OriginEulerAngles_2, m_OriginDistanceToTarget_2, time);
             recoverFollowCamera = m_looksAtFace = !Arrived(m_OriginEulerAngles_2, m_OriginDistanceToTarget_2);
+            if (!recoverFollowCamera)
+            {
+                // It has turned sooner than it has moved away.
+                m_CurMaxDistanceToTarget = m_OriginDistanceToTarget = m_OriginDistanceToTarget_2;
+            }
         }
         else if (m_BeginNavRotation)
         {

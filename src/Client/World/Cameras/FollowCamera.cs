@@ -143,7 +143,8 @@ public sealed partial class FollowCamera : Component
         if (m_looksAtFace)
         {
             // The next scene's camera begins where this one would have gone back to.
-            (m_OriginDistanceToTarget, m_OriginEulerAngles) = (m_OriginDistanceToTarget_2, m_OriginEulerAngles_2);
+            m_CurMaxDistanceToTarget = m_OriginDistanceToTarget = m_OriginDistanceToTarget_2;
+            m_OriginEulerAngles = m_OriginEulerAngles_2;
         }
         ActorManager.Instance?.ActorInstEvent.UnRegisterHandler(OnSceneActorInst);
         EventSys.Instance?.RemoveHander(this);

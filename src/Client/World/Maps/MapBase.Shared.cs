@@ -179,6 +179,9 @@ public abstract partial class MapBase
 
     private static bool IsTown(enPworldMapType type) => type is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;
 
+    /// <summary>The player signs out, perhaps before the map's music has begun.</summary>
+    internal static void ForgetMusic() => m_delayPlayMusicCo?.Stop();
+
     private static void PlayMusicOf(enPworldMapType type)
     {
         m_delayPlayMusicCo?.Stop();

@@ -135,6 +135,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         _isLost = m_isDiGong = m_isMiniMapFolded = false;
         nowShowStrMapName = "";
         EndJourney(false);
+        MapBase.ForgetMusic();
         _return = null;
         FollowCamera.m_VisualType = VisualType.FreeVisual;
         // The next hero's way leads to his own guild.
