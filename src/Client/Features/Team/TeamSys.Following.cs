@@ -156,7 +156,8 @@ public partial class TeamSys
         if (_readsUntil == null)
         {
             _readsUntil = GameRoot.m_gameTime + MostSeconds;
-            BaseUI.ShowTips(GoneOnText, $"{MostSeconds}");
+            // Other tips would lie over the line that he is writing in the chat.
+            BaseUI.ShowFootTips(GoneOnText, $"{MostSeconds}");
         }
         return GameRoot.m_gameTime < _readsUntil;
     }
