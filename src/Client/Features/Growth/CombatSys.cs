@@ -4,13 +4,14 @@ namespace Client;
 [RegisterSystem(typeof(CombatSys), isInitNeed: false)]
 public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IResetable
 {
-    /// <summary>They say what an advance has brought, just where the new power would stand.</summary>
+    /// <summary>They show what the hero has gained just where the new power would stand.</summary>
     private static readonly TarvoWindowEnum[] s_cards =
     [
         TarvoWindowEnum.chibangupinfo_ui_window, TarvoWindowEnum.skill_jinjie_ui_window, TarvoWindowEnum.touxian_upgrade_ui_window,
         TarvoWindowEnum.Upgrade_tip_ui_window, TarvoWindowEnum.PassingWeapon_jinjie_ui_window, TarvoWindowEnum.passingWeapon_unlock_ui_window,
         TarvoWindowEnum.fabaoskill_jihuo_ui_window, TarvoWindowEnum.fabaoskill_jinjie_ui_window, TarvoWindowEnum.WingSoulSuccess_ui_window,
         TarvoWindowEnum.cardupinfo_ui_window, TarvoWindowEnum.starUp_tip_ui_window, TarvoWindowEnum.epicUp_tip_ui_window,
+        TarvoWindowEnum.shizhuang_show_ui_window, TarvoWindowEnum.marriage_book_ui_window, TarvoWindowEnum.MiniHeroRewardWindow,
     ];
 
     private uint m_netCombatValue;
