@@ -47,8 +47,11 @@ public sealed class Question(TarvoWindowEnum window, Action<bool?>? answer = nul
     /// <summary>Since when the player sees it, by <see cref="Clock.RealTime"/>.</summary>
     public double ShownAt { get; set; }
 
+    /// <summary>It lies over one that the player was about to answer, and whose buttons stand where its own do.</summary>
+    public bool CoversAnother { get; set; }
+
     /// <summary>It has only just come up: a click now was meant for what it covers.</summary>
-    public bool IsFresh => !IsOwn && Clock.RealTime < ShownAt + QuestionSys.Pause;
+    public bool IsFresh => !IsOwn && Clock.RealTime < ShownAt + (CoversAnother ? LateClick.SecondsToSee : QuestionSys.Pause);
 
     public bool HasEnd => Seconds > 0 || double.IsFinite(Ends);
 }

@@ -168,6 +168,7 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
     private void Show(Question question)
     {
         var liesAbove = question.IsSmall || (HandleErrorWindow.m_isOpen && question.Window != TarvoWindowEnum.error_ui_window);
+        question.CoversAnother = !question.IsSmall && !IsOpen(question.Window) && PopupWindowManager.IsAsking;
         if (question.Seconds > 0 && double.IsInfinity(question.Ends))
         {
             question.Ends = Clock.RealTime + question.Seconds;
