@@ -100,6 +100,7 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         _client.Frames(200, 0.05);
         Assert.True(IsInTown && CCardSys.Instance.m_hasNewCardWindowWait);
         Until(() => !IsInTown);
+        Assert.Contains(ZhaoYun, CCardSys.Instance.m_cardTeamList[10]);
     }
 
     [Fact]

@@ -90,13 +90,11 @@ public sealed partial class TaskSys
     /// <summary>
     /// Waits until the hero neither strikes nor staggers, is in no level or contest, and nothing is explained to the player, who reads no window. Only
     /// a ring that he has begun goes on behind one, as far as it can. A dungeon, into which he falls at once, lets him see first that he has risen a
-    /// level, and waits until a new general has taken his place beside him, unless that waits for an answer that doesn't come.
+    /// level, and waits until a new general has taken his place beside him.
     /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
-        const float SecondsToAnswer = 20;
         _isWaiting = true;
-        var asked = 0f;
         do
         {
             // The title of a chapter comes with the same news.
@@ -106,14 +104,13 @@ public sealed partial class TaskSys
                 _isWaiting = _isMenuRead = false;
                 yield break;
             }
-            asked = PopupWindowManager.IsAsking ? asked + Clock.SeenDelta : 0;
         }
         while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || NewPlayerGuideSys.Instance.IsInLesson
             || PopupWindowManager.IsCardOpen || PopupWindowManager.IsInLevel || IsContest(MapMgr.Instance.CurrentMapType)
             || (IsReading && !GoesOnUnseen(nextTask))
             || (_isMenuRead &= HandlePrimaryWindow.IsMenuShown)
             || (nextTask.completeType == Completion.Dungeon
-                && (PopupWindowManager.getinstance().IsShowingLevel || (CCardSys.Instance.m_hasNewCardWindowWait && asked < SecondsToAnswer))));
+                && (PopupWindowManager.getinstance().IsShowingLevel || CCardSys.Instance.m_hasNewCardWindowWait)));
         if (!YaBiaoSys.Instance.IsFllowing)
         {
             // What goes on after an arrival would begin it once more. It also takes up a guild's cart again.
