@@ -32,6 +32,9 @@ public sealed partial class TextField : Component, IPointerTarget
     /// <summary>The player pressed Enter.</summary>
     public Action? Submitted { get; set; }
 
+    /// <summary>Tells of what can be pressed while the player goes on typing here.</summary>
+    public Func<Node, bool>? KeepsKeyboard { get; set; }
+
     [Stored] private string _value = "";
     [Stored] private string? _placeholder;
     private TextCaret? _caretView;
@@ -142,7 +145,7 @@ public sealed partial class TextField : Component, IPointerTarget
     /// <summary>The player pressed something else, or nothing.</summary>
     internal void PressedElsewhere(Node? node)
     {
-        if (node is null || !ReferenceEquals(node, Node))
+        if (node is null || (!ReferenceEquals(node, Node) && KeepsKeyboard?.Invoke(node) != true))
         {
             Leave();
         }
