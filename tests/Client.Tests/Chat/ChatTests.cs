@@ -117,6 +117,40 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void In_the_Arabic_edition_a_face_follows_its_words_to_the_left_and_English_ones_to_the_right()
+    {
+        const int RowHeight = 28;
+        const string Peace = "\u0633\u0644\u0627\u0645";
+        Enter("new");
+        var row = CChatSys.Template("chat_content1_item").Copy();
+        var label = row.FindDeep("txt_content")!.Get<Label>()!;
+        RightToLeft.IsOn = true;
+        try
+        {
+            var place = PlaceBehind(Peace);
+            TextMeasurer.Use(label);
+            var gap = label.Width - TextMeasurer.Measure(RightToLeft.Shape(Peace)).X;
+            Assert.InRange(place, gap - RowHeight, gap - (RowHeight / 2));
+
+            // A marked text runs from left to right there, also with a second row.
+            Assert.InRange(PlaceBehind("Looking for two more who can dodge in the rain"), 0, label.Width / 2);
+            Assert.True(label.IsReversed && label.Text.Contains('\n'));
+        }
+        finally
+        {
+            RightToLeft.IsOn = false;
+            row.Destroy();
+        }
+
+        float PlaceBehind(string words)
+        {
+            var line = words + "/e01";
+            Chat.ShowChatContent_ContainEmotion(row, line, Chat.ReplaceEmotionBySpace(line, RowHeight), RowHeight, EmotionType.PIXEL_30);
+            return row.FindDeep("emotion_root")!.Children[0].LocalPosition.X;
+        }
+    }
+
+    [Fact]
     public void A_whisper_is_answered_kept_and_shown_to_no_other_hero()
     {
         Enter("veteran");
