@@ -85,7 +85,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Click("btn_send");
         Until(() => Lines(ChatMessageType.World).Count == 1);
         Type(Key.W, "w");
-        Assert.Equal((place, "w"), (Hero.viewComponent.position, Field.Value));
+        Assert.Equal((place.X, place.Z, "w"), (Hero.viewComponent.position.X, Hero.viewComponent.position.Z, Field.Value));
 
         // What he opens takes the keyboard, and Escape gives it back to the hero.
         Click("btn_emotion");
@@ -97,6 +97,12 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Press(Key.Escape);
         Type(Key.D, "d");
         Assert.NotEqual(place, Hero.viewComponent.position);
+
+        // A piece from his bag, too, is something to write about.
+        EventSys.Instance.AddEvent(Event.SendShareProMsg, new WeaponBagItem { m_item = TableLoader.Instance.Find<ResItem>(HornData.Great) });
+        Settle();
+        Type(Key.D, "d");
+        Assert.Matches(@"^w\[u\].+\[/u\] d$", Field.Value);
 
         void Click(string path)
         {

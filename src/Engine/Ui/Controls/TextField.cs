@@ -86,8 +86,8 @@ public sealed partial class TextField : Component, IPointerTarget
 
     private Label? TextLabel => Label is { IsDestroyed: false } ? Label : Label = Node.GetBelow<Label>(true);
 
-    /// <summary>Takes the keyboard, with the whole text marked.</summary>
-    public void Focus()
+    /// <summary>Takes the keyboard, with the whole text marked, or else with the caret behind it.</summary>
+    public void Focus(bool marks = true)
     {
         if (IsFocused || !IsRunning)
         {
@@ -95,7 +95,7 @@ public sealed partial class TextField : Component, IPointerTarget
         }
         Focused?.Leave();
         Focused = this;
-        (_anchor, _caret) = (0, _value.Length);
+        (_anchor, _caret) = (marks ? 0 : _value.Length, _value.Length);
         ShowText();
     }
 

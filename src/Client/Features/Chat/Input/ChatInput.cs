@@ -71,7 +71,8 @@ public sealed partial class ChatInput : ChatInputBase
         }
     }
 
-    public void BeginTyping() => m_txtInput.Focus();
+    /// <summary>The player goes on behind what he has written here.</summary>
+    public void BeginTyping() => m_txtInput.Focus(marks: false);
 
     public void EndTyping() => m_txtInput.Leave();
 
@@ -259,6 +260,8 @@ public sealed partial class ChatInput : ChatInputBase
     {
         if (m_state)
         {
+            // Whoever puts a face or a piece from his bag into his line has something to say about it.
+            BeginTyping();
             ChatEmotionEnter(words);
         }
     }
