@@ -230,9 +230,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         var asked = 0;
         MutexRule rule = new(MutexBehaviour.Prompt, flag => flag == MutexFlag.OnlineFuben && ++asked > 0, null, "Leave it?");
         Enter("adept");
-        Gm("residents 7");
-        Teams.HandleJoinToTeam(0, 20001, 1, null, null);
-        Until(Teams.HasTeam);
+        JoinResidents();
         MutexSys.Instance.RegisterMutexRule(rule);
         Gm("teamcheck");
         Until(() => Teams.isInConfirm);
@@ -245,9 +243,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     public void Ready_check_is_answered_after_a_journey()
     {
         Enter("adept");
-        Gm("residents 7");
-        Teams.HandleJoinToTeam(0, 20001, 1, null, null);
-        Until(Teams.HasTeam);
+        JoinResidents();
         Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11301, null);
         Until(() => !HandleLoadingWindow.m_loadingOver);
@@ -278,4 +274,14 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     [Theory]
     [InlineData(0, 0), InlineData(0.001f, 1), InlineData(0.3f, 30), InlineData(0.995f, 99), InlineData(1, 100)]
     public void Health_is_never_rounded_to_dead_or_whole(float health, int percent) => Assert.Equal(percent, PrimaryTaskModule.PercentOf(health));
+
+    /// <summary>Lets the hero join residents who want to go to a dungeon, and give them the lead back.</summary>
+    private void JoinResidents()
+    {
+        Gm("residents 7");
+        Teams.HandleJoinToTeam(0, 20001, 1, null, null);
+        Until(() => Teams.IsLeader);
+        Teams.HandleSetTeamLeader(Teams.TeamInfo!.members[1].rid, null);
+        Until(() => !Teams.IsLeader);
+    }
 }

@@ -240,8 +240,10 @@ public sealed class TeamsTests : IDisposable
             var mate = places.VisitorOf(role.World.Find(id)!)!;
             return (mate.Room.Id, mate.DistanceTo(places.VisitorOf(role)!.Position));
         });
-        int OpenTeams() => player.Do(CS_LOGIC_CMD_TEAM_PVE_LIST, new() { teamPVEList = new() }).teamPVEList.list.Count;
-        Assert.Equal(3, OpenTeams());
+        string OpenTeams() =>
+            string.Join(' ', player.Do(CS_LOGIC_CMD_TEAM_PVE_LIST, new() { teamPVEList = new() }).teamPVEList.list.Select(team => team.instID).Order());
+        var open = OpenTeams();
+        Assert.Equal("10001 20001 20002", open);
 
         Found(player);
         var mate = IdOf("Zhou Cang");
@@ -255,7 +257,23 @@ public sealed class TeamsTests : IDisposable
 
         player.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
         _server.Play(4);
-        Assert.Equal((112, 3), (Whereabouts(mate).Room, OpenTeams()));
+        Assert.Equal((112, open), (Whereabouts(mate).Room, OpenTeams()));
+    }
+
+    [Fact]
+    public void Who_joins_residents_for_a_dungeon_leads_them_there()
+    {
+        var player = _server.Join("player", StagedHero.Adept);
+        player.Gm("residents");
+        player.Enter(x: 400, z: -800);
+        _server.Play(3);
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 20001 } });
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { is_follow = true } });
+        _server.Play(3);
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_READY);
+        _server.Play(5);
+        Assert.Equal(418401, Assert.Single(player.Heard(SC_AREA_CMD_ENTER_NOTIFY)).areaEnterNotify.pword_id);
     }
 
     [Fact]

@@ -103,13 +103,15 @@ internal sealed class ResidentTeams(World world) : Feature
     private void Wait(Role resident, Team? team)
     {
         _helping.Remove(resident);
-        if (_abroad.Remove(resident))
+        var wasAbroad = _abroad.Remove(resident);
+        if (wasAbroad)
         {
             world.Get<Fighters>().Release(resident);
         }
         var (target, members) = Array.Find(s_standing, standing => standing.Members.Contains(resident.Name));
         var host = members == null ? null : resident.Zone.FindRole(members[0]);
-        if (team != null && (team.Leader != host?.Id || team.IsPrivate))
+        // The players with whom it was may have given the team another goal.
+        if (team != null && (wasAbroad || team.Leader != host?.Id || team.IsPrivate))
         {
             resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
         }
@@ -173,6 +175,12 @@ internal sealed class ResidentTeams(World world) : Feature
         else if (leader != resident)
         {
             walks.Trail(resident, leader, gap);
+        }
+        else if (players.Find(player => player.IsOnline && team.Followers.Contains(player.Id)) is { } follower
+            && world.Get<Teams>().RowOf(team.Target) is { mapID: > 0 })
+        {
+            // Who joins follows at once, and knows best when he is ready for a dungeon. Who has given the lead back follows nobody.
+            resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = follower.Id } });
         }
         else if (walks.IsOnItsWay(resident))
         {
