@@ -61,6 +61,21 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_comes_in_behind_his_leader_is_never_seen_in_the_ground()
+    {
+        const int Fields = 113;
+        Enter("veteran");
+        Gm("residents 7");
+        Gm($"map {Fields} 36 -53");
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown);
+        Gm("team 1");
+        Until(() => Teams.IsTeamMemberCount(2));
+        ActorViewComponent? Mate() => (ActorManager.Instance.GetActorByID(Teams.TeamInfo!.members[1].rid) as SceneActor)?.viewComponent;
+        Until(() => Mate()?.characterController != null);
+        Assert.InRange(Mate()!.position.Y, -0.2, 0.2);
+    }
+
+    [Fact]
     public void Follower_keeps_up_through_gates_and_yields_to_the_player()
     {
         Enter("adept");

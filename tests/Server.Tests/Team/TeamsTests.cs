@@ -251,9 +251,10 @@ public sealed class TeamsTests : IDisposable
         _server.Play(8);
         Assert.Equal("Mi Heng", Assert.Single(player.Heard(SC_LOGIC_CMD_TEAM_PVE_INVITE_STATUS)).teamPVEInviteStatus.invite_name);
         Assert.InRange(Whereabouts(mate).Distance, 1, 6);
-        player.Enter(113, 0, -12400);
+        player.Enter(113, 3600, -5300);
         _server.Play(3);
         Assert.Equal(113, Whereabouts(mate).Room);
+        Assert.InRange(Whereabouts(mate).Distance, 1, 6);
 
         player.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
         _server.Play(4);
