@@ -283,7 +283,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Teams.ResetTeamInviteHandle();
         NoticeSys.Instance.CallRejectCBByType(NoticeType.TeamInvite, 0);
         NoticeSys.Instance.CallAcceptCBByType(NoticeType.TeamInvite, 0);
-        Until(() => Teams.TeamInfo?.members[0].name == "Zhou Cang");
+        Until(() => Teams.TeamInfo?.members.Exists(member => member.name == "Zhou Cang") == true);
     }
 
     [Theory]

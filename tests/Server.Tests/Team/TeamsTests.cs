@@ -269,8 +269,6 @@ public sealed class TeamsTests : IDisposable
         player.Enter(x: 400, z: -800);
         _server.Play(3);
         player.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 20001 } });
-        player.Do(CS_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { is_follow = true } });
-        _server.Play(3);
         player.Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
         player.Do(CS_LOGIC_CMD_TEAM_PVE_READY);
         _server.Play(5);

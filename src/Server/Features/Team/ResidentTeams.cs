@@ -176,12 +176,6 @@ internal sealed class ResidentTeams(World world) : Feature
         {
             walks.Trail(resident, leader, gap);
         }
-        else if (players.Find(player => player.IsOnline && team.Followers.Contains(player.Id)) is { } follower
-            && world.Get<Teams>().RowOf(team.Target) is { mapID: > 0 })
-        {
-            // Who joins follows at once, and knows best when he is ready for a dungeon. Who has given the lead back follows nobody.
-            resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = follower.Id } });
-        }
         else if (walks.IsOnItsWay(resident))
         {
             _abroad[resident] = now + s_rest;
@@ -212,6 +206,19 @@ internal sealed class ResidentTeams(World world) : Feature
         Goal = body => world.Get<Places>().VisitorOf(player) is { } friend && friend.Room == body.Room
             ? friend.Position.ToMetres() + (Fighters.SideOf(body) * 2.5f) : null,
     };
+
+    /// <summary>A resident never sets out for a dungeon: the player who joins it knows best when he is ready.</summary>
+    [Hears]
+    private void OnJoined(TeamJoined deed)
+    {
+        var (player, team) = (deed.Role, deed.Team);
+        if (!player.IsResident && world.Find(team.Leader) is { IsResident: true } leader && world.Get<Teams>().RowOf(team.Target) is { mapID: > 0 })
+        {
+            leader.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = player.Id } });
+            // His client knows of no team before it has its answer.
+            world.Later(() => player.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_SET_LEADER_NOTIFY, new() { teamPVESetLeaderNotify = new() { rid = player.Id } }));
+        }
+    }
 
     [Hears]
     private void OnLead(LeadTaken deed)
