@@ -262,13 +262,21 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
-    public void Who_joins_residents_for_a_dungeon_leads_them_there()
+    public void Who_joins_residents_for_a_dungeon_or_is_left_with_them_leads_them_there()
     {
-        var player = _server.Join("player", StagedHero.Adept);
+        var (first, player) = (_server.Join("first", StagedHero.Adept), _server.Join("player", StagedHero.Adept));
         player.Gm("residents");
         player.Enter(x: 400, z: -800);
         _server.Play(3);
-        player.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 20001 } });
+        foreach (var hero in (Peer[])[first, player])
+        {
+            hero.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 20001 } });
+            Assert.Equal(first.Id, TeamOf(hero)!.members[0].rid);
+        }
+        player.Dispose();
+        first.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        player = _server.Join("player");
+        player.Enter();
         player.Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
         player.Do(CS_LOGIC_CMD_TEAM_PVE_READY);
         _server.Play(5);

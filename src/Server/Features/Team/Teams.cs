@@ -141,7 +141,7 @@ internal sealed partial class Teams(World world) : Feature
         {
             role.Zone.Remove<Team>(team.Id);
         }
-        var heir = team.Leader != role.Id ? null : MembersOf(team).OrderBy(member => !member.IsOnline).ThenBy(member => member.IsResident).FirstOrDefault();
+        var heir = team.Leader != role.Id ? null : MembersOf(team).OrderBy(member => member.IsResident).ThenBy(member => !member.IsOnline).FirstOrDefault();
         team.Leader = heir?.Id ?? team.Leader;
         var push = new SCPackageBody { teamPVEQuitNotify = new() { rid = role.Id, reason = reason, leader = team.Leader } };
         Push(team, CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_NOTIFY, push);
