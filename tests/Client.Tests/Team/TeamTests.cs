@@ -132,6 +132,13 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         _client.Frames(200, 0.05);
         Assert.Equal((Town, true), (MapMgr.Instance.CurrentMapID, IsOpen(chat_ui_window)));
         Until(() => MapMgr.Instance.CurrentMapID == Fields, 20);
+
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Press("teamBtn");
+        Press("member_0");
+        Until(() => IsOpen(newteam_membertips_ui_window));
+        leader.Enter(Town);
+        Until(() => MapMgr.Instance.CurrentMapID == Town, 10);
     }
 
     [Fact]
