@@ -210,8 +210,22 @@ public sealed class MatchTests
         var heard = player.LastHeard;
         server.Play(seconds);
         player = ComeBack(server, player, heard, away);
-        server.Play(6);
+        server.Play(11);
         Enter(player);
+    }
+
+    [Fact]
+    public void Who_has_set_out_when_his_line_is_lost_comes_late_to_his_match_and_is_called_to_no_other()
+    {
+        using var server = new TestServer();
+        var player = Join(server, "LuBu");
+        player.Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        server.Play(6);
+        player = ComeBack(server, player, player.LastHeard, 40);
+        server.Play(3);
+        Return(player);
+        server.Play(12);
+        Assert.Empty(player.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY));
     }
 
     [Theory]

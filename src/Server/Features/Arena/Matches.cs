@@ -261,7 +261,7 @@ internal sealed class Matches(World world) : Feature
     [Hears]
     private void OnEntered(RoomEntered deed)
     {
-        if (_matches.Find(match => !match.IsOver && match.Find(deed.Role) != null) is not { } match)
+        if (_matches.FindLast(match => !match.IsOver && match.Find(deed.Role) != null) is not { } match)
         {
             return;
         }
@@ -284,14 +284,27 @@ internal sealed class Matches(World world) : Feature
         }
     }
 
-    /// <summary>His client takes it that the search goes on, unless it still hears the call.</summary>
+    /// <summary>
+    /// His client takes it that the search goes on, unless it still hears the call. Who had set out before he lost his line comes late to his match.
+    /// </summary>
     [Hears]
     private void OnReconnected(Reconnected deed)
     {
-        if (deed.Role.Get<Points>().Wanted is > 0 and var size && !IsLooking(deed.Role)
-            && !_matches.Exists(match => !match.IsOver && match.Find(deed.Role) != null && world.Now < match.Begins - CountDown + Patience))
+        if (_matches.Find(match => !match.IsOver && match.Find(deed.Role) != null) is not { } match)
         {
-            Look(deed.Role, size);
+            LookOn(deed.Role);
+        }
+        else if (world.Now >= match.Begins - CountDown + Patience)
+        {
+            world.After(TimeSpan.FromSeconds(Looking), () => LookOn(deed.Role));
+        }
+    }
+
+    private void LookOn(Role role)
+    {
+        if (role.IsOnline && role.Get<Points>().Wanted is > 0 and var size && !IsLooking(role))
+        {
+            Look(role, size);
         }
     }
 
@@ -371,7 +384,7 @@ internal sealed class Matches(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_SET_CANCEL)]
     private void Decline(Role role)
     {
-        if (_matches.Find(match => !match.IsOver && match.Find(role) is { HasCome: false }) is { } match)
+        if (_matches.FindLast(match => !match.IsOver && match.Find(role) is { HasCome: false }) is { } match)
         {
             role.Get<Points>().Wanted = 0;
             StandIn(match, match.Find(role)!);
