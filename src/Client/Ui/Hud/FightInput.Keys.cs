@@ -31,7 +31,8 @@ public partial class FightInput
         m_JoyStickDown = false;
         var isCovered = TarvoWindowMgr.Instance?.IsSceneCovered() == true;
         // Who comes from a fight may still hold its keys when somebody speaks to him.
-        var canStrike = !isCovered && !NoInputAutoSys.IsListening;
+        var isListening = NoInputAutoSys.IsListening;
+        var canStrike = !isCovered && !isListening;
         _isStriking &= canStrike && Input.IsHeld(Key.J);
         if (_nextGoal != null && (m_PlayerController?.m_disableInput == true || ActorManager.Instance?.GetHeroActor() is { StateType: ActorStateType.Dead }))
         {
@@ -43,7 +44,9 @@ public partial class FightInput
             // A key that is let go meanwhile is noticed afterwards.
             return;
         }
-        m_KeyBoardDir = isCovered ? default : KeyDirection;
+        // He stands and listens, unless somebody beats him meanwhile.
+        var stands = isCovered || (isListening && ActorManager.Instance?.GetHeroActor() is not PlayerActor { actorAIComponent.IsBeaten: true });
+        m_KeyBoardDir = stands ? default : KeyDirection;
         if (_nextGoal is { } goal && m_PlayerController.MayWalk)
         {
             WalkTo(goal);
