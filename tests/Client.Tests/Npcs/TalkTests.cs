@@ -138,6 +138,20 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_story_whose_window_never_comes_does_not_hold_the_hero()
+    {
+        Enter("new");
+        Tasks.TalkToNPC(Tasks.GetMainLine().m_task!);
+        Until(() => CPlotSys.Instance.CheckIsPlayingPlot());
+        var windows = TarvoWindowMgr.Instance!;
+        windows.DestroyWindow(new(TarvoWindowEnum.plot_ui_window, null), windows.GetWindowRoot(TarvoWindowEnum.plot_ui_window));
+        _client.Frames(20, 0.05);
+        var place = Hero!.viewComponent.position;
+        RawInput.Current.Set(Key.D, true);
+        Until(() => Vector3.Distance(place, Hero!.viewComponent.position) > 0.5f, 2);
+    }
+
+    [Fact]
     public void A_companion_who_stays_behind_takes_no_townsman_with_him()
     {
         const int WalkWithTian = 1000160, Fields = 113;

@@ -31,8 +31,7 @@ public partial class FightInput
         m_JoyStickDown = false;
         var isCovered = TarvoWindowMgr.Instance?.IsSceneCovered() == true;
         // Who comes from a fight may still hold its keys when somebody speaks to him.
-        var isListening = NoInputAutoSys.IsListening;
-        var canStrike = !isCovered && !isListening;
+        var canStrike = !isCovered && !NoInputAutoSys.IsListening;
         _isStriking &= canStrike && Input.IsHeld(Key.J);
         if (_nextGoal != null && (m_PlayerController?.m_disableInput == true || ActorManager.Instance?.GetHeroActor() is { StateType: ActorStateType.Dead }))
         {
@@ -45,8 +44,8 @@ public partial class FightInput
             return;
         }
         // He stands and listens, unless somebody beats him meanwhile.
-        var stands = isCovered || (isListening && ActorManager.Instance?.GetHeroActor() is not PlayerActor { actorAIComponent.IsBeaten: true });
-        m_KeyBoardDir = stands ? default : KeyDirection;
+        var listens = NoInputAutoSys.IsSpeechShown && ActorManager.Instance?.GetHeroActor() is not PlayerActor { actorAIComponent.IsBeaten: true };
+        m_KeyBoardDir = isCovered || listens ? default : KeyDirection;
         if (_nextGoal is { } goal && m_PlayerController.MayWalk)
         {
             WalkTo(goal);
