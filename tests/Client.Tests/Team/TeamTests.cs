@@ -25,8 +25,15 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Until(() => IsOpen(newteam_teaminfo_ui_window));
         Press("member1/add/cross");
         Press("tab2");
+        Press("friends_scroll_view/0/buttons/btn_invite");
+        Until(() => Teams.IsTeamMemberCount(2));
+        var friend = Teams.TeamInfo!.members[1].rid;
+        Until(() => Teams.CoolDownOf(friend).Value == 0);
+        Settle();
+        Assert.True(Showing("friends_scroll_view/0/buttons/btn_invite")!.Get<Widget>()!.IsGrayNow);
         Press("btn_invite2");
         Until(() => Teams.TeamInfo is { members.Count: 5, privTeam: true });
+        Assert.Equal(0, Teams.CoolDownOf(friend).Value);
         Press("newteam_invite_ui_window/animation_ui_root/frame/btn_close");
         Assert.Equal(Teams.TeamInfo!.members.Skip(1).Select(member => member.fight).OrderDescending(),
             Teams.TeamInfo.members.Skip(1).Select(member => member.fight));
@@ -140,6 +147,13 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         _client.Frames(200, 0.05);
         Assert.Equal((Town, true), (MapMgr.Instance.CurrentMapID, IsOpen(chat_ui_window)));
         Until(() => MapMgr.Instance.CurrentMapID == Fields, 20);
+
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Press("teamBtn");
+        Press("member_0");
+        Until(() => IsOpen(newteam_membertips_ui_window));
+        leader.Enter(Town);
+        Until(() => MapMgr.Instance.CurrentMapID == Town, 10);
     }
 
     [Fact]
