@@ -12,7 +12,7 @@ public sealed partial class LevelFlowTests
         Settle();
         Press("adventure");
         SetOut();
-        Press("btn1");
+        Press(Key.Enter);
         AwaitLevel();
         Until(() => Showing("common_pause") != null && Showing("sceneTarget0") != null && Showing("stop/timer") != null);
         Press("powerup1");

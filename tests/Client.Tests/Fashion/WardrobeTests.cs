@@ -20,7 +20,8 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Press("btn_jihuo");
         Until(() => Fashion.curWearFashionID == NightWalker);
         Assert.Contains("Night Walker", TextOf("shizhuang_show_ui_window/name"));
-        Press(Key.Escape);
+        Press(Key.Enter);
+        Assert.Null(Showing("shizhuang_show_ui_window"));
         Press("color2");
         Press("btn_ranse");
         Assert.Contains("40", TextOf("topCotent"));
@@ -209,7 +210,8 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Press("btn_jinjie_final");
         Until(() => Showing("New_EquipAdvUp_ui_window") != null);
         Settle();
-        Press(Key.Escape);
+        Press(Key.Enter);
+        Assert.Null(Showing("New_EquipAdvUp_ui_window"));
         Press("equip2");
         Press("checkbox");
         Assert.Contains("80", TextOf("MoneyCost/label_cost"));

@@ -111,8 +111,8 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
             Until(() => Showing("buttonEnsureStarUp") != null);
             Settle();
             Assert.Contains("Health +150", TextOf("TipAttrChange/attrBuff"));
-            Press("buttonEnsureStarUp");
-            Settle();
+            Press(Key.Enter);
+            Assert.Null(Showing("buttonEnsureStarUp"));
         }
         Press(Key.Escape);
         Until(() => IsOpen(TarvoWindowEnum.taozhuang_ui_window));

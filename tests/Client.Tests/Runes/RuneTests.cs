@@ -117,8 +117,8 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         Press("btn_activate");
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.starshow_ui_window));
         Settle();
-        Press(Key.Escape);
-        Settle();
+        Press(Key.Enter);
+        Assert.Null(Showing("starshow_ui_window"));
         Press("go_on");
         Press("btn_raise");
         Until(() => signs.GetWingByType(3)!.m_constellationID == 30102);

@@ -68,13 +68,7 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     [InlineData(true)]
     public void Story_that_waits_for_the_card_of_a_general_outlasts_a_look_into_the_menu_but_no_page_that_is_chosen_there(bool isChosen)
     {
-        var dungeon = TableLoader.Instance.All<Task>().First(task => task is { type: TaskKind.Main, completeType: Completion.Dungeon });
-        Enter("new");
-        Gm("level 12");
-        Gm($"story {dungeon.ID}");
-        SignOut();
-        EnterAgain("new");
-        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+        EnterBeforeDungeon();
         CCardSys.Instance.m_hasNewCardWindowWait = true;
         Tasks.AutoRunTask(Tasks.GetMainLine());
         _client.Frames(40, 0.05);
@@ -92,6 +86,21 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         Press("allFunction");
         _client.Frames(100, 0.05);
         Until(() => IsInTown == isChosen, 20);
+    }
+
+    [Fact]
+    public void A_question_keeps_a_general_and_the_story_waiting_for_a_while_only()
+    {
+        const int ZhaoYun = 119;
+        EnterBeforeDungeon();
+        Gm($"general {ZhaoYun}");
+        Press("btn_certain");
+        HandleErrorWindow.Call("Another match?", () => { });
+        Tasks.AutoRunTask(Tasks.GetMainLine());
+        _client.Frames(200, 0.05);
+        Assert.True(IsInTown && CCardSys.Instance.m_hasNewCardWindowWait);
+        Until(() => !IsInTown);
+        Assert.Contains(ZhaoYun, CCardSys.Instance.m_cardTeamList[10]);
     }
 
     [Fact]
@@ -218,5 +227,16 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
         _client.Frames(200, 0.05);
         Assert.Equal(place, Place);
         Assert.Equal(TaskStateType.TST_Unaccept, Tasks.GetTask(Aside)!.m_state);
+    }
+
+    private void EnterBeforeDungeon()
+    {
+        var dungeon = TableLoader.Instance.All<Task>().First(task => task is { type: TaskKind.Main, completeType: Completion.Dungeon });
+        Enter("new");
+        Gm("level 12");
+        Gm($"story {dungeon.ID}");
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
     }
 }

@@ -124,6 +124,28 @@ public sealed class QuestionTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_click_that_is_meant_for_one_question_does_not_answer_another_that_comes_up_over_it()
+    {
+        Enter("adept");
+        var (duel, proposal) = (s_kinds[3], s_kinds[4]);
+        foreach (var (lower, upper) in new[] { (duel, proposal), (proposal, duel) })
+        {
+            lower.Ask(this);
+            Until(() => Questions.Shown(lower.Window) != null);
+            upper.Ask(this);
+            Until(() => Questions.Shown(upper.Window) != null);
+            var question = Questions.Shown(upper.Window);
+            _client.Frames(14, 0.05);
+            EventCamera.Click(Showing($"{upper.Window}/animation_ui_root/NoBtn")!);
+            Settle();
+            Assert.Equal(question, Questions.Shown(upper.Window));
+            Press($"{upper.Window}/animation_ui_root/NoBtn");
+            Assert.Null(Questions.Shown(upper.Window));
+            Clear(lower.Window);
+        }
+    }
+
+    [Fact]
     public void Whether_strangers_may_join_is_asked_when_nobody_waits_for_another_answer()
     {
         Enter("adept");

@@ -420,6 +420,29 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void An_offer_waits_for_the_answer_to_a_question()
+    {
+        EnterWith(8);
+        Ask();
+        Welcome(ZhaoYun);
+        _client.Frames(200, 0.05);
+        Assert.Null(Offered);
+        Press("NoBtn");
+        Until(() => Offered?.Contains("Zhao Yun") == true);
+        Ask();
+        _client.Frames(200, 0.05);
+        Assert.Empty(Lineup);
+        Press("NoBtn");
+        Until(() => Lineup.Contains(ZhaoYun));
+
+        void Ask()
+        {
+            HandleErrorWindow.Call("Another match?", () => { });
+            Until(() => HandleErrorWindow.m_isOpen);
+        }
+    }
+
+    [Fact]
     public void An_offer_waits_for_who_signs_up_for_a_tournament()
     {
         EnterWith(30);

@@ -119,6 +119,19 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Escape_closes_the_list_of_all_legends_before_their_window()
+    {
+        Enter("veteran");
+        Open(TarvoWindowEnum.PassingWeapon_ui_window);
+        Press("btn_detail");
+        Assert.NotNull(Showing("weapon_tip"));
+        Press(Key.Escape);
+        Assert.Equal((true, null), (IsOpen(TarvoWindowEnum.PassingWeapon_ui_window), Showing("weapon_tip")));
+        Press(Key.Escape);
+        Assert.False(IsOpen(TarvoWindowEnum.PassingWeapon_ui_window));
+    }
+
+    [Fact]
     public void A_hit_wakes_the_legend_and_signing_out_ends_it()
     {
         Enter("veteran");

@@ -8,6 +8,9 @@ public sealed class solo_affirm_ui_window : WindowRoot
     private Task? m_currentTask;
     private float m_timer;
 
+    /// <summary>Not with the space bar: whoever still rolls would go in unasked.</summary>
+    protected internal override string[] GoOnButtons => Input.WentDown(Key.Space) ? [] : ["btn1"];
+
     public override void InitParams(object? parameters) =>
         m_currentTask = parameters is map row ? new() { param_1 = row.ID } : parameters as Task ?? m_currentTask;
 

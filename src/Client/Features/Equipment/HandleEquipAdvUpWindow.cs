@@ -11,6 +11,8 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
 
     public static EquipData? m_JXBeforeEquip, m_JXAfterEquip;
 
+    protected internal override string[] GoOnButtons => ["Btn"];
+
     private Node? Before => GetTrans("IconIcon");
 
     private Node? After => GetTrans("upIcon");

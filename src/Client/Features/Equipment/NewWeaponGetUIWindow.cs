@@ -229,8 +229,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         {
             return;
         }
-        // A gift does not slip away while the player is being taught.
-        var waits = (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _))
+        // Nothing slips away behind a question, nor a gift while the player is being taught.
+        var waits = QuestionSys.Instance.IsAnswerDue || (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _))
             || (m_bi != null && NewPlayerGuideSys.Instance.IsExecutingGuide());
         var (counting, due) = m_ed != null ? (WearInText, WearText) : m_bi != null ? (UseText, UseText) : (JoinInText, JoinText);
         Write(GetTrans("btn2"), "label", m_leftTime > 0 && !waits ? $"{TextData.GetText(counting).TrimEnd()} ({m_leftTime})" : TextData.GetText(due));

@@ -9,6 +9,8 @@ public sealed class SuitActiveWindow : ItemWindow
 
     private static string Effect => CAccMgr.Instance.Sex == Sex.Male ? "fx_huanzhuang_nan" : "fx_huanzhuang_nv";
 
+    protected internal override string[] GoOnButtons => ["btn_confirm"];
+
     protected override void Opened(int state)
     {
         StopRoutine(nameof(Suit));

@@ -7,6 +7,8 @@ public sealed class HandleEpicEquipRefineWindow : WorkshopWindow
 
     private EpicEquip? m_equip;
 
+    protected internal override string[] GoOnButtons => ["btn_ok"];
+
     public override void InitParams(object? parameters) => m_equip = parameters as EpicEquip;
 
     public override void InitWindow(bool open, int state)

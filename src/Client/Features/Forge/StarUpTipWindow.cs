@@ -7,6 +7,8 @@ public sealed class StarUpTipWindow : WorkshopWindow
 
     private static ForgeEquItem? m_ForgeItemData;
 
+    protected internal override string[] GoOnButtons => ["buttonEnsureStarUp"];
+
     public static void SetStarUpEquItemInfo(ForgeEquItem mEquItem) => m_ForgeItemData = mEquItem;
 
     public override void InitWindow(bool open, int state)

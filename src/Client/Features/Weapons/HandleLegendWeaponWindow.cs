@@ -108,6 +108,13 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         }
     }
 
+    public override bool LeavePage()
+    {
+        var isListShown = GetTrans("weapon_tip") is { Active: true };
+        SetWeaponTipShow(false);
+        return isListShown;
+    }
+
     protected override void PreCreateWindow()
     {
         base.PreCreateWindow();

@@ -23,6 +23,8 @@ public sealed class LuaWindowRoot : WindowRoot
     {
         TarvoWindowEnum.win_fuben_ui_window when !Input.WentDown(Key.Space) => ["btn_fuben_OK"],
         TarvoWindowEnum.choujiang_ui_window => ["btn_spin"],
+        TarvoWindowEnum.shizhuang_show_ui_window or TarvoWindowEnum.touxian_upgrade_ui_window or TarvoWindowEnum.starshow_ui_window
+            or TarvoWindowEnum.Upgrade_tip_ui_window => ["btn_close"],
         _ => [],
     };
 

@@ -10,6 +10,8 @@ namespace Client;
 /// </param>
 public sealed class Question(TarvoWindowEnum window, Action<bool?>? answer = null)
 {
+    private const double SecondsToAnswer = 20;
+
     public readonly TarvoWindowEnum Window = window;
     public readonly Action<bool?>? Answer = answer;
 
@@ -47,8 +49,17 @@ public sealed class Question(TarvoWindowEnum window, Action<bool?>? answer = nul
     /// <summary>Since when the player sees it, by <see cref="Clock.RealTime"/>.</summary>
     public double ShownAt { get; set; }
 
+    /// <summary>For how many seconds he had seen it before it closed and came back.</summary>
+    public double SeenBefore { get; set; }
+
+    /// <summary>Who lets it stand for long leaves it for later: what waits for his answer then goes on without it.</summary>
+    public bool IsAnswerDue => SeenBefore + Clock.RealTime - ShownAt < SecondsToAnswer;
+
+    /// <summary>It lies over one that the player was about to answer, and whose buttons stand where its own do.</summary>
+    public bool CoversAnother { get; set; }
+
     /// <summary>It has only just come up: a click now was meant for what it covers.</summary>
-    public bool IsFresh => !IsOwn && Clock.RealTime < ShownAt + QuestionSys.Pause;
+    public bool IsFresh => !IsOwn && Clock.RealTime < ShownAt + (CoversAnother ? LateClick.SecondsToSee : QuestionSys.Pause);
 
     public bool HasEnd => Seconds > 0 || double.IsFinite(Ends);
 }

@@ -20,6 +20,9 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
     /// <summary>A question stands in the middle of the screen.</summary>
     public bool IsAsking => HasShown(static question => !question.IsSmall);
 
+    /// <summary>One does that he has not let stand for long yet: what he would miss behind it waits.</summary>
+    public bool IsAnswerDue => HasShown(static question => !question.IsSmall && question.IsAnswerDue);
+
     /// <summary>One of others does, and its seconds run.</summary>
     public bool IsCalling => HasShown(static question => !question.IsSmall && question.HasEnd && question.Ends > Clock.RealTime);
 
@@ -90,6 +93,7 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
         if (_shown.Remove(window, out var question))
         {
             _nextLook = Clock.RealTime + Pause;
+            question.SeenBefore += Clock.RealTime - question.ShownAt;
             if (question.IsOwn)
             {
                 _open.Remove(question);
@@ -168,6 +172,7 @@ public sealed class QuestionSys : TCoreSystem<QuestionSys>, IUpdateable, IReseta
     private void Show(Question question)
     {
         var liesAbove = question.IsSmall || (HandleErrorWindow.m_isOpen && question.Window != TarvoWindowEnum.error_ui_window);
+        question.CoversAnother = !question.IsSmall && !IsOpen(question.Window) && PopupWindowManager.IsAsking;
         if (question.Seconds > 0 && double.IsInfinity(question.Ends))
         {
             question.Ends = Clock.RealTime + question.Seconds;

@@ -181,7 +181,8 @@ public sealed class PopupWindowManager
     /// <param name="others">Windows that keep this offer back as well.</param>
     public static bool MayOffer(params ReadOnlySpan<TarvoWindowEnum> others) =>
         TarvoWindowMgr.Instance?.GetCurWindowRoot() is { m_currentWindowEnum: var top } && Array.IndexOf(s_beforeOffers, top) < 0 && !others.Contains(top)
-        && !HandleTaskHintWindow.m_isShowItemReward && !IsUp(TarvoWindowEnum.new_weapon_get_ui_window) && !NewWeaponGetUIWindow.IsInTheWay
+        && !QuestionSys.Instance.IsAnswerDue && !HandleTaskHintWindow.m_isShowItemReward
+        && !IsUp(TarvoWindowEnum.new_weapon_get_ui_window) && !NewWeaponGetUIWindow.IsInTheWay
         && !s_instance.IsExplaining && !s_instance.IsShowingLevel && !NewPlayerGuideSys.Instance.IsExecutingGuide();
 
     /// <summary>Waits until something may be offered and nothing else has come for a moment: what follows a talk or a journey comes first.</summary>
