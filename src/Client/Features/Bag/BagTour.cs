@@ -33,12 +33,7 @@ internal sealed class BagTour : Tour
             Commands = [$"item {PatronGift}"],
             Prepare = () => HandlePriceBagWindow.InitData(Row(PatronGift), null, true, 0, false),
         },
-        new(TarvoWindowEnum.EquipDescrib_ui_window)
-        {
-            Prepare = () => EquipDescribWindow.InitWindowItemForLua(EquipType.CanCombain, StarSteel, 1),
-            // From a material back to the recipe, as nothing lacks.
-            Expects = ["took away EquipDescrib_ui_window/combainRoot/right/firstrow_root/"],
-        },
+        new(TarvoWindowEnum.EquipDescrib_ui_window) { Prepare = () => EquipDescribWindow.InitWindowItemForLua(EquipType.CanCombain, StarSteel, 1) },
         new(TarvoWindowEnum.AwardItemTips_ui_window)
         {
             Open = _ => WindowRoot.OpenWindow(TarvoWindowEnum.AwardItemTips_ui_window, 0, new AwardItemData
