@@ -27,11 +27,12 @@ function LevelPage.Rows(name)
     return rows
 end
 
--- The lines of a table with the experience that this hero gets for them.
+-- The lines of a table with the experience that this hero gets for them, or its gold.
 function LevelPage.Rewards(lines, count)
     local rewards = {}
     for _, line in pairs(lines) do
-        rewards[#rewards + 1] = { id = line.id, count = WrapSys.ServerLevelBreakthroughSys_AsPaid(line.id, line[count]) }
+        local paid = WrapSys.ServerLevelBreakthroughSys_AsPaid(line.id, line[count])
+        rewards[#rewards + 1] = { id = paid.m_id, count = paid.m_num }
     end
     return rewards
 end

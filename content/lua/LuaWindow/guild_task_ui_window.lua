@@ -24,7 +24,8 @@ function guild_task_ui_window:Refresh()
     end
     self:Label("done", Text(4035521, done, Gifts[#Gifts]))
     local pay = WrapSys.PVEEscort_GetReward(ChorePay)
-    self:Label("pay", pay and Text(4035528, LevelPage.Rewards(pay.item, "num")[1].count) or "")
+    local wage = pay and LevelPage.Rewards(pay.item, "num")[1]
+    self:Label("pay", wage and Text(wage.id == 100040 and 4035528 or 4035544, wage.count) or "")
     for i, count in ipairs(Gifts) do
         local gift = self.window:GetTrans("gift" .. i)
         gift:SetActive(not GuildSys_Mount.HasGift(count))

@@ -2,14 +2,12 @@
 
 pveEscort_ui_window = require("ScriptWindow").Class()
 
-local Task = 438501
+local Task, Cells = 438501, 2
 
 function pveEscort_ui_window:Refresh()
     local pay = WrapSys.PVEEscort_GetReward(Task)
     self.window:SetActive("pay", pay ~= nil)
-    for i, reward in ipairs(pay and LevelPage.Rewards(pay.item, "num") or {}) do
-        self.window:ShowCell(self.window:GetTrans("cell" .. i), reward.id, reward.count)
-    end
+    LevelPage.ShowRewards(self.window, self.window:GetTrans("pay"), pay and LevelPage.Rewards(pay.item, "num") or {}, Cells)
 end
 
 function pveEscort_ui_window:Click(name)

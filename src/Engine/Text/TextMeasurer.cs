@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Wraps and measures texts with the settings that a label left here last.</summary>
+/// <summary>Wraps and measures texts, in the order in which they are read, with the settings that a label left here last.</summary>
 public static class TextMeasurer
 {
     private static readonly TextLayout s_layout = new();
     private static TextSettings s_settings = new() { Font = Font.Default, Size = 20, Width = float.PositiveInfinity, Brackets = true };
 
     /// <summary>Takes over font, size, spacing, width and tags of a label, which may be hidden.</summary>
-    public static void Use(Label label) => s_settings = label.Settings;
+    public static void Use(Label label) => s_settings = label.Settings with { IsReversed = false };
 
     /// <summary>The size of a text whose lines are already broken.</summary>
     public static Vector2 Measure(string text)

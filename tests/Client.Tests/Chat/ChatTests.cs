@@ -68,6 +68,95 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void What_is_typed_between_clicks_in_the_chat_is_written_and_no_order_to_the_hero()
+    {
+        Enter("veteran");
+        Press("btn_more");
+        var place = Hero!.viewComponent.position;
+        Click("btn_world");
+        Type(Key.D, "d");
+        Click("btn_emotion");
+        Click("1_emtionItem_1");
+        Type(Key.S, "s");
+        Click("btn_faces");
+        Click("1_EmotionPage/0");
+        Type(Key.A, "a");
+        Assert.Equal("d/e01s/e01a", Field.Value);
+        Click("btn_send");
+        Until(() => Lines(ChatMessageType.World).Count == 1);
+        Type(Key.W, "w");
+        Assert.Equal((place.X, place.Z, "w"), (Hero.viewComponent.position.X, Hero.viewComponent.position.Z, Field.Value));
+
+        // What he opens takes the keyboard, and Escape gives it back to the hero.
+        Click("btn_emotion");
+        Click("tab_redPacket");
+        Until(() => Showing("hongbao_ui_window") != null);
+        Press(Key.Escape);
+        Until(() => Showing("hongbao_ui_window") == null);
+        Click("msg_input");
+        Press(Key.Escape);
+        Type(Key.D, "d");
+        Assert.NotEqual(place, Hero.viewComponent.position);
+
+        // A piece from his bag, too, is something to write about.
+        EventSys.Instance.AddEvent(Event.SendShareProMsg, new WeaponBagItem { m_item = TableLoader.Instance.Find<ResItem>(HornData.Great) });
+        Settle();
+        Type(Key.D, "d");
+        Assert.Matches(@"^w\[u\].+\[/u\] d$", Field.Value);
+
+        void Click(string path)
+        {
+            var (min, max) = Showing(path)!.Get<Collider>()!.Bounds;
+            ClickAt(Showing(path)!, (min + max) / 2);
+            Settle();
+        }
+
+        void Type(Key key, string letter)
+        {
+            RawInput.Current.Set(key, true);
+            RawInput.Current.Type(letter);
+            _client.Frames();
+            RawInput.Current.BeginFrame();
+            _client.Frames(10);
+            RawInput.Current.Set(key, false);
+        }
+    }
+
+    [Fact]
+    public void In_the_Arabic_edition_a_face_follows_its_words_to_the_left_and_English_ones_to_the_right()
+    {
+        const int RowHeight = 28;
+        const string Peace = "\u0633\u0644\u0627\u0645";
+        Enter("new");
+        var row = CChatSys.Template("chat_content1_item").Copy();
+        var label = row.FindDeep("txt_content")!.Get<Label>()!;
+        RightToLeft.IsOn = true;
+        try
+        {
+            var place = PlaceBehind(Peace);
+            TextMeasurer.Use(label);
+            var gap = label.Width - TextMeasurer.Measure(RightToLeft.Shape(Peace)).X;
+            Assert.InRange(place, gap - RowHeight, gap - (RowHeight / 2));
+
+            // A marked text runs from left to right there, also with a second row.
+            Assert.InRange(PlaceBehind("Looking for two more who can dodge in the rain"), 0, label.Width / 2);
+            Assert.True(label.IsReversed && label.Text.Contains('\n'));
+        }
+        finally
+        {
+            RightToLeft.IsOn = false;
+            row.Destroy();
+        }
+
+        float PlaceBehind(string words)
+        {
+            var line = words + "/e01";
+            Chat.ShowChatContent_ContainEmotion(row, line, Chat.ReplaceEmotionBySpace(line, RowHeight), RowHeight, EmotionType.PIXEL_30);
+            return row.FindDeep("emotion_root")!.Children[0].LocalPosition.X;
+        }
+    }
+
+    [Fact]
     public void A_whisper_is_answered_kept_and_shown_to_no_other_hero()
     {
         Enter("veteran");
@@ -131,9 +220,11 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         OpenChat();
         Press("btn_world");
         Field.Value = "Half a li";
+        Field.Focus();
         Press("btn_emotion");
         Press("tab_wordExpression");
         Press(Below(Showing("scroll_root")!).First(node => node.Name.Contains("_wordExpressionItem")));
+        Assert.False(Field.IsFocused);
         Press("btn_ok");
         Until(() => Lines(ChatMessageType.World).Count == 1);
         Assert.NotEqual("Half a li", Lines(ChatMessageType.World)[0].m_content);
@@ -203,14 +294,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         OpenChat();
         Press("btn_world");
         var card = Showing("0_chat_content_item_World/bg_hongbao")!;
-        var corner = card.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(card.ToWorldExact(new(-12, -12, 0)));
-        RawInput.Current.Pointer = new(corner.X, corner.Y);
-        foreach (var isDown in (bool[])[true, false])
-        {
-            RawInput.Current.Set(MouseButton.Left, isDown);
-            _client.Frames();
-            RawInput.Current.BeginFrame();
-        }
+        ClickAt(card, card.ToWorldExact(new(-12, -12, 0)));
         Until(() => RedPacketSys.Instance.day_get_count == 1);
     }
 
@@ -407,6 +491,19 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     private static List<CChatSys.ChatMessageItem> Lines(ChatMessageType channel) => Chat.GetChatDataList(channel, 999, false);
 
     private static SoundClip Tone() => new("tone", [.. Enumerable.Range(0, 8000).Select(i => MathF.Sin(i * MathF.Tau * 250 / 8000) / 2)], 1, 8000);
+
+    /// <summary>Clicks with the pointer itself, which also hits what lies there.</summary>
+    private void ClickAt(Node node, Double3 place)
+    {
+        var pixel = node.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(place);
+        RawInput.Current.Pointer = new(pixel.X, pixel.Y);
+        foreach (var isDown in (bool[])[true, false])
+        {
+            RawInput.Current.Set(MouseButton.Left, isDown);
+            _client.Frames();
+            RawInput.Current.BeginFrame();
+        }
+    }
 
     /// <summary>Without the lines that the tour puts into it.</summary>
     private void OpenChat(int state = 0)

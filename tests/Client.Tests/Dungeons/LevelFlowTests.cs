@@ -303,6 +303,6 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
             }
         }
         Until(() => IsInTown && MapMgr.Instance.CanSendMapReq && GameState.GetLevelStateType() == LevelState.Level_Normal);
-        Assert.Equal(1, Clock.TimeScale);
+        Assert.Equal((1, false), (Clock.TimeScale, CBaseGameType.m_insceneOver));
     }
 }

@@ -145,6 +145,26 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_has_nothing_left_to_learn_is_promised_gold()
+    {
+        const int Elixir = 414009, SuppliesPage = 1;
+        Enter("veteran");
+        Gm("level 100");
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        foreach (var window in (TarvoWindowEnum[])[TarvoWindowEnum.task_npc_ui_window, TarvoWindowEnum.pveEscort_ui_window, TarvoWindowEnum.climbetower_ui_window])
+        {
+            var page = Open(window);
+            bool HasIcon(string icon) => Below(page.Node).Any(node => node.Get<Sprite>()?.SpriteName == icon);
+            Until(() => HasIcon("ico_coin") && !HasIcon("ico_experience"), 5, $"{window} shows gold alone");
+            Press(Key.Escape);
+        }
+        Open(TarvoWindowEnum.shopping_ui_window, (Elixir * 100) + SuppliesPage);
+        Assert.Contains("80000 gold", TextOf("detail/describe"));
+    }
+
+    [Fact]
     public void Two_gifts_at_once_are_shown_one_after_the_other()
     {
         Enter("new");

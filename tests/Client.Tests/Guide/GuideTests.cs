@@ -296,10 +296,13 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
     {
         const int Guilds = 69, Story = 1000510;
         EnterTaught(Guilds, 18, Story);
+        LogUIMgr.IsAutoTest = true;
         Until(() => TaskSys.Instance.GetTask(errand) != null && MapMgr.Instance.CanSendMapReq);
         TaskSys.Instance.SendTaskAcceptReq(errand, null);
         Until(() => TaskSys.Instance.GetTask(errand) is { m_state: TaskStateType.TST_Accepted });
         Press($"taskitem{errand}");
+        Until(() => TaskSys.Instance.currentTask?.ID == errand && Hero!.StateType == ActorStateType.Move);
+        LogUIMgr.IsAutoTest = false;
         Until(() => IsShown(6901), 60);
         Assert.False(TaskSys.Instance.GetTask(errand)!.GetIsFinish());
         PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);

@@ -140,6 +140,32 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown && HandleErrTipsWindow.m_contentStr.EndsWith("has sent you away.", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_sent_away_in_a_dungeon_comes_back_to_town_and_hears_of_it_once(bool isShared)
+    {
+        JoinOpenGuild();
+        Press("NoBtn");
+        Guilds.GoToGuildLord(Guilds.GetRandomXiwuArea(), null, 0, "", false);
+        Until(() => Guilds.CheckInSelfGuildLord() && MapMgr.Instance.m_ChangeMapEnd && IsUp(TarvoWindowEnum.primary_ui_window));
+        if (isShared)
+        {
+            Gm("teamdungeon 418405");
+        }
+        else
+        {
+            MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        }
+        Until(() => !MapMgr.Instance.CheckIsPublicMap() && MapMgr.Instance.CanSendMapReq && HandleLoadingWindow.m_loadingOver);
+        _world.Server.Run(world => world.Find(Server.Guilds.Require(world.Find(CAccMgr.Instance.RID)!).Leader.Id)!.Ask(
+            CS_CMD.CS_LOGIC_CMD_GUILD_KICK_MEMBER, new() { guildKickMemberReq = new() { rid = CAccMgr.Instance.RID } }));
+        Until(() => HandleErrTipsWindow.m_contentStr.EndsWith("has sent you away.", StringComparison.Ordinal));
+        WrapSys.QuitFuben();
+        Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 60);
+        Assert.EndsWith("has sent you away.", HandleErrTipsWindow.m_contentStr, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_chore_leads_to_the_shop_that_has_the_thing_and_the_server_takes_the_price_shown()
     {

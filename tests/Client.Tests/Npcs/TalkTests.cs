@@ -114,6 +114,44 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Who_is_spoken_to_stands_and_listens_unless_he_is_beaten_and_goes_on_by_the_same_key()
+    {
+        Enter("adept");
+        TaskNPCSys.Instance.ShowTaskNPCWindow(true, [], true, 0);
+        Until(() => Showing("task_npc_ui_window") != null);
+        var place = Hero!.viewComponent.position;
+        RawInput.Current.Set(Key.D, true);
+        _client.Frames(20, 0.05);
+        Assert.Equal(place, Hero.viewComponent.position);
+
+        Hero.SendActorComponentEvent(new HitEvent(false, 0, false, null));
+        Until(() => HasGone(), 1);
+        Hero.SendActorComponentEvent(new HitEvent(true, 0, false, null));
+        Settle();
+        place = Hero.viewComponent.position;
+        _client.Frames(20, 0.05);
+        Assert.Equal(place, Hero.viewComponent.position);
+        TaskNPCSys.Instance.CloseTaskNPCWindow();
+        Until(() => HasGone(), 2);
+
+        bool HasGone() => Vector3.Distance(place, Hero!.viewComponent.position) > 0.5f;
+    }
+
+    [Fact]
+    public void A_story_whose_window_never_comes_does_not_hold_the_hero()
+    {
+        Enter("new");
+        Tasks.TalkToNPC(Tasks.GetMainLine().m_task!);
+        Until(() => CPlotSys.Instance.CheckIsPlayingPlot());
+        var windows = TarvoWindowMgr.Instance!;
+        windows.DestroyWindow(new(TarvoWindowEnum.plot_ui_window, null), windows.GetWindowRoot(TarvoWindowEnum.plot_ui_window));
+        _client.Frames(20, 0.05);
+        var place = Hero!.viewComponent.position;
+        RawInput.Current.Set(Key.D, true);
+        Until(() => Vector3.Distance(place, Hero!.viewComponent.position) > 0.5f, 2);
+    }
+
+    [Fact]
     public void A_companion_who_stays_behind_takes_no_townsman_with_him()
     {
         const int WalkWithTian = 1000160, Fields = 113;

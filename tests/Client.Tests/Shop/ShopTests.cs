@@ -299,6 +299,29 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Why_there_is_no_market_gives_way_to_the_share_in_a_guilds_auction()
+    {
+        Enter("veteran");
+        var hero = CAccMgr.Instance.RID;
+        var id = _world.Server.Stage(Server.StagedHero.Adept, "Xu Shu");
+        using Peer mate = new(_world.Server, "Xu Shu") { Id = id };
+        mate.Do(CS_CMD.CS_LOGIC_CMD_GUILD_APPLY, new() { guildApplyReq = new() { gid = _world.Server.Run(world => Server.Guilds.IdOf(world.Find(hero)!)) } });
+        _world.Server.Run(world => world.Find(hero)!.Ask(CS_CMD.CS_LOGIC_CMD_GUILD_ACCEPT, new() { guildAcceptReq = new() { rid = id } }));
+        mate.Do(CS_CMD.CS_LOGIC_CMD_GUILD_SALE_QUERY, new() { guildSaleQuery = new() });
+        Open(TarvoWindowEnum.paimai_ui_window);
+        Until(() => Showing("member_sale_1") != null);
+        Press("member_sale_1/offer/btn");
+        Press("btnOk");
+        Until(() => Showing("bottom/num") != null);
+        Assert.Null(Showing("steps_below/why"));
+        // A click on the grey button tells it too.
+        var market = Showing("steps_below/step1")!;
+        var pixel = market.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera.WorldToScreen(market.Position);
+        Press(EventCamera.NodeAt(new(pixel.X, pixel.Y))!);
+        Assert.Equal(TextData.GetText(2610919), HandleErrTipsWindow.m_contentStr);
+    }
+
+    [Fact]
     public void The_gong_opens_the_auction_that_was_looked_at_last()
     {
         Enter("veteran");

@@ -104,7 +104,7 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
             .Sum(coin => int.Parse(coin.Parent!.Find("txt")!.Get<Label>()!.Text, System.Globalization.CultureInfo.InvariantCulture)));
         Press("nomalBtn");
         Until(() => Tasks.GetCemaProgress() == 1);
-        Assert.Equal((true, gold + shown), (shown > 1000000, PackSys.Instance.GetMoney()));
+        Assert.Equal((true, gold + shown), (shown is > 5000 and < 20000, PackSys.Instance.GetMoney()));
     }
 
     [Fact]

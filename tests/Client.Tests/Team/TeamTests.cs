@@ -25,8 +25,15 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Until(() => IsOpen(newteam_teaminfo_ui_window));
         Press("member1/add/cross");
         Press("tab2");
+        Press("friends_scroll_view/0/buttons/btn_invite");
+        Until(() => Teams.IsTeamMemberCount(2));
+        var friend = Teams.TeamInfo!.members[1].rid;
+        Until(() => Teams.CoolDownOf(friend).Value == 0);
+        Settle();
+        Assert.True(Showing("friends_scroll_view/0/buttons/btn_invite")!.Get<Widget>()!.IsGrayNow);
         Press("btn_invite2");
         Until(() => Teams.TeamInfo is { members.Count: 5, privTeam: true });
+        Assert.Equal(0, Teams.CoolDownOf(friend).Value);
         Press("newteam_invite_ui_window/animation_ui_root/frame/btn_close");
         Assert.Equal(Teams.TeamInfo!.members.Skip(1).Select(member => member.fight).OrderDescending(),
             Teams.TeamInfo.members.Skip(1).Select(member => member.fight));
@@ -58,6 +65,21 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Until(() => !Teams.HasTeam() && !IsOpen(newteam_teaminfo_ui_window));
         // The panel has kept the tab that the player chose.
         Until(() => Showing("alone/btn_invite") != null);
+    }
+
+    [Fact]
+    public void Who_comes_in_behind_his_leader_is_never_seen_in_the_ground()
+    {
+        const int Fields = 113;
+        Enter("veteran");
+        Gm("residents 7");
+        Gm($"map {Fields} 36 -53");
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown);
+        Gm("team 1");
+        Until(() => Teams.IsTeamMemberCount(2));
+        ActorViewComponent? Mate() => (ActorManager.Instance.GetActorByID(Teams.TeamInfo!.members[1].rid) as SceneActor)?.viewComponent;
+        Until(() => Mate()?.characterController != null);
+        Assert.InRange(Mate()!.position.Y, -0.2, 0.2);
     }
 
     [Fact]
@@ -125,6 +147,13 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         _client.Frames(200, 0.05);
         Assert.Equal((Town, true), (MapMgr.Instance.CurrentMapID, IsOpen(chat_ui_window)));
         Until(() => MapMgr.Instance.CurrentMapID == Fields, 20);
+
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Press("teamBtn");
+        Press("member_0");
+        Until(() => IsOpen(newteam_membertips_ui_window));
+        leader.Enter(Town);
+        Until(() => MapMgr.Instance.CurrentMapID == Town, 10);
     }
 
     [Fact]
@@ -230,9 +259,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         var asked = 0;
         MutexRule rule = new(MutexBehaviour.Prompt, flag => flag == MutexFlag.OnlineFuben && ++asked > 0, null, "Leave it?");
         Enter("adept");
-        Gm("residents 7");
-        Teams.HandleJoinToTeam(0, 20001, 1, null, null);
-        Until(Teams.HasTeam);
+        JoinResidents();
         MutexSys.Instance.RegisterMutexRule(rule);
         Gm("teamcheck");
         Until(() => Teams.isInConfirm);
@@ -245,9 +272,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     public void Ready_check_is_answered_after_a_journey()
     {
         Enter("adept");
-        Gm("residents 7");
-        Teams.HandleJoinToTeam(0, 20001, 1, null, null);
-        Until(Teams.HasTeam);
+        JoinResidents();
         Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11301, null);
         Until(() => !HandleLoadingWindow.m_loadingOver);
@@ -272,10 +297,20 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Teams.ResetTeamInviteHandle();
         NoticeSys.Instance.CallRejectCBByType(NoticeType.TeamInvite, 0);
         NoticeSys.Instance.CallAcceptCBByType(NoticeType.TeamInvite, 0);
-        Until(() => Teams.TeamInfo?.members[0].name == "Zhou Cang");
+        Until(() => Teams.TeamInfo?.members.Exists(member => member.name == "Zhou Cang") == true);
     }
 
     [Theory]
     [InlineData(0, 0), InlineData(0.001f, 1), InlineData(0.3f, 30), InlineData(0.995f, 99), InlineData(1, 100)]
     public void Health_is_never_rounded_to_dead_or_whole(float health, int percent) => Assert.Equal(percent, PrimaryTaskModule.PercentOf(health));
+
+    /// <summary>Lets the hero join residents who want to go to a dungeon, and give them the lead back.</summary>
+    private void JoinResidents()
+    {
+        Gm("residents 7");
+        Teams.HandleJoinToTeam(0, 20001, 1, null, null);
+        Until(() => Teams.IsLeader);
+        Teams.HandleSetTeamLeader(Teams.TeamInfo!.members[1].rid, null);
+        Until(() => !Teams.IsLeader);
+    }
 }

@@ -61,8 +61,8 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
     public void Who_leaves_before_a_general_has_his_place_is_offered_him_again_but_not_whom_he_has_sent_home()
     {
         EnterWith(8);
-        // Heroes of other tests have the same number.
-        Settings.Remove(WrapSys.JointKeyForKeyStore("generals_at_home"));
+        // Heroes of other tests were made in the same second.
+        Settings.Remove(WrapSys.JointKeyForKeyStore(CCardSys.HomeKey));
         Welcome(ZhaoYun);
         ComeBack();
         Until(() => Lineup.Contains(ZhaoYun));
@@ -77,6 +77,11 @@ public sealed class TurnTests(ClientFixture client) : TownTests(client)
         ComeBack();
         _client.Frames(100, 0.05);
         Assert.Null(Offered);
+
+        // A hero of another server can have the same number.
+        _world.Server.Run(world => world.Online[0].Get<Server.Hero>().Created++);
+        ComeBack();
+        Until(() => Offered != null);
     }
 
     [Fact]

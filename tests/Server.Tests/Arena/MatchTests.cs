@@ -198,20 +198,58 @@ public sealed class MatchTests
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(6)]
-    public void Whose_line_is_lost_while_he_looks_or_is_called_finds_his_match_nevertheless(double seconds)
+    [InlineData(1, 0)]
+    [InlineData(6, 0)]
+    [InlineData(6, 40)]
+    [InlineData(6, 300)]
+    public void Whose_line_is_lost_while_he_looks_or_is_called_finds_his_match_nevertheless(double seconds, double away)
     {
         using var server = new TestServer();
         var player = Join(server, "LuBu");
         player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START);
         var heard = player.LastHeard;
         server.Play(seconds);
-        player.Dispose();
-        player = new(server.Server, "LuBu", isReconnect: true, heard: heard) { Id = player.Id };
-        player.Enter();
-        server.Play(6);
+        player = ComeBack(server, player, heard, away);
+        server.Play(11);
         Enter(player);
+    }
+
+    [Fact]
+    public void Who_has_set_out_when_his_line_is_lost_comes_late_to_his_match_and_is_called_to_no_other()
+    {
+        using var server = new TestServer();
+        var player = Join(server, "LuBu");
+        player.Do(CS_LOGIC_CMD_ACROSS_PVP_3V3_START);
+        server.Play(6);
+        player = ComeBack(server, player, player.LastHeard, 40);
+        server.Play(3);
+        Return(player);
+        server.Play(12);
+        Assert.Empty(player.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY));
+    }
+
+    [Theory]
+    [InlineData(CS_AREA_CMD_RIVAL_BATTLE_ENTER)]
+    [InlineData(CS_LOGIC_CMD_ACROSS_PVP_SET_CANCEL)]
+    [InlineData(CS_LOGIC_CMD_ACROSS_PVP_1V1_STOP)]
+    public void Who_has_had_his_match_or_wants_none_any_more_is_not_called_after_a_lost_line(CS_CMD deed)
+    {
+        using var server = new TestServer();
+        var player = Join(server, "LuBu");
+        player.Do(CS_LOGIC_CMD_ACROSS_PVP_1V1_START);
+        server.Play(6);
+        if (deed == CS_AREA_CMD_RIVAL_BATTLE_ENTER)
+        {
+            Enter(player);
+            player.Enter();
+        }
+        else
+        {
+            player.Do(deed);
+        }
+        player = ComeBack(server, player, player.LastHeard, 40);
+        server.Play(12);
+        Assert.Empty(player.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY));
     }
 
     [Fact]
@@ -231,6 +269,16 @@ public sealed class MatchTests
     private static Peer Join(TestServer server, string name)
     {
         var player = server.Join(name, StagedHero.Veteran);
+        player.Enter();
+        return player;
+    }
+
+    /// <summary>Lu Bu's line is lost for so many seconds.</summary>
+    private static Peer ComeBack(TestServer server, Peer player, int heard, double away)
+    {
+        player.Dispose();
+        server.Play(away);
+        player = new(server.Server, "LuBu", isReconnect: true, heard: heard) { Id = player.Id };
         player.Enter();
         return player;
     }

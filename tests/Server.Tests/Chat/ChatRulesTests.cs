@@ -26,6 +26,21 @@ public sealed class ChatRulesTests : IDisposable
     }
 
     [Fact]
+    public void The_talk_of_the_residents_begins_with_something_else_each_time()
+    {
+        Assert.NotEqual(FirstWords(1), FirstWords(2));
+
+        static string FirstWords(int seed)
+        {
+            using TestServer server = new(change: options => options with { Seed = seed });
+            var player = server.Join("Lu Bu", StagedHero.Adept);
+            player.Gm("residents 1");
+            player.Gm("chatter");
+            return Assert.Single(player.Heard(Line)).chatTalkPush.msg.msg;
+        }
+    }
+
+    [Fact]
     public void A_line_is_paid_once_and_only_if_it_is_sent()
     {
         var player = _server.Join("Lu Bu", StagedHero.Adept);

@@ -240,8 +240,10 @@ public sealed class TeamsTests : IDisposable
             var mate = places.VisitorOf(role.World.Find(id)!)!;
             return (mate.Room.Id, mate.DistanceTo(places.VisitorOf(role)!.Position));
         });
-        int OpenTeams() => player.Do(CS_LOGIC_CMD_TEAM_PVE_LIST, new() { teamPVEList = new() }).teamPVEList.list.Count;
-        Assert.Equal(3, OpenTeams());
+        string OpenTeams() =>
+            string.Join(' ', player.Do(CS_LOGIC_CMD_TEAM_PVE_LIST, new() { teamPVEList = new() }).teamPVEList.list.Select(team => team.instID).Order());
+        var open = OpenTeams();
+        Assert.Equal("10001 20001 20002", open);
 
         Found(player);
         var mate = IdOf("Zhou Cang");
@@ -249,13 +251,36 @@ public sealed class TeamsTests : IDisposable
         _server.Play(8);
         Assert.Equal("Mi Heng", Assert.Single(player.Heard(SC_LOGIC_CMD_TEAM_PVE_INVITE_STATUS)).teamPVEInviteStatus.invite_name);
         Assert.InRange(Whereabouts(mate).Distance, 1, 6);
-        player.Enter(113, 0, -12400);
+        player.Enter(113, 3600, -5300);
         _server.Play(3);
         Assert.Equal(113, Whereabouts(mate).Room);
+        Assert.InRange(Whereabouts(mate).Distance, 1, 6);
 
         player.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
         _server.Play(4);
-        Assert.Equal((112, 3), (Whereabouts(mate).Room, OpenTeams()));
+        Assert.Equal((112, open), (Whereabouts(mate).Room, OpenTeams()));
+    }
+
+    [Fact]
+    public void Who_joins_residents_for_a_dungeon_or_is_left_with_them_leads_them_there()
+    {
+        var (first, player) = (_server.Join("first", StagedHero.Adept), _server.Join("player", StagedHero.Adept));
+        player.Gm("residents");
+        player.Enter(x: 400, z: -800);
+        _server.Play(3);
+        foreach (var hero in (Peer[])[first, player])
+        {
+            hero.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 20001 } });
+            Assert.Equal(first.Id, TeamOf(hero)!.members[0].rid);
+        }
+        player.Dispose();
+        first.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        player = _server.Join("player");
+        player.Enter();
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_READY);
+        _server.Play(5);
+        Assert.Equal(418401, Assert.Single(player.Heard(SC_AREA_CMD_ENTER_NOTIFY)).areaEnterNotify.pword_id);
     }
 
     [Fact]

@@ -133,6 +133,9 @@ public sealed partial class ActorAIComponent : SceneActorComponent
     /// <summary>It has struck lately, and not only been struck.</summary>
     public bool IsStriking => GameRoot.m_gameTime - _struckAt < FightSeconds;
 
+    /// <summary>It has been struck lately, and has not struck back since.</summary>
+    public bool IsBeaten => CheckIsInFight() && fightTime > _struckAt;
+
     public void SetAIEnable(bool enable)
     {
         if (enable != EnableAI)

@@ -123,6 +123,7 @@ public partial class ActorViewComponent
         {
             m_PlayerCharacterController.Enabled = true;
         }
+        RiseFromGround();
 
         // Whoever had the model before may have been held while he walked.
         m_playerNavAgent = model.Get<NavAgent>();

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using TarvoArabFixer;
 
 namespace Client;
 
@@ -108,6 +109,8 @@ public sealed partial class CChatSys
     /// <summary>Breaks the text into rows as its label would, and notes where each gap comes to lie.</summary>
     public void SetEmotionLabel(Node trans, string msg, int RowNumPixel, EmotionType type)
     {
+        // The pictures' node lies so far inside the label's left edge.
+        const int Inset = 4;
         if (trans.FindDeep("txt_content")?.Get<Label>() is not { } label)
         {
             return;
@@ -121,6 +124,7 @@ public sealed partial class CChatSys
         }
         m_emotionLabelLs.Add(new("", msg));
         TextMeasurer.Use(label);
+        var isFromRight = label.IsReversed != RightToLeft.IsOn;
         List<(string, Vector2)> places = [];
         var built = "";
         foreach (var (code, text) in m_emotionLabelLs)
@@ -130,13 +134,23 @@ public sealed partial class CChatSys
             {
                 var rows = built.Count('\n');
                 var isOnNextRow = wrapped.Count('\n') > rows;
-                var left = isOnNextRow ? 0 : TextMeasurer.Measure(built[(built.LastIndexOf('\n') + 1)..]).X;
-                places.Add((code, new((RowNumPixel / 2) + left, -RowNumPixel * (rows + (isOnNextRow ? 1 : 0)))));
+                var before = isOnNextRow ? "" : built[(built.LastIndexOf('\n') + 1)..];
+                // Letters that join are narrower.
+                var along = (RowNumPixel / 2) + TextMeasurer.Measure(isFromRight ? ArabicTextFix.FixArabText(before) : before).X;
+                places.Add((code, new(isFromRight ? label.Width - (2 * Inset) - along : along, -RowNumPixel * (rows + (isOnNextRow ? 1 : 0)))));
                 wrapped = isOnNextRow ? $"{built}\n{text}" : wrapped;
             }
             built = wrapped;
         }
-        BaseUI.SetLabel(label.Node, built);
+        if (isFromRight)
+        {
+            BaseUI.SetLabel(label.Node, built);
+        }
+        else
+        {
+            // In the Arabic edition, its line breaks alone would turn it round.
+            label.Text = built.Replace("\\n", "\n");
+        }
         showEmotionByPosDic(trans, places, type);
     }
 

@@ -171,7 +171,9 @@ public sealed partial class PrimaryTaskModule
         var (panel, kills) = (GetTrans(targetRoot, "qianrenzhan"), OnlineFuBenSys.Instance.m_LianzhanCount);
         var isEarning = DailySys.Instance.isGettingExp = !DailySys.Instance.CheckFinishQianrenzhan();
         var earned = OnlineFuBenSys.Instance.GetQianRenZhanExp(kills, out var toNext);
-        var exp = isEarning ? ServerLevelBreakthroughSys.Instance.AsPaid(ItemIds.Experience, earned) : 0;
+        var prize = ServerLevelBreakthroughSys.Instance.AsPaid(ItemIds.Experience, isEarning ? earned : 0);
+        var exp = prize.m_num;
+        SetSprite(GetTrans(panel, "exp_icon"), prize.m_id == ItemIds.Gold ? "ico_coin" : "ico_book");
         SetActive(GetTrans(panel, "exp"), isEarning);
         SetActive(GetTrans(panel, "next"), isEarning);
         SetActive(GetTrans(panel, "title"), !isEarning);

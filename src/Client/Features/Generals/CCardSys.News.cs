@@ -12,9 +12,6 @@ public sealed partial class CCardSys
 
     private const float SuggestionDelay = 0.3f;
 
-    /// <summary>Whom the player leaves at home though a place is free.</summary>
-    private const string HomeKey = "generals_at_home";
-
     /// <summary>A suggestion for the lineup is on its way, or shown.</summary>
     public bool m_hasNewCardWindowWait;
 
@@ -26,6 +23,11 @@ public sealed partial class CCardSys
 
     /// <summary>A wait ends with the hero for whom it began.</summary>
     private int _signOuts;
+
+    /// <summary>
+    /// Whom the player leaves at home though a place is free. On another server a hero may have the same number, but was hardly made in the same second.
+    /// </summary>
+    internal static string HomeKey => $"generals_at_home_{CAccMgr.Instance.m_registTime}";
 
     public static bool CheckSummonCardRedPoint(CCard? card) => card != null && (card.m_hasEnable
         ? card.CheckCanLevelUp() || card.CheckCanStarUp() || card.CheckCanWake() || card.CheckOtherCanUp() || card.CheckOtherCanWake()

@@ -87,10 +87,12 @@ public partial class TaskNPCSys
         {
             combinedItemList.TranslateFromRewardList(lines);
         }
-        foreach (var (line, _) in combinedItemList.Lines)
-        {
-            line.num = ServerLevelBreakthroughSys.Instance.AsPaid(line.id, line.num);
-        }
+        // Summed anew, for what becomes gold joins the gold.
+        combinedItemList.TranslateFromRewardList(
+        [
+            .. combinedItemList.Lines.Select(entry => ServerLevelBreakthroughSys.Instance.AsPaid(entry.Line.id, entry.Line.num))
+                .Select(paid => new Reward { id = paid.m_id, num = paid.m_num }),
+        ]);
         taskNPCWindow?.SetupRewardSection(combinedItemList, TaskNPCWindow.SV_TRANS.PREVIEW);
     }
 }

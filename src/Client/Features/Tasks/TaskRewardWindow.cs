@@ -225,7 +225,7 @@ public sealed class TaskRewardWindow : WindowRoot
 
     private void ShowPrize(Node? cell, int itemId, int amount)
     {
-        var prize = CAccMgr.Instance.AsEarned(itemId, ServerLevelBreakthroughSys.Instance.AsPaid(itemId, amount));
+        var prize = ServerLevelBreakthroughSys.Instance.AsPaid(itemId, amount);
         var item = PackSys.Instance.GetResItem(prize.m_id);
         SetActive(cell, prize.m_num > 0);
         SetSprite(GetTrans(cell, "icon"), item?.icon);

@@ -184,11 +184,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
         var (button, isAsked) = (GetTrans(row, "btn_invite"), hero.m_time.Value > 0);
         SetActive(GetTrans(button, "label_1"), !isAsked);
         SetActive(GetTrans(button, "label_2"), isAsked);
-        SetGray(button, isAsked);
-        if (Teams.IsTeamMember(hero.rid))
-        {
-            SetUntouchable(button);
-        }
+        SetGray(button, isAsked || Teams.IsTeamMember(hero.rid));
     }
 
     /// <summary>Who was asked can be asked again after a while.</summary>
@@ -229,7 +225,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
             return;
         }
         var answered = 0;
-        var guests = m_inviteSelectList.FindAll(hero => hero.m_time.Value <= 0);
+        var guests = m_inviteSelectList.FindAll(hero => hero.m_time.Value <= 0 && !Teams.IsTeamMember(hero.rid));
         Teams.WhenNotMatching(() =>
         {
             Teams.m_InviteAllCoolDown.Value = ConstantsData.GetIntValue(TeamSys.InviteCoolDown);

@@ -145,11 +145,11 @@ public partial class TeamSys
         }
     }
 
-    /// <summary>He may finish his letter, but the leader need not wait for ever.</summary>
+    /// <summary>He may finish his letter, but the leader need not wait for ever. In the little menu beside a mate there is nothing to finish.</summary>
     private bool ReadsOn()
     {
         const int GoneOnText = 1600049, MostSeconds = 20;
-        if (TarvoWindowMgr.Instance?.KeepsFromTalking() != true)
+        if (TarvoWindowMgr.Instance?.WindowsInUse().All(static window => window is HandleTeamMemberTipsWindow) != false)
         {
             return false;
         }

@@ -96,9 +96,14 @@ public partial class WindowRoot
     public static string GetItemDesc(ResItem item) => AttributeBlock(item.Basics())
         + (Remark(item.buff) is { } remark ? remark + "\n" : "") + (item.describe.Length > 0 ? "[ffffff]" + item.describe.Replace("\\n", "\n") : "");
 
-    /// <summary>An item's description, below what it gives if it is a gem.</summary>
-    public static string AboutItem(ResItem item) =>
-        string.Join('\n', CFuWenSys.CFuWenBase.LinesOf(item.ID).Select(CFuWenSys.Instance.GetAttPlusStrByResFuWenShuXing).Append(item.describe));
+    /// <summary>An item's description, below what it gives if it is a gem. Who has nothing left to learn reads what he gets for its experience.</summary>
+    public static string AboutItem(ResItem item)
+    {
+        const int GoldText = 4014105;
+        var lines = CFuWenSys.CFuWenBase.LinesOf(item.ID).Select(CFuWenSys.Instance.GetAttPlusStrByResFuWenShuXing).Append(item.describe);
+        return string.Join('\n', CAccMgr.Instance.IsAtTop && item is { Kind: ITEM_TYPE.TYPE_EvilChange, attr: [ItemIds.Experience, var amount, ..] }
+            ? lines.Append(TextData.GetText(GoldText, $"{ServerLevelBreakthroughSys.Instance.AsPaid(ItemIds.Experience, amount).m_num}")) : lines);
+    }
 
     /// <summary>The description of an ornament.</summary>
     public static string GetWeaponDesc(Weapon weapon) =>

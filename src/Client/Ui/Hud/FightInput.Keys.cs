@@ -43,7 +43,9 @@ public partial class FightInput
             // A key that is let go meanwhile is noticed afterwards.
             return;
         }
-        m_KeyBoardDir = isCovered ? default : KeyDirection;
+        // He stands and listens, unless somebody beats him meanwhile.
+        var listens = NoInputAutoSys.IsSpeechShown && ActorManager.Instance?.GetHeroActor() is not PlayerActor { actorAIComponent.IsBeaten: true };
+        m_KeyBoardDir = isCovered || listens ? default : KeyDirection;
         if (_nextGoal is { } goal && m_PlayerController.MayWalk)
         {
             WalkTo(goal);

@@ -566,7 +566,9 @@ public sealed partial class MapMgr
             {
                 giveUp();
             }
-        });
+        },
+        // Who comes back from a battle, and has no guild any more, has been told.
+        needPopErrWindow: GuildLordMap.Instance.NowGuildID > 0 || Instance.CheckIsPublicMap());
 
     private void ReturnToTerritory(Action? endCreateCallBack) => AskForTerritory(
         order =>

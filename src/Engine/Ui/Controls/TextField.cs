@@ -32,6 +32,9 @@ public sealed partial class TextField : Component, IPointerTarget
     /// <summary>The player pressed Enter.</summary>
     public Action? Submitted { get; set; }
 
+    /// <summary>Tells of what can be pressed while the player goes on typing here.</summary>
+    public Func<Node, bool>? KeepsKeyboard { get; set; }
+
     [Stored] private string _value = "";
     [Stored] private string? _placeholder;
     private TextCaret? _caretView;
@@ -83,8 +86,8 @@ public sealed partial class TextField : Component, IPointerTarget
 
     private Label? TextLabel => Label is { IsDestroyed: false } ? Label : Label = Node.GetBelow<Label>(true);
 
-    /// <summary>Takes the keyboard, with the whole text marked.</summary>
-    public void Focus()
+    /// <summary>Takes the keyboard, with the whole text marked, or else with the caret behind it.</summary>
+    public void Focus(bool marks = true)
     {
         if (IsFocused || !IsRunning)
         {
@@ -92,7 +95,7 @@ public sealed partial class TextField : Component, IPointerTarget
         }
         Focused?.Leave();
         Focused = this;
-        (_anchor, _caret) = (0, _value.Length);
+        (_anchor, _caret) = (marks ? 0 : _value.Length, _value.Length);
         ShowText();
     }
 
@@ -142,7 +145,7 @@ public sealed partial class TextField : Component, IPointerTarget
     /// <summary>The player pressed something else, or nothing.</summary>
     internal void PressedElsewhere(Node? node)
     {
-        if (node is null || !ReferenceEquals(node, Node))
+        if (node is null || (!ReferenceEquals(node, Node) && KeepsKeyboard?.Invoke(node) != true))
         {
             Leave();
         }

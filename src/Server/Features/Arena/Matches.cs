@@ -22,7 +22,7 @@ internal sealed class Matches(World world) : Feature
     {
         public int Alone, InTeams;
 
-        /// <summary>How many a side he looks for; 0 for no match. It outlives a lost line.</summary>
+        /// <summary>How many a side he looks for, until he has come; 0 for no match. It outlives a lost line.</summary>
         public int Wanted;
     }
 
@@ -122,8 +122,11 @@ internal sealed class Matches(World world) : Feature
         world.After(TimeSpan.FromSeconds(Looking), () => Draw(party));
     }
 
+    private bool IsLooking(Role role) => _looking.Exists(party => party.Leader == role);
+
+    /// <summary>After the last blow of a match he may look for another.</summary>
     private bool IsTaken(Role role) =>
-        _looking.Exists(party => party.Leader == role) || _matches.Exists(match => !match.IsOver && match.Find(role) != null);
+        IsLooking(role) || _matches.Exists(match => match is { IsOver: false, IsDecided: false } && match.Find(role) != null);
 
     /// <summary>A leader brings those of his team whom players own, but nobody out of a dungeon. Residents fill what is free anyway.</summary>
     private Role[] MembersOf(Party party) => party.Size > Alone && Teams.Of(party.Leader) is { } team && team.Leader == party.Leader.Id
@@ -160,7 +163,6 @@ internal sealed class Matches(World world) : Feature
             if (side.Count + members.Length <= party.Size)
             {
                 side.AddRange(members);
-                other.Leader.Get<Points>().Wanted = 0;
                 StopLooking(other.Leader);
             }
         }
@@ -259,7 +261,7 @@ internal sealed class Matches(World world) : Feature
     [Hears]
     private void OnEntered(RoomEntered deed)
     {
-        if (_matches.Find(match => !match.IsOver && match.Find(deed.Role) != null) is not { } match)
+        if (_matches.FindLast(match => !match.IsOver && match.Find(deed.Role) != null) is not { } match)
         {
             return;
         }
@@ -277,17 +279,32 @@ internal sealed class Matches(World world) : Feature
         fighter.HasTakenPart |= fighter.HasCome;
         if (fighter.HasCome)
         {
+            deed.Role.Get<Points>().Wanted = 0;
             TakeOver(match, fighter);
         }
     }
 
-    /// <summary>His client takes it that the search goes on.</summary>
+    /// <summary>
+    /// His client takes it that the search goes on, unless it still hears the call. Who had set out before he lost his line comes late to his match.
+    /// </summary>
     [Hears]
     private void OnReconnected(Reconnected deed)
     {
-        if (deed.Role.Get<Points>().Wanted is > 0 and var size && !IsTaken(deed.Role))
+        if (_matches.Find(match => !match.IsOver && match.Find(deed.Role) != null) is not { } match)
         {
-            Look(deed.Role, size);
+            LookOn(deed.Role);
+        }
+        else if (world.Now >= match.Begins - CountDown + Patience)
+        {
+            world.After(TimeSpan.FromSeconds(Looking), () => LookOn(deed.Role));
+        }
+    }
+
+    private void LookOn(Role role)
+    {
+        if (role.IsOnline && role.Get<Points>().Wanted is > 0 and var size && !IsLooking(role))
+        {
+            Look(role, size);
         }
     }
 
@@ -367,8 +384,9 @@ internal sealed class Matches(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_SET_CANCEL)]
     private void Decline(Role role)
     {
-        if (_matches.Find(match => !match.IsOver && match.Find(role) is { HasCome: false }) is { } match)
+        if (_matches.FindLast(match => !match.IsOver && match.Find(role) is { HasCome: false }) is { } match)
         {
+            role.Get<Points>().Wanted = 0;
             StandIn(match, match.Find(role)!);
             Leave(match, role);
         }

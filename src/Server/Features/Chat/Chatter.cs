@@ -15,6 +15,22 @@ internal sealed class Chatter(World world) : Feature
         "A new general has joined me! /e06", "They say the tower has thirty floors. /e13", "Good morning, province! /e01",
         "Looking for two more who can dodge. /e08",
         "The carp bite best in the west, behind the farms. /e21", "I only came to sell herbs. Now I own a halberd. /e19",
+        "Soup first, brave later, says Widow Jiang. I am still on soup. /e22", "Asked the Nodding Guard for the way. He nodded. /e18",
+        "Pebble says that I am a bridge and must stay here. /e08", "Little Dou has brought me three letters. One is mine. /e19",
+        "Somebody eats Farmer Tian's turnips. He asks every day. /e20", "Never talk of cabbages to Farmer Tian. It is a family matter. /e14",
+        "It hurts when I dodge. Doctor An says: dodge less. /e10", "Smith Tie looked at my sword and said hm. Twice. /e09",
+        "Lady Hong admires my armour. I think. /e19", "My new suit is so black that I have lost my gloves on it. /e17",
+        "Scholar Wen's board has a place for me. It is below the board. /e20", "Grandfather Mo has lost two wars. I am catching up. /e19",
+        "Miss Su has a feeling about me and somebody. Who could it be? /e05", "Master Yun says that I breathe wrong. All these years! /e13",
+        "Brother Bo told me to listen. I still do. What was it? /e18", "Auntie Lian knew that I would win. I had not set out yet. /e13",
+        "Master Qing says that it will rain. He says so every day. /e08", "By the tenth floor of the tower, the soup is cold. /e20",
+        "Half of us owe Mistress Hua for soup. The other half is hungry. /e02", "My general is stronger than I am. He is very polite about it. /e19",
+        "Learned a second weapon. Now I can miss with both. /e03", "My horse is back from its training. It looks down on me. /e20",
+        "Last in the horse race again. The horse blames the saddle. /e10", "Outbid once more. At least my diamonds came back. /e08",
+        "The Wheel of Luck stopped one notch too late. It always does. /e11", "Wings are splendid until you want to lean on something. /e17",
+        "Dodge first, ask questions later. /e21", "I only wanted some fresh air, and came back with a title. /e06",
+        "Lost a duel, paid for the noodles, won a friend. /e22", "Guarded the rear in the Battle of Jing. Nobody came. I was ready. /e23",
+        "Somebody sent me a rose. Now I have to wash my boots. /e24", "Won with half my health left. They call that a star. /e06",
     ];
 
     private static readonly string[] s_answers =
@@ -23,6 +39,8 @@ internal sealed class Chatter(World world) : Feature
         "Over a bowl of tea, {0}, some day. /e22", "You can count on me. /e21",
     ];
 
+    /// <summary>The remarks, in another order at each start: whoever plays every day would know it.</summary>
+    private string[]? _remarks;
     private int _turn;
     private Role? _lastSpeaker;
 
@@ -69,7 +87,8 @@ internal sealed class Chatter(World world) : Feature
         }
         else
         {
-            Say(speaker, ChatTarget.World, s_remarks[_turn++ % s_remarks.Length]);
+            _remarks ??= [.. s_remarks.OrderBy(_ => world.Chance.Next())];
+            Say(speaker, ChatTarget.World, _remarks[_turn++ % _remarks.Length]);
         }
     }
 

@@ -290,6 +290,16 @@ internal sealed class TeamDungeons(World world) : Feature
         }
     }
 
+    /// <summary>He doesn't come back to the grounds of a guild that was his.</summary>
+    [Hears]
+    private void OnLeftGuild(GuildLeft deed)
+    {
+        if (_hosts.GetValueOrDefault(deed.Role.Id) == deed.Guild.Id)
+        {
+            world.Keep(_hosts).Remove(deed.Role.Id);
+        }
+    }
+
     /// <summary>He has no place in his dungeon any more. Gives its room, if there was one.</summary>
     private Room? StrikeOff(Role role)
     {

@@ -34,16 +34,17 @@ internal sealed class FieldMonsters(World world) : Feature
 
     /// <summary>
     /// A monster far above the hero pays as one a little above him does. Above level 20 they fall faster than levels grow: whoever stands among them for
-    /// hours must not come further than by errands.
+    /// hours must not come further than by errands. Who has nothing left to learn gets no experience, or it would turn into gold.
     /// </summary>
     private List<Lot> Spoils(Role role, ResRTMonster row)
     {
         var level = Math.Clamp(row.level + (row.leveltype == 0 ? 0 : role.Level), 1, Math.Min(role.Level + MostLevelsAhead, world.Get<Levels>().Top));
         var worth = s_worth[Math.Clamp(world.Tables.Find<ResMonster>(row.monsterID)?.quality ?? 0, 0, s_worth.Length - 1)];
+        var needed = role.Level == world.Get<Levels>().Top ? 0 : world.Tables.Find<tarvo_resource.Role>(level)?.exp ?? 0;
         var killsForLevel = Math.Max(30 + (4 * level), (20 * level) - 290);
         return
         [
-            new(Items.Experience, (long)Math.Ceiling(worth * (world.Tables.Find<tarvo_resource.Role>(level)?.exp ?? 0) / killsForLevel)),
+            new(Items.Experience, (long)Math.Ceiling(worth * needed / killsForLevel)),
             new(Items.Gold, (long)(worth * (4 + level))),
             .. row.drop.Where(drop => world.Chance.Next(Attributes.Whole) < drop.type).Select(drop => new Lot(drop.id, drop.num)),
         ];

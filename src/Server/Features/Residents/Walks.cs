@@ -65,7 +65,7 @@ internal sealed class Walks(World world) : Feature
             way.Points.RemoveAt(0);
             if (!room.IsClosed)
             {
-                places.Enter(walker.Role, room, new(first, walker.Position.dir));
+                places.Enter(walker.Role, room, EntryOf(walker, way, room, first));
             }
             return;
         }
@@ -94,6 +94,22 @@ internal sealed class Walks(World world) : Feature
         }
         way.IsMoving = true;
         places.Move(walker, new(here, (int)((MathF.Atan2(heading.X, heading.Z) + MathF.Tau) % MathF.Tau / MathF.Tau * ushort.MaxValue)), (int)(speed * 100));
+    }
+
+    /// <summary>Nobody comes in where his guide stands: at a gate there is room beside him, elsewhere behind him, where he has come from.</summary>
+    private Possition EntryOf(Visitor walker, Way way, Room room, Vector3 point)
+    {
+        // Clients lift whoever stands in the ground, but let nobody down. Right behind the guide he would hide him from his own player.
+        const float Elbow = 1, Lower = 1.5f, Aside = 0.5f;
+        var places = world.Get<Places>();
+        var place = places.FreePlace(walker.Role, room, new(point, walker.Position.dir));
+        if (way.Guide == null || places.VisitorOf(way.Guide) is not { } guide || guide.Room != room || guide.DistanceTo(place) >= Elbow)
+        {
+            return place;
+        }
+        var (sin, cos) = MathF.SinCos((guide.Position.dir * MathF.Tau / ushort.MaxValue) - Aside);
+        Possition behind = new(guide.Position.ToMetres() - new Vector3(sin * way.Gap, Lower, cos * way.Gap), guide.Position.dir);
+        return room.Holds(behind) ? behind : place;
     }
 
     private void Halt(Visitor walker, Way way)

@@ -103,13 +103,15 @@ internal sealed class ResidentTeams(World world) : Feature
     private void Wait(Role resident, Team? team)
     {
         _helping.Remove(resident);
-        if (_abroad.Remove(resident))
+        var wasAbroad = _abroad.Remove(resident);
+        if (wasAbroad)
         {
             world.Get<Fighters>().Release(resident);
         }
         var (target, members) = Array.Find(s_standing, standing => standing.Members.Contains(resident.Name));
         var host = members == null ? null : resident.Zone.FindRole(members[0]);
-        if (team != null && (team.Leader != host?.Id || team.IsPrivate))
+        // The players with whom it was may have given the team another goal.
+        if (team != null && (wasAbroad || team.Leader != host?.Id || team.IsPrivate))
         {
             resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
         }
@@ -204,6 +206,19 @@ internal sealed class ResidentTeams(World world) : Feature
         Goal = body => world.Get<Places>().VisitorOf(player) is { } friend && friend.Room == body.Room
             ? friend.Position.ToMetres() + (Fighters.SideOf(body) * 2.5f) : null,
     };
+
+    /// <summary>A resident never sets out for a dungeon: the player who joins it knows best when he is ready.</summary>
+    [Hears]
+    private void OnJoined(TeamJoined deed)
+    {
+        var (player, team) = (deed.Role, deed.Team);
+        if (!player.IsResident && world.Find(team.Leader) is { IsResident: true } leader && world.Get<Teams>().RowOf(team.Target) is { mapID: > 0 })
+        {
+            leader.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = player.Id } });
+            // His client knows of no team before it has its answer.
+            world.Later(() => player.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_SET_LEADER_NOTIFY, new() { teamPVESetLeaderNotify = new() { rid = player.Id } }));
+        }
+    }
 
     [Hears]
     private void OnLead(LeadTaken deed)

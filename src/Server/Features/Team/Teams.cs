@@ -30,6 +30,10 @@ internal sealed partial class Teams(World world) : Feature
         return team;
     }
 
+    /// <summary>What a team sets out for.</summary>
+    public ResTeamCreate? RowOf(int target) =>
+        world.Tables.Find<ResTeamCreate>(new TeamCreateID { type = target / TargetsOfType, index = target % TargetsOfType });
+
     public List<Role> MembersOf(Team team) => [.. team.Members.Select(world.Find).OfType<Role>()];
 
     public void Push(Team team, CS_CMD command, SCPackageBody? body, Role? except = null) =>
@@ -109,7 +113,7 @@ internal sealed partial class Teams(World world) : Feature
     {
         // A client that was given no target shows the first, and names none.
         target = target == 0 ? TargetsOfType + 1 : target;
-        var row = world.Tables.Find<ResTeamCreate>(new TeamCreateID { type = target / TargetsOfType, index = target % TargetsOfType }).OrRefuse();
+        var row = RowOf(target).OrRefuse();
         team.Target = target;
         team.MinLevel = Math.Max(minLevel, row.level);
         team.MaxLevel = maxLevel;
@@ -137,7 +141,7 @@ internal sealed partial class Teams(World world) : Feature
         {
             role.Zone.Remove<Team>(team.Id);
         }
-        var heir = team.Leader != role.Id ? null : MembersOf(team).OrderBy(member => !member.IsOnline).ThenBy(member => member.IsResident).FirstOrDefault();
+        var heir = team.Leader != role.Id ? null : MembersOf(team).OrderBy(member => member.IsResident).ThenBy(member => !member.IsOnline).FirstOrDefault();
         team.Leader = heir?.Id ?? team.Leader;
         var push = new SCPackageBody { teamPVEQuitNotify = new() { rid = role.Id, reason = reason, leader = team.Leader } };
         Push(team, CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_NOTIFY, push);

@@ -57,11 +57,11 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
 
     public int GetQuizzScore() => m_quizzMgr.score;
 
-    public List<tarvo_resource.Item> GetRewards() => [.. m_quizzMgr.rewards.Select(reward => new tarvo_resource.Item
-    {
-        id = reward.Key,
-        num = ServerLevelBreakthroughSys.Instance.AsPaid(reward.Key, reward.Value),
-    })];
+    public List<tarvo_resource.Item> GetRewards() =>
+    [
+        .. m_quizzMgr.rewards.Select(reward => ServerLevelBreakthroughSys.Instance.AsPaid(reward.Key, reward.Value))
+            .Select(paid => new tarvo_resource.Item { id = paid.m_id, num = paid.m_num }),
+    ];
 
     public void InitNetData(SCPackage answer)
     {

@@ -66,12 +66,13 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
         m_curShowExchangeData.Clear();
     }
 
-    /// <summary>What the hero gets of a reward: of experience more or less, by his distance to the server's level.</summary>
-    public int AsPaid(int id, int amount)
+    /// <summary>What the hero gets for a reward: of experience more or less, by his distance to the server's level, and gold in its place at the highest one.</summary>
+    public RewardItem AsPaid(int id, int amount)
     {
         var gap = CAccMgr.Instance.Level - m_serverLevel;
-        return id == ItemIds.Experience && GetConfigByLevel(m_serverLevel) is { } stage && (gap >= 0 || gap <= -stage.diffLevel)
+        var paid = id == ItemIds.Experience && GetConfigByLevel(m_serverLevel) is { } stage && (gap >= 0 || gap <= -stage.diffLevel)
             ? (int)((long)amount * (1000 + (TableLoader.Instance.Find<ResLevelCorrect>(gap)?.zoneLevelExpCorrect ?? 0)) / 1000) : amount;
+        return CAccMgr.Instance.AsEarned(id, paid);
     }
 
     public bool IsServerLevelFull() => m_nextServerLevel < 1;

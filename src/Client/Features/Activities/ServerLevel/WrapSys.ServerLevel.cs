@@ -3,5 +3,5 @@ namespace Client;
 public static partial class WrapSys
 {
     /// <inheritdoc cref="ServerLevelBreakthroughSys.AsPaid"/>
-    public static int ServerLevelBreakthroughSys_AsPaid(int id, int amount) => ServerLevelBreakthroughSys.Instance.AsPaid(id, amount);
+    public static RewardItem ServerLevelBreakthroughSys_AsPaid(int id, int amount) => ServerLevelBreakthroughSys.Instance.AsPaid(id, amount);
 }

@@ -40,6 +40,7 @@ public sealed partial class ChatInput : ChatInputBase
         (btn_normal_txt, m_txtInput, m_txtInputText) = (btn_normal.Find("txt")!, m_msgInput.GetBelow<TextField>(true)!, m_txtInputTrans.Get<Label>()!);
         m_txtInput.Limit = 0;
         m_txtInput.Submitted = () => Click("btn_send", m_chatType);
+        m_txtInput.KeepsKeyboard = ChatMainWindow.IsForWriting;
         EventSys.Instance.AddHandler(Event.UI_Msg_ChatEmotionEnter, OnInserted);
         RegisterOnChangeCallBack(ChangeInputTypeToText);
     }
@@ -70,7 +71,10 @@ public sealed partial class ChatInput : ChatInputBase
         }
     }
 
-    public void BeginTyping() => m_txtInput.Focus();
+    /// <summary>The player goes on behind what he has written here.</summary>
+    public void BeginTyping() => m_txtInput.Focus(marks: false);
+
+    public void EndTyping() => m_txtInput.Leave();
 
     public void ChangeChatChannelType(ChatMessageType type)
     {
@@ -256,6 +260,8 @@ public sealed partial class ChatInput : ChatInputBase
     {
         if (m_state)
         {
+            // Whoever puts a face or a piece from his bag into his line has something to say about it.
+            BeginTyping();
             ChatEmotionEnter(words);
         }
     }

@@ -4,6 +4,15 @@ namespace Client;
 
 public sealed partial class ChatMainWindow
 {
+    /// <summary>Who sends his line, turns to another channel or puts a face into it writes on: the next letters are no orders to his hero.</summary>
+    public static bool IsForWriting(Node pressed) => pressed.GetAbove<WindowRoot>() switch
+    {
+        ChatEmotionWindow => true,
+        ChatMainWindow chat => pressed.Name is "btn_send" or "btn_emotion" or "btn_faces" || Array.Exists(s_tabs, tab => tab.Name == pressed.Name)
+            || (pressed.Name != "tab_redPacket" && pressed.IsBelow(chat.GetTrans("chat_function_root")!)),
+        _ => false,
+    };
+
     public override void HandleWidgetPressed(PressRecord pressObj)
     {
         base.HandleWidgetPressed(pressObj);
@@ -33,6 +42,7 @@ public sealed partial class ChatMainWindow
         {
             return;
         }
+        var top = TarvoWindowMgr.Instance?.GetCurWindowRoot();
         TellInputOfPartner();
         m_chatInput.Click(name, m_curType);
         if (Array.Find(s_tabs, tab => tab.Name == name) is { Name: not null } clicked)
@@ -42,6 +52,11 @@ public sealed partial class ChatMainWindow
         else if (!ClickFrame(obj) && !ClickAids(obj) && !ClickRooms(name))
         {
             HandleItemClick(obj);
+        }
+        // What the click has opened takes the keyboard.
+        if (TarvoWindowMgr.Instance?.GetCurWindowRoot() is var opened && opened != top && opened is not ChatEmotionWindow)
+        {
+            m_chatInput.EndTyping();
         }
     }
 

@@ -30,6 +30,8 @@ public sealed class HandlePaiMaiUIWindow() : SaleListWindow("guild", TarvoWindow
     {
         var bonus = Auction.MakeBonus();
         SetActive("bottom", bonus >= 1);
+        // There is room for one of them, and a click on the grey button tells the reason too.
+        SetActive(GetTrans("steps_below", "why"), bonus < 1);
         SetLabel(GetTrans("bottom", "num"), bonus);
         if (bonus < 1)
         {

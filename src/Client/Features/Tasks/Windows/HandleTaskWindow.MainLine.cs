@@ -76,14 +76,15 @@ public partial class HandleTaskWindow
 
     private void ShowReward(Node? slot, string icon, string frame, tarvo_resource.Task task, int index)
     {
-        var reward = (TaskNPCSys.RewardsByLevel(task) ?? task.reward.ConvertAll(line => new Reward { id = line.id, num = line.num })).ElementAtOrDefault(index);
-        var row = reward == null ? null : GetResItem(reward.id);
+        var reward = (TaskNPCSys.RewardsByLevel(task) ?? task.reward.ConvertAll(line => new Reward { id = line.id, num = line.num }))
+            .ElementAtOrDefault(index) is { } line ? ServerLevelBreakthroughSys.Instance.AsPaid(line.id, line.num) : null;
+        var row = reward == null ? null : GetResItem(reward.m_id);
         SetActive(slot, row != null);
         if (row != null)
         {
             SetSprite(GetTrans(slot, icon), row.icon);
             SetItemQulity(GetTrans(slot, frame), row);
-            SetLabelActive(GetTrans(slot, "num"), reward!.num > 0 ? RewardSlot.Shorten(ServerLevelBreakthroughSys.Instance.AsPaid(reward.id, reward.num)) : "");
+            SetLabelActive(GetTrans(slot, "num"), reward!.m_num > 0 ? RewardSlot.Shorten(reward.m_num) : "");
             InitWinClickShowItem(slot, row);
         }
     }

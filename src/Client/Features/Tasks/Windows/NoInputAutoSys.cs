@@ -34,9 +34,12 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     internal static bool IsTalking => TaskNPCSys.Instance.IsTalkDue || CPlotSys.Instance.IsDue || IsListening;
 
     /// <summary>Somebody speaks to the player now, or he reads the title of a chapter.</summary>
-    internal static bool IsListening => CPlotSys.Instance.CheckIsPlayingPlot() || (TarvoWindowMgr.Instance is { } windows
+    internal static bool IsListening => CPlotSys.Instance.CheckIsPlayingPlot() || IsSpeechShown;
+
+    /// <summary>As above, and the words stand on the screen: a story that never gets so far doesn't count.</summary>
+    internal static bool IsSpeechShown => TarvoWindowMgr.Instance is { } windows
         && (windows.CheckWindowOpen(TarvoWindowEnum.npc_showing_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window)
-            || windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window)));
+            || windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.chapter_ui_window));
 
     /// <summary>The player has opened a window after the last word: he may read for long, or wait for a battle.</summary>
     private static bool HasOtherPlans => TarvoWindowMgr.Instance?.IsWindowInUse() == true && !IsTalking && !PopupWindowManager.IsCardOpen;

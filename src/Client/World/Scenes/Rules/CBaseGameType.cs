@@ -105,6 +105,7 @@ public abstract class CBaseGameType
     {
         GameState.SetLevelStateType(LevelState.Level_InsceneAnim, true);
         Clock.TimeScale = 1;
+        m_insceneOver = false;
         (m_state.m_pass, m_state.m_batch) = (1, 1);
         FriendSys.Instance.ResetFriendHelp();
         EventSys.Instance.RemoveHander(this);
