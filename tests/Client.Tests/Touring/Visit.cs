@@ -7,6 +7,9 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
 {
     private const float SmallestType = 16;
 
+    /// <summary>How many rows of a list the veteran presses, as names differ in length.</summary>
+    private const int Rows = 6;
+
     private readonly List<string> _findings = [];
     private TourStop _stop = null!;
     private string _hero = "";
@@ -196,10 +199,13 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
             var triesPurses = _hero == "new" && state == _stop.States[0];
             var buttons = ButtonsOf(window).Where(button => triesPurses || !PathOf(button).Contains("/purses/"));
 
-            // The veteran takes the last row of each list, as the first one is chosen anyway.
-            foreach (var button in (_hero == "veteran" ? buttons.Reverse() : buttons).Where(button => kinds.Add(KindOf(button))).ToArray().Reverse())
+            // The veteran takes the last rows of each list, as the first one is chosen anyway.
+            foreach (var kind in (_hero == "veteran" ? buttons.Reverse() : buttons).GroupBy(KindOf).Where(kind => kinds.Add(kind.Key)).Reverse())
             {
-                trails.Push([.. trail, PathOf(button)]);
+                foreach (var button in kind.DistinctBy(PathOf).Take(_hero == "veteran" ? Rows : 1).Reverse())
+                {
+                    trails.Push([.. trail, PathOf(button)]);
+                }
             }
         }
     }
@@ -285,6 +291,10 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
                 {
                     Note($"{PathOf(label.Node)} sets \"{label.Text}\" in {size:0.#}, which can't be read.");
                 }
+            }
+            foreach (var overlap in Overlaps(window))
+            {
+                Note(overlap);
             }
             foreach (var node in Below(window.Node).Where(node => node.Get<Sprite>() is { Enabled: true, SpriteName.Length: > 0, Image: null }))
             {

@@ -47,7 +47,7 @@ public sealed class VisitTests(ClientFixture client) : Visit(client)
         Assert.All(
             ["[NO LABEL]", "#STR0#", "too small", "can't be read", "no_such_sprite", "A fault in a button", "A warning", "no_such_node", "no_such_sound",
                 "no constant -1",
-                "Nobody answers", "can't be left", "reads otherwise", "News took away"],
+                "lies under", "Nobody answers", "can't be left", "reads otherwise", "News took away"],
             kind => Assert.Contains(findings, finding => finding.Contains(kind)));
         Assert.DoesNotContain(findings, finding => finding.Contains("excused_node"));
     }

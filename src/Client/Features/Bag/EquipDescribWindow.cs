@@ -17,6 +17,9 @@ public sealed partial class EquipDescribWindow : ItemWindow
     private Tween? m_tweenPos, m_rightPos, m_tweenAlpha;
     private bool m_needResetTween, m_needPlayForward = true;
 
+    /// <summary>Something lacked when he went to see where it comes from. Once he has it, the recipe shows again.</summary>
+    private bool m_seeksMaterial;
+
     public static CCardSys.CCard? m_card { get; private set; }
 
     public static int m_ifNeedCount { get; private set; } = 1;
@@ -50,7 +53,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
     public override void OnFucus()
     {
         InitWindowDetail();
-        if (leftState == SourceView && m_pathRoot > 1 && CheckCanCombain(m_pathItemLs[0].ID) == NothingLacks)
+        if (m_seeksMaterial && leftState == SourceView && m_pathRoot > 1 && CheckCanCombain(m_pathItemLs[0].ID) == NothingLacks)
         {
             CutPath(1);
         }
@@ -82,6 +85,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
             case var name when name.EndsWith(MaterialSuffix, StringComparison.Ordinal) && int.TryParse(name.Split('_')[0], out var id)
                 && Bag.GetResItem(id) is { } material:
                 m_pathItemLs.Add(material);
+                m_seeksMaterial = CheckCanCombain(m_pathItemLs[0].ID) != NothingLacks;
                 RefreshRightPanel();
                 break;
             case var _ when NumberAfter("item", obj) is > 0 and var level && level < m_pathRoot:
@@ -124,10 +128,6 @@ public sealed partial class EquipDescribWindow : ItemWindow
             Write(Node, "Btn", TextData.GetText(EnumText.ET_ErrSure));
             SetActive("lv", false);
         }
-        if (m_windowType is EquipType.JustShow or EquipType.CanCombain)
-        {
-            SetActive("note", false);
-        }
         m_itemTraceScrollView?.Clear();
 
         static void Rewind(Tween? tween)
@@ -144,10 +144,11 @@ public sealed partial class EquipDescribWindow : ItemWindow
             return;
         }
         Write(Node, "EquipName", item.name);
-        foreach (var name in (string[])["right", "bg7", "LifeWidget", "lv", "note", "jiantou", "Combain"])
+        foreach (var name in (string[])["right", "bg7", "LifeWidget", "lv", "jiantou", "Combain"])
         {
             SetActive(name, m_windowType != EquipType.Jinjie);
         }
+        SetActive("note", m_windowType is not (EquipType.Jinjie or EquipType.JustShow or EquipType.CanCombain));
         SetActive("lv", m_windowType != EquipType.Jinjie && item.equiplevel > 0);
         Write(Node, "note", TextData.GetText(NoteText));
         Write(Node, "lv", TextData.GetText(HeroLevel < item.equiplevel ? LevelTooHighText : LevelText, $"{item.equiplevel}"));

@@ -98,6 +98,11 @@ public sealed class CardSkillModule : ModuleRoot
         SetLabel(GetTrans(slot, "lock"), lockText);
         SetActive(GetTrans(slot, "name"), isOpen);
         SetLabel(GetTrans(slot, "name"), GetQualityColorByQuality(quality) + name);
+        if (GetTrans(slot, "name")?.Get<Label>() is { } title)
+        {
+            // It may take two lines.
+            GetTrans(slot, "level")?.LocalPosition = new(0, title.Node.LocalPosition.Y - title.PrintedSize.Y, 0);
+        }
         Settouched(slot);
         Listener.Of(slot!).Click = clicked =>
         {

@@ -112,7 +112,7 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
 
     private void RefreshCardPerform(CCardSys.CCardRelationshipItem bond)
     {
-        const int SlotWidth = 116;
+        const int SlotWidth = 122;
         var count = bond.m_cardIdList.Count;
         var step = SlotWidth + count switch { 2 or 3 => 25, 4 => 20, _ => 0 };
         for (var i = 0; i < MostMembers; i++)

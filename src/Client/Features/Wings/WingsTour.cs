@@ -10,7 +10,7 @@ internal sealed class WingsTour : Tour
             States = [0, 2],
             Open = leaps => BaseUI.OpenWindow(
                 TarvoWindowEnum.WingSoulSuccess_ui_window, 0,
-                new WingSoulStrength(1, 1, 0, new() { attr_num = 2, adv = 1, extar_adv = leaps, all_adv = 5 + leaps }, 4)),
+                new WingSoulStrength(1, 1, 0, new() { attr_num = 4, adv = 1, extar_adv = leaps, all_adv = 5 + leaps }, 4)),
         },
     ];
 }

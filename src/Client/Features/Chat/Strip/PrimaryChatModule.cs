@@ -129,6 +129,7 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         if (sender.Length > 0)
         {
             SetLabelActive(m_voiceTips, TextData.GetText(SpeaksText, CChatSys.GetChannelLabel(channel), sender));
+            UpdateTimePos();
         }
     }
 
