@@ -84,6 +84,8 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Assert.Equal("d/e01s/e01a", Field.Value);
         Click("btn_send");
         Until(() => Lines(ChatMessageType.World).Count == 1);
+        Click("btn_all");
+        Click("btn_world");
         Type(Key.W, "w");
         Assert.Equal((place.X, place.Z, "w"), (Hero.viewComponent.position.X, Hero.viewComponent.position.Z, Field.Value));
 
