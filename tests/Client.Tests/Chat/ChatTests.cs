@@ -100,6 +100,14 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Type(Key.D, "d");
         Assert.NotEqual(place, Hero.viewComponent.position);
 
+        // Who walks on beside a channel without a field has stopped writing.
+        Click("msg_input");
+        Click("btn_all");
+        Type(Key.D, "d");
+        Click("btn_world");
+        Type(Key.D, "d");
+        Assert.Equal("w", Field.Value);
+
         // A piece from his bag, too, is something to write about.
         EventSys.Instance.AddEvent(Event.SendShareProMsg, new WeaponBagItem { m_item = TableLoader.Instance.Find<ResItem>(HornData.Great) });
         Settle();

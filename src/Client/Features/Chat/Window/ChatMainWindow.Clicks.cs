@@ -82,7 +82,6 @@ public sealed partial class ChatMainWindow
         }
         if ((channel != m_curType || channel == Channel.Private) && (channel != Channel.VietnamAll || CChatSys.IsNeedVietamAllChat()))
         {
-            _isWriting = m_chatInput.HasField ? m_chatInput.IsTyping : _isWriting;
             SwitchChatType(channel, false);
             if (_isWriting)
             {

@@ -30,7 +30,7 @@ public sealed partial class ChatMainWindow : WindowRoot
     /// <summary>The last channel shown in which the player can write.</summary>
     private Channel _writingType = Channel.World;
 
-    /// <summary>A tab without a field only interrupts who writes.</summary>
+    /// <summary>A tab without a field only interrupts who writes, until a key there moves his hero.</summary>
     private bool _isWriting;
 
     private bool m_firstEnterChatWindow = true;
@@ -231,6 +231,7 @@ public sealed partial class ChatMainWindow : WindowRoot
     protected override void OnFrame()
     {
         m_chatInput?.ChatInputUpdate(m_curType);
+        _isWriting = m_chatInput?.HasField == true ? m_chatInput.IsTyping : _isWriting && !Input.AnyKeyDown;
         if (alphaTween != null && !Chat.IsPlaying() && !Chat.IsDecoding)
         {
             StopBlinking();
