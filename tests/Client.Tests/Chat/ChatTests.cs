@@ -84,6 +84,8 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Assert.Equal("d/e01s/e01a", Field.Value);
         Click("btn_send");
         Until(() => Lines(ChatMessageType.World).Count == 1);
+        Click("btn_all");
+        Click("btn_world");
         Type(Key.W, "w");
         Assert.Equal((place.X, place.Z, "w"), (Hero.viewComponent.position.X, Hero.viewComponent.position.Z, Field.Value));
 
@@ -97,6 +99,14 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Press(Key.Escape);
         Type(Key.D, "d");
         Assert.NotEqual(place, Hero.viewComponent.position);
+
+        // Who walks on beside a channel without a field has stopped writing.
+        Click("msg_input");
+        Click("btn_all");
+        Type(Key.D, "d");
+        Click("btn_world");
+        Type(Key.D, "d");
+        Assert.Equal("w", Field.Value);
 
         // A piece from his bag, too, is something to write about.
         EventSys.Instance.AddEvent(Event.SendShareProMsg, new WeaponBagItem { m_item = TableLoader.Instance.Find<ResItem>(HornData.Great) });

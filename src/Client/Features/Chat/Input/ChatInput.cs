@@ -71,6 +71,10 @@ public sealed partial class ChatInput : ChatInputBase
         }
     }
 
+    public bool HasField => m_txtInput.IsRunning;
+
+    public bool IsTyping => m_txtInput.IsFocused;
+
     /// <summary>The player goes on behind what he has written here.</summary>
     public void BeginTyping() => m_txtInput.Focus(marks: false);
 

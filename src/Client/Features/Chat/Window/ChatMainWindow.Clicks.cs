@@ -83,6 +83,10 @@ public sealed partial class ChatMainWindow
         if ((channel != m_curType || channel == Channel.Private) && (channel != Channel.VietnamAll || CChatSys.IsNeedVietamAllChat()))
         {
             SwitchChatType(channel, false);
+            if (_isWriting)
+            {
+                m_chatInput.BeginTyping();
+            }
             if (channel == Channel.Private)
             {
                 AskWhoIsOnline();

@@ -30,6 +30,9 @@ public sealed partial class ChatMainWindow : WindowRoot
     /// <summary>The last channel shown in which the player can write.</summary>
     private Channel _writingType = Channel.World;
 
+    /// <summary>A tab without a field only interrupts who writes, until a key there moves his hero.</summary>
+    private bool _isWriting;
+
     private bool m_firstEnterChatWindow = true;
     private Node? m_curActiveBtnTrans;
     private int m_scrollViewMoveHeight = systemScrollViewHeight;
@@ -85,7 +88,7 @@ public sealed partial class ChatMainWindow : WindowRoot
         {
             SetChatListTransToFalse();
             StopVoice();
-            m_chatInput.m_state = false;
+            m_chatInput.m_state = _isWriting = false;
             m_chatInput.StopRecord();
             ChatInput.CloseWindow();
             EventSys.Instance.AddEvent(Event.UI_Msg_RefreshPrivateRedPoint);
@@ -228,6 +231,7 @@ public sealed partial class ChatMainWindow : WindowRoot
     protected override void OnFrame()
     {
         m_chatInput?.ChatInputUpdate(m_curType);
+        _isWriting = m_chatInput?.HasField == true ? m_chatInput.IsTyping : _isWriting && !Input.AnyKeyDown;
         if (alphaTween != null && !Chat.IsPlaying() && !Chat.IsDecoding)
         {
             StopBlinking();
